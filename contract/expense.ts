@@ -1,0 +1,313 @@
+import type { ColumnDefinition } from './columns';
+
+/*
+ * What a claim line can be backed by: expenses with their receipts, card transactions and third-party orders.
+ * Times are epoch milliseconds; flags are "Y" or "N".
+ */
+
+/** R being recognised, U recognition failed, C waiting for verification, F verification failed, Y verified, I recognised. */
+export type InvoiceStatus = 'R' | 'U' | 'C' | 'F' | 'Y' | 'I';
+
+export type ConsumeScene = 'eat' | 'stay' | 'traffic' | 'car' | 'office' | 'phone' | 'other';
+
+/** What the user types to have a standard receipt verified. */
+export interface InvoiceInput {
+  No?: string;
+  Code?: string;
+  /** Eight digits (year, month, day) on the wire; a time while it is being edited. */
+  Date?: string | number;
+  Amount?: string | number;
+  VCode?: string;
+  region?: string;
+  seller_tax_code?: string;
+}
+
+export interface InvoiceParty {
+  Name?: string;
+  TaxCode?: string;
+  AddressPhone?: string;
+  AccountBank?: string;
+}
+
+/** An invoice line as verification returns it. */
+export interface InvoiceDetailItem {
+  Name?: string;
+  Quantity?: string | number;
+  Price?: string | number;
+  Amount?: string | number;
+  TaxAmount?: string | number;
+  TaxRate?: string | number;
+  [field: string]: unknown;
+}
+
+/** An invoice line as it is uploaded. */
+export interface InvoiceItem {
+  name?: string;
+  quantity?: string | number;
+  price?: string | number;
+  amount?: string | number;
+  tax_amount?: string | number;
+  tax_rate?: string | number;
+}
+
+/** What verification found out about an invoice. */
+export interface InvoiceDetail {
+  No?: string;
+  Code?: string;
+  Date?: string;
+  boarding_date?: string;
+  MachineNo?: string;
+  electronic_ticket_number?: string;
+  Remark?: string;
+  VCode?: string;
+  Amount?: string | number;
+  TaxAmount?: string | number;
+  SummaryAmount?: string | number;
+  total_amount_cn?: string;
+  fare?: string | number;
+  fuel_surcharge?: string | number;
+  civil_avn_dev_fund?: string | number;
+  other_taxes?: string | number;
+  insurance?: string | number;
+  Buyer?: InvoiceParty;
+  Saler?: InvoiceParty;
+  Items?: InvoiceDetailItem[];
+  EstateLeaseDetail?: Record<string, unknown>[];
+  PassengerTransportationDetail?: Record<string, unknown>[];
+  flight_detail?: Record<string, unknown>[];
+  [field: string]: unknown;
+}
+
+export interface ReceiptAttachment {
+  attachment_url: string;
+  file_name?: string;
+  [field: string]: unknown;
+}
+
+/** One receipt or invoice. The columns of its type stand beside these fields under their own names. */
+export interface ReceiptRecord {
+  /** Absent until the receipt is saved. */
+  receipt_id?: number;
+  expense_id?: number;
+  invoice_type?: string;
+  invoice_status?: InvoiceStatus;
+  /** "20" cancelled, "30" reversed by a red-letter invoice. */
+  abnormal_status?: string;
+  invoice_message?: string;
+  /** JSON text of a list of rule results. */
+  val_rule_result?: string;
+  /** "1" means locked. */
+  status?: string;
+  source?: string;
+  source_file?: string;
+  /** "Y" when recognised values were changed by hand. */
+  not_ocr_res_flag?: string;
+  created_by?: number;
+  creation_date?: number;
+  last_update_date?: number;
+  purchase_invoice?: string;
+  amount?: number;
+  currency?: string;
+  consume_scene?: ConsumeScene;
+  red_letter_flag?: string;
+  comments?: string;
+  business_type?: string;
+  specific_feature?: string;
+  tax_code_id?: number;
+  trips?: Record<string, unknown>[] | string;
+  invoice_input?: InvoiceInput | string;
+  invoice_detail?: InvoiceDetail;
+  items?: InvoiceItem[];
+  invoice_attachments?: ReceiptAttachment[];
+  digital_attachments?: ReceiptAttachment[];
+  [column: string]: unknown;
+}
+
+/** An entry of the company's receipt types, as the data engine serves it. */
+export interface ReceiptType {
+  invoice_type: string;
+  type_meaning?: string;
+  /** "Y" for a standard VAT type, which the server can verify. */
+  vat_flag?: string;
+  enabled_flag?: string;
+  /** "N" when a receipt of this type needs no attachment. */
+  attachment_required_flag?: string;
+  icon_url?: string;
+  columns?: ColumnDefinition[];
+}
+
+/** The company's settings of one invoice type. The entry "ZZ" names the merged standard type. */
+export interface InvoiceTypeSetting {
+  invoice_type: string;
+  type_meaning?: string;
+  enabled_flag?: string;
+  default_currency?: string;
+  country?: string;
+  group_code?: string;
+  show_detail?: string;
+}
+
+/** A receipt type with the company's settings laid over it. */
+export interface ReceiptTypeConfig extends ReceiptType {
+  default_currency?: string;
+  country?: string;
+  group_code?: string;
+  show_items_flag?: string;
+}
+
+/** Where an expense was captured: by hand ("manual") or on an outside platform. */
+export interface ExpenseSource {
+  source?: string;
+  source_meaning?: string;
+  icon_url?: string;
+}
+
+/** One entry of the user's pool of captured expenses. */
+export interface ExpenseRecord {
+  expense_id?: number;
+  /** The capture that produced the record. */
+  identification_id?: string;
+  source?: string;
+  invoice_type?: string;
+  invoice_status?: InvoiceStatus;
+  invoice_message?: string;
+  /** JSON text of a list of rule results. */
+  val_rule_result?: string;
+  receipts?: ReceiptRecord[] | string;
+  receipt_amount?: number;
+  receipt_currency?: string;
+  original_amount?: number;
+  tax_amount?: number;
+  receipt_date?: number;
+  start_datetime?: number;
+  end_datetime?: number;
+  creation_date?: number;
+  destination_city?: number;
+  destination_city_to?: number;
+  shop_name?: string;
+  location_from?: string;
+  location_to?: string;
+  buyer_name?: string;
+  comments?: string;
+  /** Who forwarded the record. */
+  submit_user?: number;
+  /** Who holds it. */
+  created_by?: number;
+  /** Who it is charged to. */
+  charge_user?: number;
+  pay_method_id?: number;
+  accumulation_type_id?: number;
+  type_id?: number;
+  /** Absent while no document uses the record. */
+  document_id?: number;
+  document_num?: string;
+  transaction_flow_count?: number;
+  order_count?: number;
+  group_id_list?: { name?: string; [field: string]: unknown }[];
+  /** "Y" when claim lines are to be split by the invoice lines. */
+  auto_itemize?: string;
+  items?: InvoiceItem[] | string;
+  [field: string]: unknown;
+}
+
+export type OrderSourceType = 'flight' | 'train' | 'hotel' | 'taxi' | 'meal';
+
+export interface OrderCity {
+  /** Despite its name, the text shown for the city. */
+  city_code?: string;
+}
+
+export interface OrderLeg {
+  dep_date_time?: string;
+  dep_city_name?: string;
+  arr_city_name?: string;
+  air_company?: string;
+  flight_no?: string;
+  dep_airport?: string;
+  arr_airport?: string;
+  train_no?: string;
+  train_class_name?: string;
+  dep_station_name?: string;
+  arr_station_name?: string;
+}
+
+/** An order from an outside travel or booking platform. */
+export interface ThirdPartyOrderRecord {
+  order_id?: string;
+  /** The platform's code. */
+  source?: string;
+  /** An `OrderSourceType`, unless the platform sells something the client doesn't know. */
+  source_type?: string;
+  order_status?: number;
+  order_date?: number;
+  amount?: number;
+  currency?: string;
+  transfer_person_pay_flag?: string;
+  /** The legs, in the replies that feed the older card. */
+  trip?: OrderLeg[];
+  trips?: OrderLeg[];
+  hotel_name?: string;
+  hotel_address?: string;
+  hotel_nights?: number;
+  hotel_rooms?: number;
+  start_date?: number;
+  end_date?: number;
+  destination_city?: number;
+  destination_city_to?: number;
+  destination_city_vo?: OrderCity;
+  destination_city_to_vo?: OrderCity;
+  passing_cities_vo?: OrderCity[];
+  location_from?: string;
+  location_to?: string;
+  taxi_location_from?: string;
+  taxi_location_to?: string;
+  /** Kilometres. */
+  mileage?: number;
+  meal_restaurant_name?: string;
+  meal_restaurant_address?: string;
+  meal_scene_name?: string;
+  /** 1 outstanding, 2 repaid, 3 no need to repay. */
+  repayment_status?: number;
+  [field: string]: unknown;
+}
+
+/** Name and logo of a booking platform, by platform code and then by source type. */
+export type OrderSourceLogoTable = Record<string, Record<string, { name?: string; logo?: string }>>;
+
+export interface TransactionUser {
+  full_name?: string;
+  employee_number?: string;
+}
+
+/** A card transaction that the bank reported for the user. */
+export interface TransactionFlowRecord {
+  id_val?: number | string;
+  sequence_number?: string;
+  transaction_date?: number;
+  transaction_amount?: number;
+  transaction_currency?: string;
+  pos_date?: number;
+  pos_amount?: number;
+  pos_currency?: string;
+  transaction_type?: string;
+  merchant_name?: string;
+  merchant_code?: string;
+  merchant_country_code?: string;
+  bank_name?: string;
+  card_number?: string;
+  acct_num?: string;
+  bill_date?: number;
+  holder_name_cn?: string;
+  holder_name_en?: string;
+  /** The expense it is bound to. */
+  expense_id?: number;
+  document_num?: string;
+  document_status?: string;
+  /** Who forwarded it. */
+  submit_user?: number;
+  submit_user_vo?: TransactionUser;
+  /** Who holds it. */
+  user_id?: number;
+  user_vo?: TransactionUser;
+  [field: string]: unknown;
+}
