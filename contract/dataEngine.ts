@@ -1,0 +1,75 @@
+/** The data engine: the company's value lists, records and info, fetched once and kept until cleared. */
+import type { Ajax, AjaxSettings, AjaxWrapper, ServerId, ServerRecord, ServerReply } from './server';
+
+/** One record of a configured value type, in the server's field names. Its key field depends on the type. */
+export type WebConfigItem = ServerRecord;
+
+/** Settings that stand in for the HTTP client's own while the engines work for somebody else. */
+export interface RuntimeContext {
+  ajax: AjaxSettings;
+}
+
+/**
+ * The type parameters name what the caller knows a type's records to be. Answers are shared
+ * between callers and must not be changed.
+ */
+export interface DataEngine {
+  setAjaxWrapper(client: AjaxWrapper): void;
+  getAjax(): Ajax;
+  getActiveNodeSdkRuntimeContext(): RuntimeContext | undefined;
+
+  getWebConfig<Item = WebConfigItem>(type: string, params?: object): Promise<Item[]>;
+  /** The records in the order of the ids; unknown ids are left out. */
+  getWebConfigByIds<Item = WebConfigItem>(type: string, ids: readonly ServerId[]): Promise<Item[]>;
+  searchWebConfig<Item = WebConfigItem>(
+    type: string,
+    text: string,
+    pageSize: number,
+    page: number,
+    scope?: object | null,
+  ): Promise<{ data?: Item[] }>;
+  /** Those of the values that are still valid. */
+  validateWebConfigs<Value extends ServerId>(type: string, values: readonly Value[]): Promise<Value[]>;
+  /** Stores `items` as the list that `getWebConfig` gives for the type and `params`. */
+  setWebConfigData(type: string, params: object | undefined, items: readonly object[]): void;
+  clearWebConfigData(type: string): void;
+
+  getInfo<Info = ServerRecord>(kind: string): Promise<Info>;
+  setInfoData(kind: string, info: object): void;
+
+  getDataById<Data = ServerRecord>(kind: string, id: ServerId): Promise<Data | undefined>;
+  setDataData(kind: string, records: readonly object[]): void;
+  clearDataData(kind: string): void;
+
+  clearCachedData(): void;
+}
+
+/** The data engine's POST routes below "productapi/masterData/". */
+export interface MasterDataRoutes {
+  list: {
+    request: { type: string; params?: ServerRecord };
+    reply: ServerReply<WebConfigItem[]>;
+  };
+  byIds: {
+    request: { type: string; ids: ServerId[] };
+    reply: ServerReply<WebConfigItem[]>;
+  };
+  /** `data` is the list of that page's records. */
+  search: {
+    request: { type: string; text: string; page_size: number; page_num: number; scope?: ServerRecord };
+    reply: ServerReply<WebConfigItem[]>;
+  };
+  /** `data` is the list of the values that are valid. */
+  validate: {
+    request: { type: string; values: ServerId[] };
+    reply: ServerReply<ServerId[]>;
+  };
+  /** `data` is null when there is no such record. */
+  record: {
+    request: { kind: string; id: ServerId };
+    reply: ServerReply<ServerRecord | null>;
+  };
+}
+
+/** The answer of GET "productapi/masterData/info/{kind}". */
+export type MasterDataInfoReply = ServerReply<ServerRecord>;
