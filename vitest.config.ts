@@ -1,0 +1,11 @@
+import { defineConfig } from 'vitest/config';
+
+export default defineConfig({
+  define: { __DEV__: 'true' },
+  resolve: {
+    tsconfigPaths: true,
+    alias: { 'react-native': 'react-native-web' },
+    extensions: ['.web.ts', '.web.tsx', '.ts', '.tsx', '.mjs', '.js', '.json'],
+  },
+  test: { include: ['{src,engines,server,host,scripts}/**/*.test.ts'], clearMocks: true },
+});
