@@ -4,6 +4,12 @@ import type { Ajax, AjaxSettings, AjaxWrapper, ServerId, ServerRecord, ServerRep
 /** One record of a configured value type, in the server's field names. Its key field depends on the type. */
 export type WebConfigItem = ServerRecord;
 
+/** A value whose validity is in question. */
+export interface Candidate {
+  id: ServerId;
+  scope?: object | null;
+}
+
 /** Settings that stand in for the HTTP client's own while the engines work for somebody else. */
 export interface RuntimeContext {
   ajax: AjaxSettings;
@@ -28,8 +34,8 @@ export interface DataEngine {
     page: number,
     scope?: object | null,
   ): Promise<{ data?: Item[] }>;
-  /** Those of the values that are still valid. */
-  validateWebConfigs<Value extends ServerId>(type: string, values: readonly Value[]): Promise<Value[]>;
+  /** One entry per candidate, in order: its record when the id is valid within the scope, else null. */
+  validateWebConfigs<Item = WebConfigItem>(type: string, candidates: readonly Candidate[]): Promise<(Item | null)[]>;
   /** Stores `items` as the list that `getWebConfig` gives for the type and `params`. */
   setWebConfigData(type: string, params: object | undefined, items: readonly object[]): void;
   clearWebConfigData(type: string): void;
@@ -59,9 +65,9 @@ export interface MasterDataRoutes {
     request: { type: string; text: string; page_size: number; page_num: number; scope?: ServerRecord };
     reply: ServerReply<WebConfigItem[]>;
   };
-  /** `data` is the list of the values that are valid. */
+  /** `data` is the list of the values that are valid within the scope. */
   validate: {
-    request: { type: string; values: ServerId[] };
+    request: { type: string; values: ServerId[]; scope?: ServerRecord };
     reply: ServerReply<ServerId[]>;
   };
   /** `data` is null when there is no such record. */
