@@ -1,0 +1,49 @@
+import type { Flag, OrJsonText, UnknownRecord } from './base';
+
+/** A user as lookups, pickers and the user cache hold it. */
+export interface FndUser {
+  user_id: number;
+  full_name?: string;
+  employee_number?: string | null;
+  email_address?: string | null;
+  /** The user's picture. */
+  attachment_url?: string | null;
+  mobile?: string | null;
+  /** The sign-in account. */
+  user_name?: string;
+  department_id?: number | null;
+  department_name?: string | null;
+  [member: string]: unknown;
+}
+
+export interface CompanyFlags {
+  disable_one_login?: Flag;
+  [flag: string]: unknown;
+}
+
+export interface Company {
+  company_id?: number;
+  company_name?: string;
+  /** `assistant` is "Y" when the voice assistant is enabled. */
+  order_flag?: OrJsonText<UnknownRecord> | null;
+  company_flag?: CompanyFlags | null;
+  [member: string]: unknown;
+}
+
+/** The signed-in user; empty until the home screen has loaded it. */
+export interface SignedInUser {
+  user_id?: number;
+  /** While somebody acts for this user: the id of the one who acts. */
+  agent_id?: number | null;
+  full_name?: string;
+  employee_number?: string | null;
+  email_address?: string | null;
+  attachment_url?: string | null;
+  mobile?: string | null;
+  user_name?: string;
+  branch_id?: number | null;
+  department_id?: number | null;
+  department_name?: string | null;
+  company?: Company;
+  [member: string]: unknown;
+}

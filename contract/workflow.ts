@@ -1,0 +1,77 @@
+import type { EpochMs, Flag } from './base';
+
+export type WorkflowStatus =
+  | 'open'
+  | 'rejected'
+  | 'reverted'
+  | 'returned'
+  | 'approving'
+  | 'commenting'
+  | 'modifying'
+  | 'approved'
+  | 'forwarded'
+  | 'checked'
+  | 'commented'
+  | 'copied'
+  | 'confirmed'
+  | 'answering'
+  | 'answered'
+  | 'modified'
+  | 'withdrawed';
+
+/** Approval, finance approval, copy, opinion, query. */
+export type WorkflowNodeType = 'P' | 'A' | 'C' | 'O' | 'Q';
+
+export type PositionUser = {
+  user_id?: number;
+  full_name?: string;
+  resignation_date?: EpochMs | null;
+};
+
+export type WorkflowAgent = {
+  user_id?: number;
+  full_name?: string;
+  employee_number?: string | null;
+};
+
+/** One node of a document's approval route. */
+export interface WorkflowPath {
+  path_id?: number;
+  header_id?: number;
+  /** The asking node of a query, or the node that added this approver. */
+  parent_id?: number | null;
+  /** Predecessor links of a multi-line route: by id, and by code before ids exist. */
+  pre_path_id?: number | string | null;
+  external_path_code?: string | null;
+  pre_external_path_code?: string | null;
+  /** Nodes with the same number act in parallel. */
+  sequence_num?: number;
+  type?: WorkflowNodeType;
+  status?: WorkflowStatus;
+  /** A code of the value list "Workflow Step". */
+  workflow_step?: string | null;
+  /** 0 or missing for a node held by a position. */
+  user_id?: number | null;
+  user_name?: string | null;
+  position_id?: number | null;
+  position_name?: string | null;
+  function_name?: string | null;
+  position_user?: PositionUser[] | null;
+  /** Who acted for the approver. */
+  agent_id?: number | null;
+  /** Who may act for the approver. */
+  agent_info?: WorkflowAgent[] | null;
+  /** Differs from `user_id` for an added approver. */
+  created_by?: number | null;
+  reason?: string | null;
+  note?: string | null;
+  rich_text_flag?: Flag;
+  question?: string | null;
+  open_date?: EpochMs | null;
+  end_date?: EpochMs | null;
+  last_reminder_time?: EpochMs | null;
+  /** A code of the value list "Workflow Error Code". */
+  error_code?: string | null;
+  approval_department_id?: number | null;
+  [member: string]: unknown;
+}
