@@ -1,0 +1,74 @@
+import type { MiddlewareHandler } from 'hono';
+import { cors } from 'hono/cors';
+import type { Env } from './http/call';
+import { routes } from './http/call';
+import { serverError, TRACE_HEADER } from './http/faults';
+import { fieldsOf, parsed } from './http/input';
+import { Refusal, signInExpired } from './http/refusal';
+import { people } from './company/people';
+import type { Instance } from './instance';
+import { languageOf, sayIn } from './language';
+import { demoRoutes } from './routes/demo';
+import { masterDataRoutes } from './routes/masterData';
+
+const LOOPBACK_ORIGIN = /^https?:\/\/(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/;
+const PREFLIGHT_SECONDS = 3600;
+
+/** Anybody may sign in here without a password, so only pages of this machine may call. */
+const allowLocalPages = cors({
+  origin: (origin) => (LOOPBACK_ORIGIN.test(origin) ? origin : null),
+  exposeHeaders: [TRACE_HEADER],
+  maxAge: PREFLIGHT_SECONDS,
+});
+
+const readRequest =
+  (instance: Instance): MiddlewareHandler<Env> =>
+  async (c, next) => {
+    const language = languageOf(c.req.query('locale') ?? c.req.header('Locale'));
+    c.set('language', language);
+    c.set('say', sayIn[language]);
+    const isJson = c.req.header('Content-Type')?.includes('json');
+    const json = isJson ? parsed(await c.req.text()) : undefined;
+    c.set('json', json);
+    c.set('body', fieldsOf(json));
+    c.set('state', instance.state);
+    await next();
+  };
+
+const requireSignIn =
+  (instance: Instance): MiddlewareHandler<Env> =>
+  async (c, next) => {
+    const session = instance.sessions.find(c.req.header('Authorization'));
+    if (!session) throw signInExpired();
+    c.set('userId', session.userId);
+    c.set('agentId', session.agentId);
+    await next();
+  };
+
+const noteRequest =
+  (instance: Instance): MiddlewareHandler<Env> =>
+  async (c, next) => {
+    instance.received.push({
+      method: c.req.method,
+      path: c.req.path.slice(1),
+      query: c.req.query(),
+      body: structuredClone(c.var.json),
+      user_name: people.en.find((person) => person.user_id === c.var.userId)?.user_name,
+    });
+    await next();
+  };
+
+export function createApp(instance: Instance) {
+  return routes()
+    .use(allowLocalPages, readRequest(instance))
+    .route('/', demoRoutes(instance))
+    .use(requireSignIn(instance), noteRequest(instance))
+    .use((c, next) => instance.faults.intercept(c, next))
+    .route('/', masterDataRoutes)
+    .notFound((c) => c.json({ detail: `No such route: ${c.req.method} ${c.req.path}` }, 404))
+    .onError((error, c) => {
+      if (error instanceof Refusal) return c.json(error.body(c.var.language), error.status);
+      console.error(error);
+      return serverError(c);
+    });
+}

@@ -1,0 +1,92 @@
+import type { DemoOverview, Fault, SignInAnswer } from '@contract/demo';
+import { COMPANY_ID, people } from '../company/people';
+import type { Person } from '../company/people';
+import type { Call } from '../http/call';
+import { routes, serverRoot } from '../http/call';
+import { FAULT_KINDS, pathMatches } from '../http/faults';
+import type { Fields } from '../http/input';
+import { numberOf, textOf } from '../http/input';
+import { badRequest, forbidden } from '../http/refusal';
+import type { Instance } from '../instance';
+import { listSituations } from '../situations';
+
+const staff = people.en.filter((person) => !person.resigned);
+
+function personCalled(nameOrId: unknown): Person {
+  const wanted = textOf(nameOrId);
+  const person = staff.find(({ user_name, user_id }) => [user_name, `${user_id}`].includes(wanted));
+  if (!person) throw badRequest(`Nobody called "${wanted}" works here.`);
+  return person;
+}
+
+function overview(instance: Instance): DemoOverview {
+  return {
+    people: staff.map(({ user_name, user_id, full_name, role, acts_for = [] }) => ({
+      user_name,
+      user_id,
+      full_name,
+      role,
+      acts_for: acts_for.map((id) => personCalled(id).user_name),
+    })),
+    situations: listSituations(),
+    situation: instance.state.situation,
+  };
+}
+
+function signIn(c: Call, instance: Instance): SignInAnswer {
+  const { user_name, acting_for } = c.var.body;
+  const signer = personCalled(user_name);
+  const user = acting_for ? personCalled(acting_for) : signer;
+  const agentId = user === signer ? undefined : signer.user_id;
+  if (agentId && !signer.acts_for?.includes(user.user_id)) throw forbidden();
+  return {
+    token: instance.sessions.open({ userId: user.user_id, agentId }),
+    api_server: serverRoot(c),
+    web_root: serverRoot(c),
+    user_id: user.user_id,
+    full_name: user.full_name,
+    company_id: COMPANY_ID,
+    agent_flag: agentId ? 'Y' : 'N',
+    agent_id: agentId,
+  };
+}
+
+function readFault(body: Fields): Fault {
+  const kind = FAULT_KINDS.find((known) => known === body.kind);
+  if (!kind) throw badRequest(`A fault is one of: ${FAULT_KINDS.join(', ')}.`);
+  return {
+    kind,
+    path: textOf(body.path) || undefined,
+    method: textOf(body.method) || undefined,
+    count: numberOf(body.count),
+    delay_ms: numberOf(body.delay_ms),
+    message: textOf(body.message) || undefined,
+  };
+}
+
+/** The control routes that need no sign-in. */
+export const demoRoutes = (instance: Instance) =>
+  routes()
+    .get('/demo/overview', (c) => c.json(overview(instance)))
+    .post('/demo/signIn', (c) => c.json(signIn(c, instance)))
+    .post('/demo/reset', (c) => {
+      instance.reset(textOf(c.var.body.situation) || undefined);
+      return c.json(listSituations().find(({ name }) => name === instance.state.situation));
+    })
+    .post('/demo/faults', (c) => {
+      const fault = readFault(c.var.body);
+      instance.faults.arm(fault);
+      return c.json(fault);
+    })
+    .delete('/demo/faults', (c) => {
+      instance.faults.clear();
+      return c.json({});
+    })
+    .get('/demo/requests', (c) => {
+      const { path, method } = c.req.query();
+      return c.json(
+        instance.received.filter(
+          (request) => pathMatches(request.path, path) && (!method || request.method === method.toUpperCase()),
+        ),
+      );
+    });

@@ -1,0 +1,12 @@
+import type { UserName } from '../company/people';
+import type { State } from '../state';
+
+export interface Situation {
+  description: string;
+  /** Who sees it best. */
+  user: UserName;
+  /** Brings a company without any documents or receipts into the situation. */
+  arrange(state: State): void;
+}
+
+export type Situations = Record<string, Situation>;
