@@ -1,0 +1,10 @@
+/** Texts that belong to no other topic. A key added here is added to the other four languages too. */
+export const own = {
+  'NotBuilt.title': 'Not available yet',
+  'NotBuilt.message': 'This part of the app has not been built yet.',
+  'List.failed': "Couldn't load the list",
+  'List.retry': 'Try again',
+  'UserInterface.TallyCraftDesk': 'Expense Settings',
+  'UserInterface.OrderMain': 'Order Settings',
+  'VatReceiptDetail.trips.title': 'Flight Details',
+};

@@ -1,0 +1,11 @@
+import type { own as english } from '../en_US/own';
+
+export const own: typeof english = {
+  'NotBuilt.title': 'Aún no disponible',
+  'NotBuilt.message': 'Esta parte de la aplicación aún no está lista.',
+  'List.failed': 'No se ha podido cargar la lista',
+  'List.retry': 'Reintentar',
+  'UserInterface.TallyCraftDesk': 'Ajustes de gastos',
+  'UserInterface.OrderMain': 'Ajustes de pedidos',
+  'VatReceiptDetail.trips.title': 'Detalles del vuelo',
+};

@@ -1,0 +1,11 @@
+import type { own as english } from '../en_US/own';
+
+export const own: typeof english = {
+  'NotBuilt.title': 'まだご利用いただけません',
+  'NotBuilt.message': 'この機能は現在準備中です。',
+  'List.failed': '一覧を読み込めませんでした',
+  'List.retry': '再試行',
+  'UserInterface.TallyCraftDesk': '経費の設定',
+  'UserInterface.OrderMain': '注文の設定',
+  'VatReceiptDetail.trips.title': 'フライト明細',
+};

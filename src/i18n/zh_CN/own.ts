@@ -1,0 +1,11 @@
+import type { own as english } from '../en_US/own';
+
+export const own: typeof english = {
+  'NotBuilt.title': '暂未开放',
+  'NotBuilt.message': '此功能尚未完成。',
+  'List.failed': '列表加载失败',
+  'List.retry': '重试',
+  'UserInterface.TallyCraftDesk': '费用记录设置',
+  'UserInterface.OrderMain': '订单设置',
+  'VatReceiptDetail.trips.title': '航班明细',
+};

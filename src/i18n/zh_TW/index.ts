@@ -1,0 +1,4 @@
+import { en_US } from '../en_US';
+import { own } from './own';
+
+export const zh_TW = { ...en_US, ...own };

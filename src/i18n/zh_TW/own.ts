@@ -1,0 +1,11 @@
+import type { own as english } from '../en_US/own';
+
+export const own: typeof english = {
+  'NotBuilt.title': '尚未開放',
+  'NotBuilt.message': '此功能尚未完成。',
+  'List.failed': '無法載入清單',
+  'List.retry': '重試',
+  'UserInterface.TallyCraftDesk': '費用紀錄設定',
+  'UserInterface.OrderMain': '訂單設定',
+  'VatReceiptDetail.trips.title': '航班明細',
+};
