@@ -1,0 +1,144 @@
+import {
+  ScrollView,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+  type StyleProp,
+  type TextStyle,
+  type ViewStyle,
+} from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { IconName } from '@/common/icons';
+import { getActionColor, SystemTheme, type ActionModule } from '@/common/theme';
+import { useTheme } from '@/store';
+import { Button, hairline, Icon, radius, space, surface, Text, Touchable, touchTarget } from './foundation';
+
+interface ActionItem {
+  title: string;
+  iconInfo?: { source: IconName; tintColor?: string };
+  disable?: boolean;
+  testID?: string;
+  onPress?: () => unknown;
+}
+
+export interface ActionButtonItem extends ActionItem {
+  type?: 'text';
+  /** With `positive`, picks the button's colours out of the theme. Filled and positive unless given. */
+  look?: ActionModule;
+  positive?: boolean;
+  buttonStyle?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+}
+
+export interface ExtraActionItem extends ActionItem {
+  textStyle?: Pick<TextStyle, 'fontSize'> & { color?: string };
+}
+
+export interface BottomActionBar {
+  actions?: readonly ActionButtonItem[];
+  extraActions?: readonly ExtraActionItem[];
+  backgroundColor?: string;
+}
+
+/** The bar that ends a screen: main buttons sharing the width, under a scrolling row of extra actions. */
+export function ClaimActionButton({
+  actions = [],
+  extraActions = [],
+  backgroundColor = surface.card,
+}: BottomActionBar) {
+  const { bottom } = useSafeAreaInsets();
+  if (actions.length === 0 && extraActions.length === 0) return null;
+  return (
+    <View role="toolbar" style={[styles.bar, { backgroundColor, paddingBottom: Math.max(bottom, space.sm) }]}>
+      {extraActions.length > 0 && (
+        <ScrollView
+          horizontal
+          bounces={false}
+          showsHorizontalScrollIndicator={false}
+          keyboardShouldPersistTaps="handled"
+          style={styles.mirrored}
+          contentContainerStyle={styles.extras}
+        >
+          {extraActions.map((item) => (
+            <ExtraChip key={item.testID ?? item.title} {...item} />
+          ))}
+        </ScrollView>
+      )}
+      {actions.length > 0 && (
+        <View style={styles.mainRow}>
+          {actions.map((item) => (
+            <MainButton key={item.testID ?? item.title} {...item} />
+          ))}
+        </View>
+      )}
+    </View>
+  );
+}
+
+function MainButton({
+  title,
+  iconInfo,
+  disable,
+  testID,
+  onPress,
+  look,
+  positive,
+  buttonStyle,
+  textStyle,
+}: ActionButtonItem) {
+  const { maxWidth, ...face } = StyleSheet.flatten(buttonStyle) ?? {};
+  return (
+    <Button
+      {...{ title, testID, onPress, look, positive, textStyle }}
+      disabled={disable}
+      icon={iconInfo?.source}
+      iconColor={iconInfo?.tintColor}
+      style={[styles.mainButton, { maxWidth }, disable && styles.dimmed]}
+      faceStyle={[styles.mainFace, face]}
+    />
+  );
+}
+
+function ExtraChip({ title, iconInfo, disable, testID, onPress, textStyle }: ExtraActionItem) {
+  const { width } = useWindowDimensions();
+  const { color, tintColor } = getActionColor(useTheme(), true, !disable, 'secondary');
+  return (
+    <Touchable
+      {...{ testID, onPress }}
+      disabled={disable}
+      pressedOpacity={0.6}
+      style={[styles.chipTarget, styles.mirrored]}
+    >
+      <View style={[styles.chip, { minWidth: width * 0.2, maxWidth: width * 0.35 }]}>
+        <Text numberOfLines={1} weight="medium" align="center" color={color} style={[styles.chipTitle, textStyle]}>
+          {title}
+        </Text>
+        {iconInfo && <Icon name={iconInfo.source} size={16} color={iconInfo.tintColor ?? tintColor} />}
+      </View>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { paddingTop: space.xs, gap: space.xxs, borderTopWidth: hairline, borderTopColor: surface.line },
+  // The row is mirrored and each chip mirrored back, so that it starts at the right edge and scrolls to the left.
+  mirrored: { transform: [{ scaleX: -1 }] },
+  extras: { paddingHorizontal: space.lg, gap: space.sm },
+  chipTarget: { height: touchTarget, justifyContent: 'center' },
+  chip: {
+    height: 36,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    gap: space.xs,
+    paddingHorizontal: space.sm,
+    borderWidth: 2,
+    borderRadius: radius.md,
+    borderColor: SystemTheme.m_claim_content.actions.section_tint.background,
+  },
+  chipTitle: { flexGrow: 1, flexShrink: 1 },
+  mainRow: { flexDirection: 'row', justifyContent: 'center', gap: space.md, paddingHorizontal: space.lg },
+  mainButton: { flex: 1 },
+  mainFace: { paddingHorizontal: space.xs },
+  dimmed: { opacity: 0.6 },
+});

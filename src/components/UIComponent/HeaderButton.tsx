@@ -1,0 +1,49 @@
+import { createContext, useContext } from 'react';
+import { StyleSheet } from 'react-native';
+import type { IconName } from '@/common/icons';
+import { useTheme } from '@/store';
+import { Icon, space, Text, Touchable, touchTarget } from './foundation';
+
+/** The colour of header buttons where it isn't the theme's: a bottom card has its header inverted. */
+export const HeaderTint = createContext<string | undefined>(undefined);
+
+interface HeaderButtonProps {
+  /** Drawn as the button, or said for its `icon`. */
+  title: string;
+  icon?: IconName;
+  disabled?: boolean;
+  testID?: string;
+  onPress: () => unknown;
+}
+
+export function HeaderButton({ title, icon, disabled, testID, onPress }: HeaderButtonProps) {
+  const { navigation } = useTheme();
+  const color = useContext(HeaderTint) ?? navigation.tint;
+  return (
+    <Touchable
+      accessibilityLabel={title}
+      {...{ disabled, testID, onPress }}
+      pressedOpacity={0.9}
+      style={[styles.button, disabled && styles.dimmed]}
+    >
+      {icon ? (
+        <Icon name={icon} color={color} />
+      ) : (
+        <Text numberOfLines={1} weight="medium" color={color}>
+          {title}
+        </Text>
+      )}
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {
+    height: touchTarget,
+    minWidth: touchTarget,
+    paddingHorizontal: space.md,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  dimmed: { opacity: 0.5 },
+});

@@ -1,0 +1,74 @@
+import { useNavigation, useRoute, type ParamListBase } from '@react-navigation/native';
+import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
+import { useLayoutEffect, type ReactNode } from 'react';
+import { KeyboardAvoidingView, Platform, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { opensAsCard, titleOf } from '@/services/navigation/titles';
+import { useTheme } from '@/store';
+import { surface } from './foundation';
+import { HeaderTint } from './HeaderButton';
+import { EnteringPanel } from './sheets/Sheet';
+import { SheetHeader } from './sheets/SheetHeader';
+
+export interface ScreenFrameProps {
+  /** Replaces the title under which the screen is registered. */
+  title?: string;
+  /** `HeaderButton`s at the right end of the header. */
+  headerRight?: ReactNode;
+  /** Replaces the back arrow. To act on every way back, the phone's key and gesture too, use `useBackGuard`. */
+  headerLeft?: ReactNode;
+  style?: StyleProp<ViewStyle>;
+  children: ReactNode;
+}
+
+/**
+ * The outside of a stack screen: its header and its page. Opened with `ModalFlag`, the same screen is a card that
+ * slides up over its opener.
+ */
+export function ScreenFrame(props: ScreenFrameProps) {
+  const route = useRoute();
+  const title = props.title ?? titleOf(route);
+  return opensAsCard(route) ? <BottomCard {...props} title={title} /> : <FullScreen {...props} title={title} />;
+}
+
+const iosHeaderHeight = 44;
+
+function FullScreen({ title, headerLeft, headerRight, style, children }: ScreenFrameProps) {
+  const navigation = useNavigation<NativeStackNavigationProp<ParamListBase>>();
+  const { top } = useSafeAreaInsets();
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      title,
+      headerLeft: headerLeft ? () => headerLeft : undefined,
+      headerRight: headerRight ? () => headerRight : undefined,
+    });
+  }, [navigation, title, headerLeft, headerRight]);
+  return (
+    <KeyboardAvoidingView
+      behavior={Platform.OS === 'ios' ? 'padding' : undefined}
+      keyboardVerticalOffset={top + iosHeaderHeight}
+      style={[styles.page, style]}
+    >
+      {children}
+    </KeyboardAvoidingView>
+  );
+}
+
+function BottomCard({ title, headerRight, style, children }: ScreenFrameProps) {
+  const navigation = useNavigation();
+  const { background, tint } = useTheme().navigation;
+  const close = () => navigation.isFocused() && navigation.goBack();
+  return (
+    <EnteringPanel onClose={close} style={[styles.card, style]}>
+      <HeaderTint value={background}>
+        <SheetHeader title={title} color={background} backgroundColor={tint} onClose={close} right={headerRight} />
+      </HeaderTint>
+      {children}
+    </EnteringPanel>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: surface.page },
+  card: { flex: 1 },
+});

@@ -1,0 +1,55 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { t } from '@/i18n';
+import { hairline, IconButton, ink, space, surface, Text, touchTarget } from '../foundation';
+
+interface SheetHeaderProps {
+  title?: string;
+  onClose: () => void;
+  /** A button at the other end. */
+  right?: ReactNode;
+  color?: string;
+  backgroundColor?: string;
+  closeTestID?: string;
+}
+
+export function SheetHeader({
+  title,
+  onClose,
+  right,
+  color = ink.strong,
+  backgroundColor,
+  closeTestID = 'SHEET_close',
+}: SheetHeaderProps) {
+  return (
+    <View style={[styles.header, { backgroundColor }]}>
+      <View style={styles.side}>
+        <IconButton
+          name="ActionClose"
+          label={t('button.cancel')}
+          color={color}
+          onPress={onClose}
+          testID={closeTestID}
+        />
+      </View>
+      <Text role="heading" numberOfLines={1} size="title" weight="medium" color={color} style={styles.title}>
+        {title}
+      </Text>
+      <View style={[styles.side, styles.end]}>{right}</View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: {
+    height: 52,
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingHorizontal: space.xs,
+    borderBottomWidth: hairline,
+    borderBottomColor: surface.line,
+  },
+  side: { flexGrow: 1, flexBasis: 0, minWidth: touchTarget, flexDirection: 'row' },
+  end: { justifyContent: 'flex-end' },
+  title: { flexShrink: 1, maxWidth: '60%' },
+});
