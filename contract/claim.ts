@@ -107,7 +107,8 @@ export interface ClaimLine extends DocumentLine {
 }
 
 export interface TimeLine extends DocumentLine {
-  line_date?: EpochMs | null;
+  /** The day as "YYYY-MM-DD". */
+  line_date?: string | null;
   day_number?: number | null;
   hour_number?: number | null;
 }
