@@ -14,7 +14,7 @@ export const me = {
   'Home.FinanceDelivery': 'Paper Receiving',
   'Home.PrivacyPolicy': 'Privacy Policy',
   'Home.ThirdPartyInfoSharingList': 'Third-Party Information Sharing List',
-  'Home.MyOrder': 'My Orders',
+  'Home.MyOrder': 'My Order',
 
   'PrivacyPolicy.AgreePrivacyPolicy': 'I have read and agree to the Privacy Policy',
   'PrivacyPolicy.AgreeThirdInfo': 'I have read and agree to the Third-Party Information Sharing List',
