@@ -20,7 +20,8 @@ export type ProjectColumnOverride = {
 export interface ColumnScope {
   enabled_flag?: Flag;
   lov_name?: string;
-  type_id?: number | string | null;
+  /** One type or several, as the company configured it. */
+  type_id?: unknown;
   charge_user?: number | null;
   branch_id?: number | null;
   /** Decimals of an amount column; 2 when missing. */

@@ -1,0 +1,29 @@
+/** Lookups in the user cache. */
+import type { Id, Maybe } from '@contract/base';
+import type { FndUser } from '@contract/people';
+
+export type UserCache = Maybe<{ hash?: Record<Id, FndUser | undefined> }>;
+
+export function getFndUser(cache: UserCache, userId: unknown): FndUser | undefined {
+  const id = typeof userId === 'string' ? parseInt(userId, 10) : userId;
+  return typeof id === 'number' ? cache?.hash?.[id] : undefined;
+}
+
+export function getFndUserFullName(cache: UserCache, userId: unknown): string {
+  return getFndUser(cache, userId)?.full_name ?? '';
+}
+
+/** "Name (number)", or the name alone for somebody without an employee number. */
+export function formatNameAndNumber(user: Pick<FndUser, 'full_name' | 'employee_number'>): string {
+  const name = user.full_name ?? '';
+  return user.employee_number ? `${name} (${user.employee_number})` : name;
+}
+
+export function getFndUserFullNameNumber(cache: UserCache, userId: unknown): string {
+  const user = getFndUser(cache, userId);
+  return user ? formatNameAndNumber(user) : '';
+}
+
+export function getFndUserEmail(cache: UserCache, userId: unknown): string {
+  return getFndUser(cache, userId)?.email_address ?? '';
+}
