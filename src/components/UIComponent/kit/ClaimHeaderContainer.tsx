@@ -1,0 +1,174 @@
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { SystemTheme } from '@/common/theme';
+import { t } from '@/i18n';
+import { useTheme } from '@/store';
+import { hairline, Icon, ink, radius, space, surface, Text, Touchable, touchTarget } from '../foundation';
+import {
+  presentAmount,
+  WARNING_LEVEL,
+  type CardAction,
+  type CardAmount,
+  type CardDescription,
+  type ClaimHeaderContainerProps,
+} from './documentCard';
+import { DocumentCardFrame, DocumentTypeIcon } from './DocumentCardFrame';
+
+const footerColor = SystemTheme.status_identifier.processing.primary;
+
+/** A document, ledger, delivery or certificate as a card of a list. */
+export function ClaimHeaderContainer(props: ClaimHeaderContainerProps) {
+  const { title, documentNum, iconUrl, statusInfo, exceptionLevel, creator, extraDate, actions = [] } = props;
+  const hasFooter = exceptionLevel === WARNING_LEVEL || Boolean(creator || extraDate) || actions.length > 0;
+  return (
+    <DocumentCardFrame card={{ ...props, previewFlag: false }} footer={hasFooter && <Footer {...props} />}>
+      <View style={[styles.content, !hasFooter && styles.lastContent]}>
+        <View style={styles.titleRow}>
+          {typeof iconUrl === 'string' && <DocumentTypeIcon {...props} />}
+          <Text numberOfLines={1} weight="medium" color={ink.normal} style={styles.grow}>
+            {title}
+          </Text>
+          <Text numberOfLines={1} size="caption" color={ink.soft} align="right" style={styles.number}>
+            {documentNum}
+          </Text>
+        </View>
+        <DescriptionBox {...props.formulaDescription} />
+      </View>
+      {statusInfo && (
+        <View style={[styles.status, { backgroundColor: statusInfo.statusColor?.background }]}>
+          <Text size="caption" color={statusInfo.statusColor?.primary}>
+            {statusInfo.statusValue}
+          </Text>
+        </View>
+      )}
+    </DocumentCardFrame>
+  );
+}
+
+function DescriptionBox(content: CardDescription) {
+  const { description, ledgerAmountObj: ledger = {} } = content;
+  const amount = presentAmount(content);
+  const amountPart = amount ? <AmountRow {...amount} /> : Object.keys(ledger).length > 0 && <Ledger {...ledger} />;
+  if (!description && !amountPart) return null;
+  return (
+    <View style={styles.box}>
+      {!!description && (
+        <Text numberOfLines={3} size="caption" color={ink.soft}>
+          {description}
+        </Text>
+      )}
+      {!!description && amountPart && <View style={styles.rule} />}
+      {amountPart}
+    </View>
+  );
+}
+
+function AmountRow({ showDate, amountPrefix, value, amountSuffix }: CardAmount) {
+  return (
+    <View style={styles.amountRow}>
+      <Text numberOfLines={2} size="caption" color={ink.soft} style={styles.grow}>
+        {showDate}
+      </Text>
+      {!!amountPrefix && <Caption>{amountPrefix}</Caption>}
+      <Figure>{value}</Figure>
+      {!!amountSuffix && <Caption>{amountSuffix}</Caption>}
+    </View>
+  );
+}
+
+function Ledger({ remainingValue, payValue }: NonNullable<CardDescription['ledgerAmountObj']>) {
+  return (
+    <View>
+      <View style={styles.ends}>
+        <Caption>{t('Ledger.content.remaining')}</Caption>
+        <Caption>{t('Ledger.content.pay')}</Caption>
+      </View>
+      <View style={styles.ends}>
+        <Figure>{remainingValue}</Figure>
+        <Figure>{payValue}</Figure>
+      </View>
+    </View>
+  );
+}
+
+const Caption = ({ children }: { children: string }) => (
+  <Text size="caption" color={ink.soft}>
+    {children}
+  </Text>
+);
+
+const Figure = ({ children }: { children?: string }) => (
+  <Text numberOfLines={1} size="heading" weight="medium" color={ink.normal}>
+    {children}
+  </Text>
+);
+
+function Footer({ exceptionLevel, creator, extraDate, actions = [] }: ClaimHeaderContainerProps) {
+  return (
+    <View style={styles.footer}>
+      <View style={styles.creator}>
+        {exceptionLevel === WARNING_LEVEL && <Icon name="RuleResultWarnIcon" size={12} />}
+        <Text numberOfLines={2} size="caption" color={footerColor} style={styles.grow}>
+          {creator}
+        </Text>
+      </View>
+      {actions.map((action) => (
+        <ActionPill key={action.name} {...action} />
+      ))}
+      {actions.length === 0 && (
+        <Text numberOfLines={1} size="caption" color={footerColor}>
+          {extraDate}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+function ActionPill({ name, onPress, disabled, testID, theme }: CardAction) {
+  const { positive } = useTheme().action;
+  const { primary, secondary, disable, disable_secondary } = theme ?? positive;
+  const minWidth = useWindowDimensions().width / 4;
+  const backgroundColor = (!disabled && secondary) || disable_secondary;
+  return (
+    <Touchable {...{ onPress, testID }} pressedOpacity={disabled ? 1 : 0.6} style={[styles.pillTarget, { minWidth }]}>
+      <View style={[styles.pill, { backgroundColor }]}>
+        <Text numberOfLines={1} weight="medium" align="center" color={(disabled && disable) || primary}>
+          {name}
+        </Text>
+      </View>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { paddingTop: space.xl, paddingHorizontal: space.lg, gap: space.md },
+  lastContent: { paddingBottom: space.lg },
+  titleRow: { flexDirection: 'row', alignItems: 'center', gap: space.md },
+  grow: { flex: 1 },
+  number: { maxWidth: '55%' },
+  status: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    paddingHorizontal: space.sm,
+    paddingVertical: space.xxs,
+    borderTopRightRadius: radius.md,
+    borderBottomLeftRadius: radius.md,
+  },
+  box: { padding: space.md, gap: space.sm, borderRadius: radius.md, backgroundColor: surface.inset },
+  rule: { height: hairline, backgroundColor: surface.border },
+  amountRow: { flexDirection: 'row', alignItems: 'baseline', gap: space.xs },
+  ends: { flexDirection: 'row', justifyContent: 'space-between', gap: space.md },
+  footer: {
+    minHeight: touchTarget,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    columnGap: space.sm,
+    paddingHorizontal: space.lg,
+    paddingVertical: space.xs,
+  },
+  creator: { flex: 1, minWidth: 88, flexDirection: 'row', alignItems: 'center', gap: space.xs },
+  pillTarget: { height: touchTarget, justifyContent: 'center' },
+  pill: { height: 32, justifyContent: 'center', paddingHorizontal: space.xl, borderRadius: radius.round },
+});

@@ -1,0 +1,157 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import type { IconName } from '@/common/icons';
+import { getActionColor } from '@/common/theme';
+import { t } from '@/i18n';
+import { useTheme } from '@/store';
+import { ClaimActionButton, type ActionButtonItem } from '../BottomActionBar';
+import { Icon, ink, radius, space, surface, Text, Touchable, touchTarget } from '../foundation';
+import { useModal } from '../sheets/ModalProvider';
+import { Checkbox } from './Checkbox';
+import { splitActions } from './splitActions';
+
+export interface PickerSelectedEntry<Value = string | number> {
+  value: Value;
+  display: string;
+  /** Only an editable entry can be removed. */
+  editable?: boolean;
+}
+
+export interface PickerExtraAction {
+  title: string;
+  icon: IconName;
+  testID?: string;
+  onPress: () => unknown;
+}
+
+export interface PickerBottomActionProps<Entry> {
+  selected: readonly Entry[];
+  /** Called with what is left after a chip was removed or the bar was cleared. */
+  onSelectedChange: (entries: Entry[]) => void;
+  onPressDone?: () => unknown;
+  /** With `required_flag`, nothing can be confirmed while nothing is held. */
+  extra_info?: { required_flag?: boolean };
+  /** Main buttons before "Confirm". */
+  actions?: readonly ActionButtonItem[];
+  extraActions?: readonly PickerExtraAction[];
+  onSelectAll?: () => unknown;
+  selectAll?: boolean;
+}
+
+/** The foot of every multi-select picker: what is held as chips, the small controls, and "Confirm". */
+export function PickerBottomAction<Entry extends PickerSelectedEntry<unknown>>(props: PickerBottomActionProps<Entry>) {
+  const { selected, actions = [], onSelectAll, selectAll = false } = props;
+  const theme = useTheme();
+  const { width } = useWindowDimensions();
+
+  // A removal shows at once, and holds until the owner hands in another list.
+  const [edit, setEdit] = useState<{ of: readonly Entry[]; left: Entry[] }>();
+  const held = edit?.of === selected ? edit.left : selected;
+  const keep = (stays: (entry: Entry) => boolean) => {
+    const left = held.filter(stays);
+    setEdit({ of: selected, left });
+    props.onSelectedChange(left);
+  };
+
+  const confirm: ActionButtonItem = {
+    title: t('button.confirm'),
+    testID: 'PickerBottomAction_confirm',
+    disable: Boolean(props.extra_info?.required_flag) && held.length === 0,
+    buttonStyle: { maxWidth: width * 0.6 },
+    onPress: props.onPressDone,
+  };
+  const { primary } = theme.action.positive;
+
+  return (
+    <View style={styles.bar}>
+      {held.length > 0 && (
+        <ScrollView keyboardShouldPersistTaps="handled" style={styles.chipArea} contentContainerStyle={styles.chips}>
+          {held.map((entry, index) => (
+            <Chip key={index} {...entry} onPress={() => keep(({ value }) => value !== entry.value)} />
+          ))}
+        </ScrollView>
+      )}
+      <View style={styles.controls}>
+        <ExtraActions actions={props.extraActions ?? []} color={primary} />
+        <Control
+          title={t('button.clear')}
+          icon="DateClear"
+          color={getActionColor(theme, false, held.length > 0, 'secondary').color}
+          testID="PickerBottomAction_clear"
+          onPress={() => keep(({ editable }) => !editable)}
+        />
+        {onSelectAll && (
+          <Touchable role="checkbox" aria-checked={selectAll} onPress={onSelectAll} style={styles.control}>
+            <Text color={primary}>{t('button.selectAll')}</Text>
+            <Checkbox checked={selectAll} color={primary} />
+          </Touchable>
+        )}
+      </View>
+      <ClaimActionButton actions={[...actions, confirm]} />
+    </View>
+  );
+}
+
+function Chip({ display, editable = false, onPress }: PickerSelectedEntry<unknown> & { onPress: () => void }) {
+  const { borderColor } = getActionColor(useTheme(), true, editable, 'secondary');
+  const maxWidth = useWindowDimensions().width / 2 - 14;
+  return (
+    <Touchable disabled={!editable} onPress={onPress} style={[styles.chipTarget, { maxWidth }]}>
+      <View style={[styles.chip, { borderColor }]}>
+        <Text numberOfLines={1} size="caption" color={borderColor}>
+          {display}
+        </Text>
+        {editable && (
+          <View style={[styles.badge, { backgroundColor: borderColor }]}>
+            <Icon name="ActionClose" size={10} color={ink.inverse} />
+          </View>
+        )}
+      </View>
+    </Touchable>
+  );
+}
+
+function ExtraActions({ actions, color }: { actions: readonly PickerExtraAction[]; color: string }) {
+  const { showActionSheet } = useModal();
+  const { shown, more } = splitActions(actions);
+  return (
+    <View style={styles.extras}>
+      {shown.map((action) => (
+        <Control key={action.title} {...action} color={color} />
+      ))}
+      {more.length > 0 && (
+        <Control
+          title={t('button.more')}
+          icon="BottomActionMore"
+          color={color}
+          testID="PickerBottomAction_more"
+          onPress={() => showActionSheet({ options: more.map(({ title, ...action }) => ({ ...action, name: title })) })}
+        />
+      )}
+    </View>
+  );
+}
+
+function Control({ title, icon, color, testID, onPress }: PickerExtraAction & { color: string }) {
+  return (
+    <Touchable {...{ testID, onPress }} style={styles.control}>
+      <Icon name={icon} size={14} color={color} />
+      <Text numberOfLines={1} color={color} style={styles.shrinks}>
+        {title}
+      </Text>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { borderTopWidth: 1, borderTopColor: surface.line, backgroundColor: surface.card },
+  chipArea: { maxHeight: 110, flexGrow: 0 },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: space.md, paddingTop: space.xs },
+  chipTarget: { height: touchTarget, justifyContent: 'center', paddingLeft: space.xs, paddingRight: space.sm },
+  chip: { paddingHorizontal: space.md, paddingVertical: space.xs, borderWidth: 0.5, borderRadius: radius.sm },
+  badge: { position: 'absolute', top: -6, right: -6, padding: space.xxs, borderRadius: radius.round },
+  controls: { flexDirection: 'row', gap: space.md, paddingHorizontal: space.lg },
+  extras: { flex: 1, flexDirection: 'row', gap: space.md },
+  control: { minHeight: touchTarget, flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: space.xs },
+  shrinks: { flexShrink: 1 },
+});

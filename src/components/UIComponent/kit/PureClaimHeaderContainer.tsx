@@ -1,0 +1,140 @@
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { SystemTheme } from '@/common/theme';
+import { t } from '@/i18n';
+import { Icon, ink, radius, space, surface, Text, Touchable, touchTarget } from '../foundation';
+import { useModal } from '../sheets/ModalProvider';
+import { presentAmount, WARNING_LEVEL, type CardAction, type ClaimHeaderContainerProps } from './documentCard';
+import { DocumentCardFrame, DocumentTypeIcon } from './DocumentCardFrame';
+import { splitActions } from './splitActions';
+import { SystemStyle } from './styles';
+
+const AMOUNT_COLOR = '#FA9E57';
+const BUTTON_COLOR = '#F4F3F8';
+const { primary: titleColor, seconary: detailColor } = SystemTheme.m_new_design.text;
+
+/** The compact document card of long lists. Actions that don't fit go into the more-actions sheet. */
+export function PureClaimHeaderContainer(props: ClaimHeaderContainerProps) {
+  const { actions = [], hideActionArea, previewFlag } = props;
+  const hasActions = actions.length > 0 && !hideActionArea;
+  return (
+    <DocumentCardFrame
+      card={previewFlag ? { ...props, selectable: false, onPress: undefined } : props}
+      footer={hasActions && <ActionRow actions={actions} />}
+    >
+      <View style={[styles.content, !hasActions && styles.lastContent]}>
+        {previewFlag ? <Placeholder /> : <Lines {...props} />}
+      </View>
+    </DocumentCardFrame>
+  );
+}
+
+function Lines(props: ClaimHeaderContainerProps) {
+  const { title, statusInfo, formulaDescription } = props;
+  const amount = presentAmount(formulaDescription);
+  const amountText = [amount?.amountPrefix, amount?.value && ` ${amount.value}`, amount?.amountSuffix].join('').trim();
+  const origin = [props.creator, props.extraDate].filter(Boolean).join(', ');
+  const warned = props.exceptionLevel === WARNING_LEVEL;
+  return (
+    <>
+      <View style={styles.line}>
+        <Text numberOfLines={1} size="title" weight="medium" color={AMOUNT_COLOR} style={styles.amount}>
+          {amountText}
+        </Text>
+        <Text numberOfLines={1} color={detailColor} align="right" style={styles.grow}>
+          {props.documentNum}
+        </Text>
+      </View>
+      {Boolean(statusInfo || title) && (
+        <View style={styles.line}>
+          {!!props.iconUrl && <DocumentTypeIcon {...props} />}
+          <Text numberOfLines={1} weight="medium" color={titleColor} style={styles.grow}>
+            {title}
+          </Text>
+          <Text weight="medium" color={statusInfo?.statusColor?.primary}>
+            {statusInfo?.statusValue}
+          </Text>
+        </View>
+      )}
+      {(warned || origin !== '') && (
+        <View style={styles.line}>
+          {warned && <Icon name="RuleResultWarnIcon" size={12} />}
+          <Detail lines={1} text={origin} />
+        </View>
+      )}
+      <Detail lines={3} text={formulaDescription?.description} />
+      <Detail lines={2} text={amount?.showDate} />
+    </>
+  );
+}
+
+function Detail({ text, lines }: { text?: string; lines: number }) {
+  if (!text) return null;
+  return (
+    <Text numberOfLines={lines} size="caption" color={ink.soft} style={styles.detail}>
+      {text}
+    </Text>
+  );
+}
+
+function Placeholder() {
+  return (
+    <View style={styles.placeholder}>
+      <View style={styles.ends}>
+        <View style={[styles.bar, styles.quarter]} />
+        <View style={[styles.bar, styles.quarter]} />
+      </View>
+      <View style={styles.bar} />
+      <View style={styles.bar} />
+    </View>
+  );
+}
+
+function ActionRow({ actions }: { actions: readonly CardAction[] }) {
+  const { openModal } = useModal();
+  const { shown, more } = splitActions(actions);
+  return (
+    <View style={styles.actions}>
+      {more.length > 0 && (
+        <ActionButton name={t('button.more')} testID="AI_APPROVAL_MORE" onPress={() => openModal(more)} />
+      )}
+      {shown.map((action) => (
+        <ActionButton key={action.name} {...action} />
+      ))}
+    </View>
+  );
+}
+
+function ActionButton({ name, onPress, disabled, testID, theme }: CardAction) {
+  const maxWidth = useWindowDimensions().width * 0.3 - space.lg;
+  const backgroundColor = (disabled && theme?.disable_secondary) || BUTTON_COLOR;
+  return (
+    <Touchable {...{ onPress, testID }} pressedOpacity={disabled ? 1 : 0.6} style={styles.buttonTarget}>
+      <View style={[SystemStyle.CardBottomActionItem, { maxWidth, backgroundColor }]}>
+        <Text numberOfLines={1} size="caption" weight="medium" color={disabled ? detailColor : titleColor}>
+          {name}
+        </Text>
+      </View>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { paddingTop: space.md, paddingHorizontal: space.md, gap: space.xs },
+  lastContent: { paddingBottom: space.md },
+  line: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
+  grow: { flex: 1 },
+  amount: { maxWidth: '65%' },
+  detail: { flexShrink: 1 },
+  placeholder: { gap: space.sm },
+  ends: { flexDirection: 'row', justifyContent: 'space-between' },
+  bar: { width: '50%', height: 14, borderRadius: radius.sm, backgroundColor: surface.line },
+  quarter: { width: '25%' },
+  actions: {
+    flexDirection: 'row',
+    justifyContent: 'flex-end',
+    gap: space.sm,
+    paddingHorizontal: space.md,
+    paddingVertical: space.xs,
+  },
+  buttonTarget: { height: touchTarget, justifyContent: 'center' },
+});

@@ -1,0 +1,44 @@
+import { StyleSheet } from 'react-native';
+import { Colors, SystemTheme } from '@/common/theme';
+import { font, ink, radius, space, surface, touchTarget } from '../foundation';
+
+const { shadow, border } = SystemTheme.m_claim_content;
+
+export const SystemStyle = StyleSheet.create({
+  DefaultShadow: { boxShadow: `5px 5px 3px ${shadow}` },
+  BottomActionShadow: { boxShadow: `0px -5px 3px ${shadow}`, paddingTop: 1.5, backgroundColor: border },
+  CardBottomActionItem: {
+    minWidth: 80,
+    height: 32,
+    paddingHorizontal: 6,
+    borderRadius: radius.round,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+});
+
+const columnText = { ...font.body, color: ink.strong, alignSelf: 'center', marginVertical: space.sm } as const;
+
+export const TextStyles = StyleSheet.create({
+  columnTitle: { ...columnText, textAlign: 'left', marginLeft: space.xl, marginRight: space.md },
+  columnValue: { ...columnText, textAlign: 'right', flex: 1, marginRight: space.xl },
+});
+
+const box = { backgroundColor: surface.card, borderWidth: 0.5, borderColor: Colors.LightGray, borderRadius: 6 };
+const separator = { position: 'absolute', left: 14, right: 0, height: 1, backgroundColor: surface.line } as const;
+
+/** What cells, picker rows and lists share, so that their heights, margins and separators agree. */
+export const CellStyles = StyleSheet.create({
+  /** A one-line cell. */
+  Container: { flexDirection: 'row', minHeight: touchTarget },
+  /** A two-line cell. */
+  CellContainer: { minHeight: 56, flexGrow: 0 },
+  ContentBorder: { ...box, marginHorizontal: space.xl, marginVertical: space.md },
+  SelectBorder: { ...box, marginRight: space.lg, marginVertical: space.sm },
+  SelectContainer: { flexDirection: 'row', marginLeft: space.sm, marginRight: space.xl, marginVertical: space.md },
+  BorderContainer: { flexDirection: 'row', marginHorizontal: space.lg, marginVertical: space.md },
+  ContentContainer: { flexDirection: 'row' },
+  ContentIcon: { width: 32, height: 32, alignSelf: 'center', borderRadius: 3 },
+  SeperateTop: { ...separator, top: 1 },
+  SeperateBottom: { ...separator, bottom: 0 },
+});
