@@ -28,7 +28,7 @@ export const DefaultActionShades: MergedTheme['action'] = {
 
 /** A member that is empty, or that nobody could draw with, counts as left out. */
 function colorOf(group: unknown, member: string): string | undefined {
-  const value = asRecord(group)?.[member];
+  const value = asRecord(group).[member];
   return typeof value === 'string' && colord(value).isValid() ? value : undefined;
 }
 
@@ -44,7 +44,7 @@ function mergeShades(given: unknown, defaults: ActionShades): ActionShades {
 }
 
 export function getMergedTheme(hostTheme?: unknown): MergedTheme {
-  const { theme, navigation, action } = asRecord(hostTheme) ?? {};
+  const { theme, navigation, action } = asRecord(hostTheme);
   const givenPrimary = colorOf(theme, 'primary');
   const primary = givenPrimary ?? Colors.DefaultNavigation;
   return {
@@ -54,8 +54,8 @@ export function getMergedTheme(hostTheme?: unknown): MergedTheme {
       tint: colorOf(navigation, 'tint') ?? Colors.DefaultSystemBackground,
     },
     action: {
-      positive: mergeShades(asRecord(action)?.positive, DefaultActionShades.positive),
-      negative: mergeShades(asRecord(action)?.negative, DefaultActionShades.negative),
+      positive: mergeShades(asRecord(action).positive, DefaultActionShades.positive),
+      negative: mergeShades(asRecord(action).negative, DefaultActionShades.negative),
     },
     system: SystemTheme.status_identifier,
   };

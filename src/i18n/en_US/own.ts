@@ -7,4 +7,8 @@ export const own = {
   'UserInterface.TallyCraftDesk': 'Expense Settings',
   'UserInterface.OrderMain': 'Order Settings',
   'VatReceiptDetail.trips.title': 'Flight Details',
+  'Header.settings': 'Settings',
+  'Header.switchCompany': 'Switch company',
+  'Header.voiceAssistant': 'Voice assistant',
+  'Assistant.open': 'AI assistant',
 };

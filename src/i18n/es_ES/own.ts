@@ -8,4 +8,8 @@ export const own: typeof english = {
   'UserInterface.TallyCraftDesk': 'Ajustes de gastos',
   'UserInterface.OrderMain': 'Ajustes de pedidos',
   'VatReceiptDetail.trips.title': 'Detalles del vuelo',
+  'Header.settings': 'Ajustes',
+  'Header.switchCompany': 'Cambiar de empresa',
+  'Header.voiceAssistant': 'Asistente de voz',
+  'Assistant.open': 'Asistente de IA',
 };

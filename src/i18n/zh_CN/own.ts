@@ -8,4 +8,8 @@ export const own: typeof english = {
   'UserInterface.TallyCraftDesk': '费用记录设置',
   'UserInterface.OrderMain': '订单设置',
   'VatReceiptDetail.trips.title': '航班明细',
+  'Header.settings': '设置',
+  'Header.switchCompany': '切换公司',
+  'Header.voiceAssistant': '语音助手',
+  'Assistant.open': 'AI 助手',
 };

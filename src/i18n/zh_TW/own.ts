@@ -8,4 +8,8 @@ export const own: typeof english = {
   'UserInterface.TallyCraftDesk': '費用紀錄設定',
   'UserInterface.OrderMain': '訂單設定',
   'VatReceiptDetail.trips.title': '航班明細',
+  'Header.settings': '設定',
+  'Header.switchCompany': '切換公司',
+  'Header.voiceAssistant': '語音助理',
+  'Assistant.open': 'AI 助理',
 };

@@ -1,0 +1,50 @@
+import { createNativeStackNavigator, type NativeStackNavigationOptions } from '@react-navigation/native-stack';
+import type { MergedTheme } from '@/common/theme';
+import { stackScreenNames } from '@/services/navigation/names';
+import { opensAsCard, titleOf } from '@/services/navigation/titles';
+import { useTheme } from '@/store';
+import { AppProviders } from './AppProviders';
+import { HomeTabScreen } from './HomeTabScreen';
+import { RegisteredScreen } from './RegisteredScreen';
+import { CompanyWatermark } from './watermark/WatermarkOverlay';
+
+const Stack = createNativeStackNavigator();
+
+function headerOptions({ navigation }: MergedTheme): NativeStackNavigationOptions {
+  return {
+    headerStyle: { backgroundColor: navigation.background },
+    headerTintColor: navigation.tint,
+    headerTitleStyle: { fontWeight: 'bold', fontSize: 17 },
+    headerTitleAlign: 'center',
+    headerBackButtonDisplayMode: 'minimal',
+    headerShadowVisible: false,
+  };
+}
+
+/** A card draws its own header and slides in by itself, over the screen that stays visible beneath. */
+const cardOptions: NativeStackNavigationOptions = {
+  presentation: 'transparentModal',
+  animation: 'fade',
+  headerShown: false,
+  contentStyle: { backgroundColor: 'transparent' },
+};
+
+export function AppNavigator() {
+  const theme = useTheme();
+  return (
+    <AppProviders>
+      <Stack.Navigator
+        screenOptions={({ route }) => ({
+          ...headerOptions(theme),
+          title: titleOf(route),
+          ...(opensAsCard(route) && cardOptions),
+        })}
+      >
+        {stackScreenNames.map((name) => (
+          <Stack.Screen key={name} name={name} component={name === 'MainTab' ? HomeTabScreen : RegisteredScreen} />
+        ))}
+      </Stack.Navigator>
+      <CompanyWatermark />
+    </AppProviders>
+  );
+}

@@ -1,0 +1,36 @@
+import { DefaultTheme, NavigationContainer, type NavigationState } from '@react-navigation/native';
+import { useMemo, type ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { surface } from '@/components/UIComponent/foundation';
+import { ModalProvider } from '@/components/UIComponent/sheets/ModalProvider';
+import { NavigationEventProvider } from '@/services/assistantRelay';
+import { useTheme } from '@/store';
+
+interface AppProvidersProps {
+  onNavigate?: (state: NavigationState | undefined) => void;
+  children: ReactNode;
+}
+
+/** The services that every screen relies on. */
+export function AppProviders({ onNavigate, children }: AppProvidersProps) {
+  const primary = useTheme().navigation.background;
+  const navigationTheme = useMemo(
+    () => ({ ...DefaultTheme, colors: { ...DefaultTheme.colors, primary, background: surface.page } }),
+    [primary],
+  );
+  return (
+    <NavigationEventProvider>
+      <SafeAreaProvider>
+        <GestureHandlerRootView style={styles.fill}>
+          <NavigationContainer theme={navigationTheme} documentTitle={{ enabled: false }} onStateChange={onNavigate}>
+            <ModalProvider>{children}</ModalProvider>
+          </NavigationContainer>
+        </GestureHandlerRootView>
+      </SafeAreaProvider>
+    </NavigationEventProvider>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -1,0 +1,35 @@
+import { useNavigation, useRoute, type NavigationProp, type ParamListBase } from '@react-navigation/native';
+import type { ComponentType } from 'react';
+import { approvalScreens } from '@/screens/approval/screens';
+import { claimScreens } from '@/screens/claim/screens';
+import { documentScreens } from '@/screens/document/screens';
+import { expenseScreens } from '@/screens/expense/screens';
+import { homeScreens } from '@/screens/home/screens';
+import { pickerScreens } from '@/screens/picker/screens';
+import { NotBuiltScreen } from './NotBuiltScreen';
+
+interface AnyScreenProps {
+  name: string;
+  params: object;
+  setParams(params: object): void;
+}
+
+// Each area's record is typed name by name, and so are the navigator's ways in: a route's parameters fit its screen.
+const screens = {
+  ...homeScreens,
+  ...claimScreens,
+  ...pickerScreens,
+  ...approvalScreens,
+  ...expenseScreens,
+  ...documentScreens,
+} as Partial<Record<string, ComponentType<AnyScreenProps>>>;
+
+const noParams = {};
+
+/** Draws the screen that an area has registered under the route's name. */
+export function RegisteredScreen() {
+  const { name, params = noParams } = useRoute();
+  const { setParams } = useNavigation<NavigationProp<ParamListBase>>();
+  const Screen = screens[name] ?? NotBuiltScreen;
+  return <Screen name={name} params={params} setParams={setParams} />;
+}

@@ -1,0 +1,68 @@
+import { expect, it, vi } from 'vitest';
+import { Pager, type Page } from './Pager';
+
+/** A list of two rows a page whose requests the test answers by hand. */
+function setUp() {
+  const requests: { asked: string; settle: (answer: Page<number> | Promise<never>) => void }[] = [];
+  const onFailure = vi.fn();
+  const pager = new Pager<string, number>({
+    pageSize: 2,
+    idOf: (row) => row,
+    onFailure,
+    fetchPage: (query, page) => new Promise((settle) => requests.push({ asked: query + page, settle })),
+  });
+  async function answer(rows: number[] | Error, total = 6) {
+    requests.at(-1)?.settle(rows instanceof Error ? Promise.reject(rows) : { rows, total });
+    await new Promise((resolve) => setTimeout(resolve));
+  }
+  return { pager, answer, onFailure, asked: () => requests.map((request) => request.asked) };
+}
+
+it('runs only the latest question next and ignores the outdated answer', async () => {
+  const { pager, answer, asked } = setUp();
+  for (const query of ['a', 'b', 'c']) void pager.ask(query);
+  await answer([1, 2]);
+  expect(pager.getState()).toMatchObject({ rows: [], loading: 'reload' });
+  await answer([7]);
+  expect(asked()).toEqual(['a1', 'c1']);
+  expect(pager.getState()).toMatchObject({ rows: [7], loading: undefined, loaded: true });
+});
+
+it('counts pages by fetches, shows no row twice and tries a failed page again', async () => {
+  const { pager, answer, asked, onFailure } = setUp();
+  void pager.ask('a');
+  await answer([1, 2]);
+  for (const page of [[2, 3], new Error('offline'), [4, 5]]) {
+    void pager.loadMore();
+    void pager.loadMore();
+    await answer(page);
+  }
+  expect(asked()).toEqual(['a1', 'a2', 'a3', 'a3']);
+  expect(onFailure).toHaveBeenCalledOnce();
+  expect(pager.getState()).toMatchObject({ rows: [1, 2, 3, 4, 5], hasMore: false, failed: false });
+});
+
+it('reads again all that is loaded and replaces it in one step', async () => {
+  const { pager, answer } = setUp();
+  void pager.ask('a');
+  await answer([1, 2]);
+  void pager.loadMore();
+  await answer([3, 4]);
+  void pager.reread();
+  await answer([0, 1]);
+  expect(pager.getState().rows).toEqual([1, 2, 3, 4]);
+  await answer([2, 3]);
+  expect(pager.getState().rows).toEqual([0, 1, 2, 3]);
+});
+
+it('keeps its rows when a refresh fails, but not when a new question does', async () => {
+  const { pager, answer } = setUp();
+  void pager.ask('a');
+  await answer([1, 2]);
+  void pager.pull();
+  await answer(new Error('offline'));
+  expect(pager.getState()).toMatchObject({ rows: [1, 2], failed: true });
+  void pager.ask('b');
+  await answer(new Error('offline'));
+  expect(pager.getState()).toMatchObject({ rows: [], failed: true, hasMore: false });
+});

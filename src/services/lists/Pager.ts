@@ -1,0 +1,147 @@
+export interface Page<Row> {
+  rows: readonly Row[];
+  /** How many rows there are in all. Without it, a full page means that there may be more. */
+  total?: number;
+}
+
+/** "reload" and "pull" start over, "more" adds a page, "reread" quietly fetches again all that is loaded. */
+export type LoadKind = 'reload' | 'pull' | 'more' | 'reread';
+
+export interface PagerState<Row> {
+  rows: readonly Row[];
+  total: number;
+  hasMore: boolean;
+  /** The load that is running or waiting to. */
+  loading: LoadKind | undefined;
+  /** The present question has been answered at least once. */
+  loaded: boolean;
+  /** The last load failed. */
+  failed: boolean;
+}
+
+export interface PagerSource<Query, Row> {
+  /** Pages count from 1. */
+  fetchPage(query: Query, page: number, kind: LoadKind): Promise<Page<Row>>;
+  idOf(row: Row): unknown;
+  /** Leave out for a list that comes whole. */
+  pageSize?: number;
+  onFailure(failure: unknown, kind: LoadKind): void;
+}
+
+const nothing = { rows: [], total: 0, hasMore: false, loaded: false, failed: false };
+
+/**
+ * A list that is loaded page by page. One request is in flight at a time; of the loads asked for meanwhile the latest
+ * runs next and outdates the one in flight, whose answer is then ignored. No id appears twice.
+ */
+export class Pager<Query, Row> {
+  private state: PagerState<Row> = { ...nothing, loading: undefined };
+  private question: { query: Query } | undefined;
+  private pagesFetched = 0;
+  private running: Promise<void> | undefined;
+  private next: LoadKind | undefined;
+  private readonly listeners = new Set<() => void>();
+
+  constructor(private source: PagerSource<Query, Row>) {}
+
+  setSource(source: PagerSource<Query, Row>) {
+    this.source = source;
+  }
+
+  getState = () => this.state;
+
+  subscribe = (listener: () => void) => {
+    this.listeners.add(listener);
+    return () => void this.listeners.delete(listener);
+  };
+
+  /** A new question. The old one's rows stay in sight until the answer comes, unless `clear` is set. */
+  ask = (query: Query, clear = false) => {
+    this.question = { query };
+    this.set(clear ? nothing : { loaded: false, hasMore: false });
+    return this.want('reload');
+  };
+
+  /** Nobody waits for an answer any more. */
+  stop = () => {
+    this.question = undefined;
+    this.next = undefined;
+  };
+
+  reload = () => this.want('reload');
+
+  pull = () => this.want('pull');
+
+  loadMore = () => {
+    const { hasMore, loading } = this.state;
+    return hasMore && (!loading || loading === 'reread') ? this.want('more') : Promise.resolve();
+  };
+
+  reread = () => this.running ?? this.want('reread');
+
+  /** Changes the loaded rows in place of a reload, as after a deletion. */
+  update = (change: (rows: readonly Row[]) => readonly Row[]) => {
+    const rows = change(this.state.rows);
+    this.set({ rows, total: this.state.total + rows.length - this.state.rows.length });
+  };
+
+  private set(change: Partial<PagerState<Row>>) {
+    this.state = { ...this.state, ...change };
+    this.listeners.forEach((listener) => listener());
+  }
+
+  private want(kind: LoadKind): Promise<void> {
+    if (!this.question) return Promise.resolve();
+    this.next = kind;
+    this.set({ loading: kind });
+    return (this.running ??= this.run());
+  }
+
+  private async run() {
+    for (let kind = this.next; kind && this.question; kind = this.next) {
+      this.next = undefined;
+      await this.load(this.question, kind);
+    }
+    this.running = undefined;
+    this.set({ loading: undefined });
+  }
+
+  private async load(question: { query: Query }, kind: LoadKind) {
+    const outdated = () => this.question !== question || (this.next !== undefined && this.next !== 'more');
+    const first = kind === 'more' ? this.pagesFetched + 1 : 1;
+    const last = kind === 'reread' ? Math.max(this.pagesFetched, 1) : first;
+    const rows: Row[] = [];
+    try {
+      for (let number = first; ; number++) {
+        const page = await this.source.fetchPage(question.query, number, kind);
+        if (outdated()) return;
+        rows.push(...page.rows);
+        const hasMore = this.hasMoreAfter(number, page);
+        if (number < last && hasMore) continue;
+        const all = this.withoutRepeats(kind === 'more' ? [...this.state.rows, ...rows] : rows);
+        this.pagesFetched = number;
+        this.set({ rows: all, total: page.total ?? all.length, hasMore, loaded: true, failed: false });
+        return;
+      }
+    } catch (failure) {
+      if (outdated()) return;
+      // Rows of an earlier question must not pass for the answer to this one.
+      this.set({ ...(this.state.loaded ? {} : nothing), failed: true });
+      this.source.onFailure(failure, kind);
+    }
+  }
+
+  private hasMoreAfter(number: number, { rows, total }: Page<Row>): boolean {
+    const { pageSize } = this.source;
+    if (!pageSize || rows.length === 0) return false;
+    return total === undefined ? rows.length >= pageSize : number * pageSize < total;
+  }
+
+  private withoutRepeats(rows: readonly Row[]): Row[] {
+    const seen = new Set<string>();
+    return rows.filter((row) => {
+      const id = String(this.source.idOf(row));
+      return !seen.has(id) && seen.add(id);
+    });
+  }
+}

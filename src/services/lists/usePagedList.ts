@@ -1,0 +1,55 @@
+import { useEffect, useEffectEvent, useLayoutEffect, useMemo, useState, useSyncExternalStore } from 'react';
+import { _NetworkError_ } from '../failures';
+import { withBusy } from '../host/hud';
+import { Pager, type LoadKind, type PagerSource, type PagerState } from './Pager';
+
+export interface PagedListOptions<Query, Row> extends Omit<PagerSource<Query, Row>, 'onFailure'> {
+  /** Plain data: segment, filter, search text. The list starts over whenever it differs. */
+  query: Query;
+  /** False holds the first load back, as until the filter is known. */
+  enabled?: boolean;
+  /** The loads that show the host's busy display. */
+  busyFor?: readonly LoadKind[];
+  /** Empties the list as soon as the query changes, where old rows would be drawn wrongly. */
+  clearOnChange?: boolean;
+  /** `_NetworkError_` unless given. */
+  onFailure?: PagerSource<Query, Row>['onFailure'];
+}
+
+export type PagedRows<Row> = PagerState<Row> &
+  Pick<Pager<unknown, Row>, 'reload' | 'pull' | 'loadMore' | 'reread' | 'update'>;
+
+function sourceOf<Query, Row>({
+  fetchPage,
+  idOf,
+  pageSize,
+  busyFor,
+  onFailure,
+}: PagedListOptions<Query, Row>): PagerSource<Query, Row> {
+  return {
+    idOf,
+    pageSize,
+    fetchPage: (query, page, kind) =>
+      busyFor?.includes(kind) ? withBusy(() => fetchPage(query, page, kind)) : fetchPage(query, page, kind),
+    onFailure: onFailure ?? ((failure) => _NetworkError_(failure)),
+  };
+}
+
+/** The loading of a screen's list or search, to be drawn by `PagedList`. Only the answer to the latest query counts. */
+export function usePagedList<Query, Row>(options: PagedListOptions<Query, Row>): PagedRows<Row> {
+  const [pager] = useState(() => new Pager(sourceOf(options)));
+  useLayoutEffect(() => pager.setSource(sourceOf(options)));
+
+  const question = options.enabled === false ? undefined : JSON.stringify([options.query]);
+  const ask = useEffectEvent(() => void pager.ask(options.query, options.clearOnChange));
+  useEffect(() => {
+    if (question !== undefined) ask();
+    return pager.stop;
+  }, [pager, question]);
+
+  const state = useSyncExternalStore(pager.subscribe, pager.getState);
+  return useMemo(() => {
+    const { reload, pull, loadMore, reread, update } = pager;
+    return { ...state, reload, pull, loadMore, reread, update };
+  }, [pager, state]);
+}

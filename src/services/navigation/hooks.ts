@@ -1,0 +1,55 @@
+import {
+  useIsFocused,
+  useNavigation,
+  usePreventRemove,
+  useRoute,
+  type NavigationProp,
+  type ParamListBase,
+} from '@react-navigation/native';
+import { useEffect, useEffectEvent, useMemo } from 'react';
+import type { HandBack } from './handBack';
+import { createNavigator, isUserBack, type Navigator } from './navigator';
+
+type Navigation = NavigationProp<ParamListBase>;
+
+/** The ways out of the screen that the calling component stands in. The same object for the screen's life. */
+export function useNavigator(): Navigator {
+  const navigation = useNavigation<Navigation>();
+  return useMemo(() => {
+    const stack = navigation.getParent<Navigation | undefined>() ?? navigation;
+    return createNavigator({ stackState: stack.getState, dispatch: stack.dispatch, isFocused: navigation.isFocused });
+  }, [navigation]);
+}
+
+/**
+ * Acts once on each result that a child hands back, as soon as this screen has the focus. A screen may listen in
+ * several places; each gets every result.
+ */
+export function useHandBack(act: (result: HandBack) => unknown): void {
+  const navigation = useNavigation<Navigation>();
+  const params: { handBack?: HandBack } | undefined = useRoute().params;
+  const result = params?.handBack;
+  const focused = useIsFocused();
+  const receive = useEffectEvent(act);
+  useEffect(() => {
+    if (!focused || !result) return;
+    navigation.setParams({ handBack: undefined });
+    receive(result);
+  }, [navigation, focused, result]);
+}
+
+/** Runs whenever the screen gains the focus, the first time included. What it returns runs when the focus goes. */
+export function useOnFocus(act: () => void | (() => void)): void {
+  const focused = useIsFocused();
+  const gain = useEffectEvent(act);
+  useEffect(() => (focused ? gain() : undefined), [focused]);
+}
+
+/** Takes over the back arrow, key and gesture: `onBack` decides, and leaves through the navigator. */
+export function useBackGuard(onBack: () => unknown, enabled = true): void {
+  const navigation = useNavigation();
+  usePreventRemove(enabled, ({ data: { action } }) => {
+    if (isUserBack(action)) onBack();
+    else navigation.dispatch(action);
+  });
+}

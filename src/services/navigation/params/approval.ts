@@ -1,0 +1,2 @@
+/** Route parameters of the inbox, decision, audit and route screens, by screen name. */
+export interface ApprovalParams {}

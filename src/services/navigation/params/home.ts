@@ -1,0 +1,2 @@
+/** Route parameters of the home, Me and web page screens, by screen name. */
+export interface HomeParams {}

@@ -1,0 +1,2 @@
+/** Route parameters of the value pickers, by screen name. */
+export interface PickerParams {}
