@@ -1,4 +1,5 @@
 import { createNativeStackNavigator, type NativeStackNavigationOptions } from '@react-navigation/native-stack';
+import { AssistantOverlay } from '@/assistant/AssistantOverlay';
 import type { MergedTheme } from '@/common/theme';
 import { stackScreenNames } from '@/services/navigation/names';
 import { opensAsCard, titleOf } from '@/services/navigation/titles';
@@ -44,6 +45,7 @@ export function AppNavigator() {
           <Stack.Screen key={name} name={name} component={name === 'MainTab' ? HomeTabScreen : RegisteredScreen} />
         ))}
       </Stack.Navigator>
+      <AssistantOverlay />
       <CompanyWatermark />
     </AppProviders>
   );

@@ -1,4 +1,4 @@
-import { DefaultTheme, NavigationContainer, type NavigationState } from '@react-navigation/native';
+import { DefaultTheme, NavigationContainer } from '@react-navigation/native';
 import { useMemo, type ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
@@ -8,13 +8,8 @@ import { ModalProvider } from '@/components/UIComponent/sheets/ModalProvider';
 import { NavigationEventProvider } from '@/services/assistantRelay';
 import { useTheme } from '@/store';
 
-interface AppProvidersProps {
-  onNavigate?: (state: NavigationState | undefined) => void;
-  children: ReactNode;
-}
-
 /** The services that every screen relies on. */
-export function AppProviders({ onNavigate, children }: AppProvidersProps) {
+export function AppProviders({ children }: { children: ReactNode }) {
   const primary = useTheme().navigation.background;
   const navigationTheme = useMemo(
     () => ({ ...DefaultTheme, colors: { ...DefaultTheme.colors, primary, background: surface.page } }),
@@ -24,7 +19,7 @@ export function AppProviders({ onNavigate, children }: AppProvidersProps) {
     <NavigationEventProvider>
       <SafeAreaProvider>
         <GestureHandlerRootView style={styles.fill}>
-          <NavigationContainer theme={navigationTheme} documentTitle={{ enabled: false }} onStateChange={onNavigate}>
+          <NavigationContainer theme={navigationTheme} documentTitle={{ enabled: false }}>
             <ModalProvider>{children}</ModalProvider>
           </NavigationContainer>
         </GestureHandlerRootView>

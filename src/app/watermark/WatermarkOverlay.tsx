@@ -15,7 +15,10 @@ function WatermarkOverlay({
   style,
   ...look
 }: WatermarkConfig & { fontSize?: number; style?: StyleProp<ViewStyle> }) {
-  const { opacity, gap, fontSize } = settleLook(look);
+  const { opacity, gap, fontSize } = useMemo(
+    () => settleLook({ opacity: look.opacity, gap: look.gap, fontSize: look.fontSize }),
+    [look.opacity, look.gap, look.fontSize],
+  );
   const [width, setWidth] = useState(0);
   const [height, setHeight] = useState(0);
   const tiles = useMemo(() => layTiles(width, height, text, gap, fontSize), [width, height, text, gap, fontSize]);

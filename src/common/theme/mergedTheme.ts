@@ -28,7 +28,7 @@ export const DefaultActionShades: MergedTheme['action'] = {
 
 /** A member that is empty, or that nobody could draw with, counts as left out. */
 function colorOf(group: unknown, member: string): string | undefined {
-  const value = asRecord(group).[member];
+  const value = asRecord(group)[member];
   return typeof value === 'string' && colord(value).isValid() ? value : undefined;
 }
 

@@ -5,7 +5,7 @@ import { t } from '@/i18n';
 import type { PagedRows } from '@/services/lists/usePagedList';
 import { Button, hairline, Icon, ink, space, surface, Text } from './foundation';
 
-type ListProps<Item> = Omit<Extract<LegendListProps<Item>, { renderItem: unknown }>, 'data' | 'children'>;
+type ListProps<Item> = Omit<LegendListProps<Item>, 'data' | 'children'>;
 
 export interface PagedListProps<Item> extends ListProps<Item> {
   list: Omit<PagedRows<unknown>, 'update'>;

@@ -35,7 +35,7 @@ type AnyRoute = AnyState['routes'][number];
 /** The screen that has the focus, however deep it is nested. */
 export function focusedRoute(state: AnyState | undefined): AnyRoute | undefined {
   const route = state?.routes[state.index ?? state.routes.length - 1];
-  return focusedRoute(route?.state) ?? route;
+  return route?.state ? focusedRoute(route.state) : route;
 }
 
 /** The type picker is a tab and a stack screen too: the name means the tab when that is the one that is open. */

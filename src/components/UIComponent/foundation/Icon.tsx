@@ -24,8 +24,8 @@ const tones = {
 
 export function Icon({ name, size = 20, width = size, color, style }: IconProps) {
   const { theme } = useTheme();
-  const { glyph: Glyph, tone = 'plain', look }: IconEntry = Icons[name];
-  const paint = color ?? (tone === 'theme' ? theme.primary : tones[tone]);
+  const { glyph: Glyph, tone, look }: IconEntry = Icons[name];
+  const paint = color ?? (tone === 'theme' ? theme.primary : tones[tone ?? 'plain']);
   return (
     <View aria-hidden style={[{ width, height: size }, style]}>
       <Glyph

@@ -1,0 +1,89 @@
+import { useEffect, useRef, useState } from 'react';
+import { Animated, Image, StyleSheet, useWindowDimensions, type GestureResponderEvent } from 'react-native';
+import { Icon, ink, radius } from '@/components/UIComponent/foundation';
+import { t } from '@/i18n';
+import { getLocalImageSource } from '@/services/host/pictures';
+import { useTheme } from '@/store';
+import { settle, undock, type Point, type Rest } from './docking';
+
+const tapSlop = 5;
+const tapMs = 300;
+
+interface AssistantBallProps {
+  initialPosition: Point;
+  ballSize: number;
+  /** The company's own picture, by its name in the host's attachment folder. */
+  logo?: string;
+  onBallPress: () => void;
+}
+
+/** The draggable way into the assistant. Dropped at an edge it docks there, faint and half hidden. */
+export function AssistantBall({ initialPosition, ballSize, logo, onBallPress }: AssistantBallProps) {
+  const room = { ...useWindowDimensions(), ballSize };
+  const { theme } = useTheme();
+  const [rest, setRest] = useState<Rest>({ ...initialPosition, docked: false });
+  const [position] = useState(() => new Animated.ValueXY(initialPosition));
+  const touch = useRef({ pageX: 0, pageY: 0, since: 0, moved: false });
+
+  useEffect(() => {
+    Animated.spring(position, { toValue: { x: rest.x, y: rest.y }, friction: 7, useNativeDriver: false }).start();
+  }, [position, rest]);
+
+  function grab({ nativeEvent: { pageX, pageY, timestamp } }: GestureResponderEvent) {
+    touch.current = { pageX, pageY, since: timestamp, moved: false };
+  }
+
+  function follow({ nativeEvent: { pageX, pageY } }: GestureResponderEvent): Point {
+    const dx = pageX - touch.current.pageX;
+    const dy = pageY - touch.current.pageY;
+    if (Math.max(Math.abs(dx), Math.abs(dy)) > tapSlop) touch.current.moved = true;
+    const point = { x: rest.x + dx, y: rest.y + dy };
+    position.setValue(point);
+    return point;
+  }
+
+  function release(event: GestureResponderEvent) {
+    const point = follow(event);
+    const tapped = !touch.current.moved && event.nativeEvent.timestamp - touch.current.since < tapMs;
+    if (!tapped) return setRest(settle(point, room));
+    if (rest.docked) return setRest(undock(point, room));
+    setRest({ ...point, docked: false });
+    onBallPress();
+  }
+
+  const size = { width: ballSize, height: ballSize };
+  return (
+    <Animated.View
+      role="button"
+      accessibilityLabel={t('Assistant.open')}
+      onStartShouldSetResponder={() => true}
+      onResponderTerminationRequest={() => false}
+      onResponderGrant={grab}
+      onResponderMove={follow}
+      onResponderRelease={release}
+      style={[
+        styles.ball,
+        size,
+        { backgroundColor: theme.primary, opacity: rest.docked ? 0.3 : 1, transform: position.getTranslateTransform() },
+      ]}
+    >
+      {logo ? (
+        <Image source={{ uri: getLocalImageSource(logo) }} style={size} />
+      ) : (
+        <Icon name="AiIconPelPel" size={ballSize / 2} color={ink.inverse} />
+      )}
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  ball: {
+    position: 'absolute',
+    left: 0,
+    top: 0,
+    alignItems: 'center',
+    justifyContent: 'center',
+    overflow: 'hidden',
+    borderRadius: radius.round,
+  },
+});
