@@ -1,0 +1,53 @@
+import { useState } from 'react';
+import type { FaultKind } from '@contract/demo';
+import { callDemo } from '../demoServer';
+import { useTask } from '../ui/useTask';
+import { Choice } from './Choice';
+
+const FAULTS: Record<FaultKind, string> = {
+  disconnected: 'No network',
+  slow: 'Slow answer',
+  noAnswer: 'No answer',
+  outOfOrder: 'Answers out of order',
+  serverError: 'Server error',
+  refused: 'Refused',
+  changedMeanwhile: 'Changed meanwhile',
+  signInExpired: 'Sign-in expired',
+  passwordExpired: 'Password expired',
+};
+
+const UNTIL_CLEARED = -1;
+
+export function Faults() {
+  const [kind, setKind] = useState<FaultKind>('disconnected');
+  const [path, setPath] = useState('');
+  const [status, setStatus] = useState('');
+  const { failure, run } = useTask();
+
+  async function arm(count: number) {
+    await callDemo('POST demo/faults', { kind, path, count });
+    setStatus(`${FAULTS[kind]}: armed ${count === UNTIL_CLEARED ? 'until cleared' : 'for one request'}.`);
+  }
+
+  async function clear() {
+    await callDemo('DELETE demo/faults');
+    setStatus('');
+  }
+
+  return (
+    <section>
+      <h2>Faults</h2>
+      <Choice label="Fault" value={kind} options={FAULTS} onChange={setKind} />
+      <label>
+        <span>For paths with</span>
+        <input value={path} placeholder="any path" onChange={(event) => setPath(event.target.value)} />
+      </label>
+      <footer>
+        <button onClick={() => run(() => arm(1))}>Once</button>
+        <button onClick={() => run(() => arm(UNTIL_CLEARED))}>Always</button>
+        <button onClick={() => run(clear)}>Clear</button>
+        <p role="status">{failure ?? status}</p>
+      </footer>
+    </section>
+  );
+}

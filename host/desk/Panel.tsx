@@ -1,0 +1,86 @@
+import { useState } from 'react';
+import type { DemoOverview } from '@contract/demo';
+import { callDemo } from '../demoServer';
+import type { PhoneRemote } from '../remote';
+import { LANGUAGES, queryOf, THEMES, type PhoneSettings } from '../settings';
+import { useTask } from '../ui/useTask';
+import { Choice, optionsOf } from './Choice';
+import { Events } from './Events';
+import { Faults } from './Faults';
+
+interface Props {
+  overview: DemoOverview;
+  settings: PhoneSettings;
+  restart: (changes: Partial<PhoneSettings>) => void;
+  phone: () => PhoneRemote | undefined;
+}
+
+function Company({ overview: { people, situations, situation: first }, settings, restart }: Props) {
+  const [situation, setSituation] = useState(first);
+  const { failure, run } = useTask();
+  const users = Object.fromEntries(people.map(({ user_name, full_name }) => [user_name, full_name]));
+
+  async function reset(name: string) {
+    const { user_name } = await callDemo('POST demo/reset', { situation: name });
+    setSituation(name);
+    restart({ user: user_name, actingFor: '' });
+  }
+
+  return (
+    <section>
+      <h2>Demo company</h2>
+      <Choice
+        label="Situation"
+        value={situation}
+        options={optionsOf(situations.map(({ name }) => name))}
+        onChange={(name) => run(() => reset(name))}
+      />
+      <Choice
+        label="User"
+        value={settings.user}
+        options={{ ...users, '': 'Signed out' }}
+        onChange={(user) => restart({ user, actingFor: '' })}
+      />
+      <p>{failure ?? situations.find(({ name }) => name === situation)?.description}</p>
+      <p>{people.find(({ user_name }) => user_name === settings.user)?.role}</p>
+      <footer>
+        <button onClick={() => restart({})}>Restart the client</button>
+        <button onClick={() => run(() => reset(situation))}>Reset the company</button>
+      </footer>
+    </section>
+  );
+}
+
+function Phone({ settings, restart }: Props) {
+  const setting = <Name extends keyof PhoneSettings>(name: Name) => ({
+    value: settings[name],
+    onChange: (value: PhoneSettings[Name]) => restart({ [name]: value }),
+  });
+  return (
+    <section>
+      <h2>Phone</h2>
+      <Choice<string> label="Language" options={LANGUAGES} {...setting('lang')} />
+      <Choice label="Platform" options={{ android: 'Android', ios: 'iPhone' }} {...setting('platform')} />
+      <Choice label="Theme" options={optionsOf(Object.keys(THEMES))} {...setting('theme')} />
+      <Choice label="Permissions" options={{ granted: 'granted', denied: 'denied' }} {...setting('permissions')} />
+      <Choice label="Company switch" options={{ one: 'off', several: 'on' }} {...setting('companies')} />
+      <Choice label="Assistant bridge" options={{ on: 'on', off: 'off' }} {...setting('bridge')} />
+    </section>
+  );
+}
+
+export function Panel(props: Props) {
+  return (
+    <aside>
+      <header>
+        <h1>Expenses</h1>
+        <a href={`/phone.html${queryOf(props.settings)}`}>Phone alone</a>
+        <a href={`/gallery.html${queryOf(props.settings)}`}>Gallery</a>
+      </header>
+      <Company {...props} />
+      <Phone {...props} />
+      <Faults />
+      <Events phone={props.phone} />
+    </aside>
+  );
+}

@@ -1,0 +1,45 @@
+import type { AlertButton, AlertOptions } from 'react-native';
+import { settings } from '../phone/session';
+import { present } from '../ui/layers';
+import { say } from '../ui/say';
+
+const ANDROID_BUTTONS = 3;
+
+function alert(title: string, message?: string, given?: AlertButton[], options?: AlertOptions): void {
+  const isAndroid = settings.platform === 'android';
+  const buttons = given?.length ? given.slice(0, isAndroid ? ANDROID_BUTTONS : undefined) : [{ text: say('OK', '好') }];
+
+  function dismiss(close: () => void) {
+    if (!isAndroid || !options?.cancelable) return;
+    close();
+    options.onDismiss?.();
+  }
+
+  present(
+    (close) => (
+      <section className="alert" role="alertdialog" aria-label={title} data-testid="host.alert">
+        <div>
+          {title && <h2>{title}</h2>}
+          {message && <p>{message}</p>}
+        </div>
+        <footer>
+          {buttons.map(({ text, style, onPress }: AlertButton, index) => (
+            <button
+              key={index}
+              className={style}
+              onClick={() => {
+                close();
+                onPress?.();
+              }}
+            >
+              {text}
+            </button>
+          ))}
+        </footer>
+      </section>
+    ),
+    dismiss,
+  );
+}
+
+export const Alert = { alert };

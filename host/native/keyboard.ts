@@ -1,0 +1,30 @@
+import { DeviceEventEmitter, Keyboard as BrowserKeyboard } from 'react-native-web';
+import { settings } from '../phone/session';
+import { emit } from './events';
+
+const KEYBOARD_HEIGHT = 280;
+
+let shown = false;
+
+export function setKeyboard(visible: boolean): void {
+  if (visible === shown) return;
+  shown = visible;
+  const height = visible ? KEYBOARD_HEIGHT : 0;
+  document.documentElement.style.setProperty('--keyboard', `${height}px`);
+
+  const endCoordinates = { screenX: 0, screenY: innerHeight - height, width: innerWidth, height };
+  const event = { duration: 0, easing: 'keyboard', endCoordinates };
+  const change = visible ? 'Show' : 'Hide';
+  if (settings.platform === 'ios') DeviceEventEmitter.emit(`keyboardWill${change}`, event);
+  DeviceEventEmitter.emit(`keyboardDid${change}`, event);
+  if (settings.platform === 'android') emit('KeyboardVisibilityChange', { visibility: visible });
+}
+
+export const Keyboard = {
+  isVisible: () => shown,
+  addListener: (name: string, listener: (event: unknown) => void) => DeviceEventEmitter.addListener(name, listener),
+  dismiss() {
+    BrowserKeyboard.dismiss();
+    setKeyboard(false);
+  },
+};

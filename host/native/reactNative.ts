@@ -1,0 +1,24 @@
+/** What the client gets when it imports "react-native" here: the browser's components, and a phone's system. */
+import { TextInput } from 'react-native-web';
+import { actionHandler } from './actionHandler';
+import { noted } from './calls';
+import { EXTERNAL_FILES_DIR } from './files';
+
+export * from 'react-native-web';
+export { Alert } from './Alert';
+export { BackHandler } from './backKey';
+export { NativeEventEmitter } from './events';
+export { Image } from './Image';
+export { Keyboard } from './keyboard';
+export { Linking, PermissionsAndroid, Platform, ToastAndroid } from './system';
+export { requireNativeComponent } from './views';
+
+export const NativeModules = {
+  ReactActionHandler: actionHandler,
+  ReactNativeEventEmitter: {},
+  Analytics: noted({ logEvent() {} }),
+  FileSystemAndroid: { EXTERNAL_FILES_DIR },
+};
+
+// The browser's text input knows this function only by its former name.
+Object.assign(TextInput.State, { currentlyFocusedInput: () => TextInput.State.currentlyFocusedField() });

@@ -1,0 +1,33 @@
+import type { ReactNode } from 'react';
+import { createRoot } from 'react-dom/client';
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import type { LaunchProps } from '@contract/host';
+import { getMergedTheme } from '@/common/theme';
+import { pressBack } from '../native/backKey';
+import { calls } from '../native/calls';
+import { emit } from '../native/events';
+import { setKeyboard } from '../native/keyboard';
+import { THEMES } from '../settings';
+import { Overlay } from '../ui/Overlay';
+import { messageOf } from '../ui/useTask';
+import { settings, signIn } from './session';
+import { SignedOut } from './SignedOut';
+import '../ui/host.css';
+
+async function firstScreen(open: (launch: LaunchProps) => ReactNode | Promise<ReactNode>): Promise<ReactNode> {
+  if (!settings.user) return <SignedOut />;
+  return signIn().then(open, (failure) => <SignedOut failure={messageOf(failure)} />);
+}
+
+/** Switches the phone on: signs in, draws what `open` makes of the launch properties, and the host above it. */
+export async function boot(open: (launch: LaunchProps) => ReactNode | Promise<ReactNode>): Promise<void> {
+  const page = document.documentElement;
+  page.lang = settings.lang.replace('_', '-');
+  page.dataset.platform = settings.platform;
+  page.style.setProperty('--accent', getMergedTheme(THEMES[settings.theme]).theme.primary);
+  await AsyncStorage.setItem('pelpel_bridge_flag', settings.bridge === 'on' ? 'Y' : 'N');
+
+  createRoot(document.body.appendChild(document.createElement('div'))).render(<Overlay />);
+  createRoot(document.getElementById('root')!).render(await firstScreen(open));
+  window.phone = { emit, pressBack, setKeyboard, calls };
+}

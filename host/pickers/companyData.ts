@@ -1,0 +1,27 @@
+import { useEffect, useState } from 'react';
+import { asRecord } from '@/common/json';
+import { encodeBody, fetchFromServer } from '../demoServer';
+import { currentToken, settings } from '../phone/session';
+import { messageOf } from '../ui/useTask';
+
+/** The `data` of the server's answer to the signed-in user: to a POST when there is a body, else to a GET. */
+export function useCompanyData(path: string, body?: object): { data?: unknown; failure?: string } {
+  const [result, setResult] = useState({});
+  const question = body && JSON.stringify(body);
+
+  useEffect(() => {
+    let wanted = true;
+    const request = question ? { method: 'POST', ...encodeBody(JSON.parse(question)) } : {};
+    void fetchFromServer(
+      `/productapi/${path}?${new URLSearchParams({ locale: settings.lang })}`,
+      request,
+      currentToken(),
+    )
+      .then(async (response) => ({ data: asRecord(await response.text()).data ?? null }))
+      .catch((error) => ({ failure: messageOf(error) }))
+      .then((outcome) => wanted && setResult(outcome));
+    return () => void (wanted = false);
+  }, [path, question]);
+
+  return result;
+}

@@ -1,0 +1,38 @@
+import type { ComponentType } from 'react';
+import type { ReactActionHandler } from '@contract/host';
+import { present } from '../ui/layers';
+import { AttachmentPicker } from './AttachmentPicker';
+import { ExpenseImport } from './ExpenseImport';
+import { HostedPage, InfoPopup, ReceiptsDetail, SpendingSummary } from './infoPages';
+import { CompanySwitch, PaymentAuthorisation, Settings, VoiceAssistant } from './accountPages';
+import type { PickerProps } from './picker';
+import { BarCodeScanner } from './scanners';
+import { AddressInput, RouteInput, TextColumnInput, TextPopup } from './textInputs';
+import { ValuePicker } from './ValuePicker';
+
+const PICKERS: Record<string, ComponentType<PickerProps>> = {
+  pop_text_input: TextPopup,
+  pop_info: InfoPopup,
+  scan_bar_code: BarCodeScanner,
+  import_expense: ExpenseImport,
+  attachments: AttachmentPicker,
+  full_attachments: AttachmentPicker,
+  giant_file_attachments: AttachmentPicker,
+  receipts_detail: ReceiptsDetail,
+  edit_expense: ReceiptsDetail,
+  native_h5: HostedPage,
+  wechat_auth: PaymentAuthorisation,
+  voice_assistant: VoiceAssistant,
+  setting: Settings,
+  auth_company: CompanySwitch,
+  me_expense: SpendingSummary,
+  address: AddressInput,
+  route: RouteInput,
+  external_uri: TextColumnInput,
+  button: TextColumnInput,
+};
+
+export const showNativePicker: ReactActionHandler['showNativePicker'] = (value, key, kind, params) => {
+  const Picker = PICKERS[kind] ?? ValuePicker;
+  present((close) => <Picker value={value ?? ''} name={key} kind={kind} params={params ?? {}} close={close} />);
+};

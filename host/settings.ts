@@ -1,0 +1,54 @@
+export const LANGUAGES = {
+  en_US: 'English',
+  zh_CN: '简体中文',
+  zh_TW: '繁體中文',
+  ja_JP: '日本語',
+  es_ES: 'Español',
+} as const;
+
+/** What a host hands over as the company's colours. The standard theme hands over nothing. */
+export const THEMES: Record<string, object | undefined> = {
+  standard: undefined,
+  forest: { theme: { primary: '#1B8560' }, action: { positive: { primary: '#1B8560' } } },
+  ember: { theme: { primary: '#D2491C' }, action: { positive: { primary: '#D2491C' } } },
+  paper: { theme: { primary: '#4F46E5' }, navigation: { background: '#FFFFFF', tint: '#1F2430' } },
+};
+
+/** Which phone is played, and for whom. The settings are the query of the page's address. */
+export interface PhoneSettings {
+  /** A user name of the demo company; empty when nobody is signed in. */
+  user: string;
+  /** The user name or id of the person for whom `user` acts. */
+  actingFor: string;
+  lang: string;
+  theme: string;
+  platform: 'android' | 'ios';
+  /** Whether the user may switch between companies. */
+  companies: 'one' | 'several';
+  /** The assistant's bridge sheet. */
+  bridge: 'on' | 'off';
+  /** The user's answer when the client asks for a permission. */
+  permissions: 'granted' | 'denied';
+}
+
+const DEFAULTS: PhoneSettings = {
+  user: 'alice',
+  actingFor: '',
+  lang: 'en_US',
+  theme: 'standard',
+  platform: 'android',
+  companies: 'one',
+  bridge: 'on',
+  permissions: 'granted',
+};
+
+export function readSettings(search: string): PhoneSettings {
+  const given = [...new URLSearchParams(search)].filter(([name]) => Object.hasOwn(DEFAULTS, name));
+  return { ...DEFAULTS, ...Object.fromEntries(given) };
+}
+
+export function queryOf(values: object): string {
+  const defaults: Record<string, string> = { ...DEFAULTS };
+  const telling = Object.entries(values).filter(([name, value]) => value !== undefined && value !== defaults[name]);
+  return `?${new URLSearchParams(telling)}`;
+}

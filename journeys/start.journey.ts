@@ -1,0 +1,44 @@
+import { expect, test } from './support/fixture';
+
+const STARTS = [
+  { lang: 'en_US', platform: 'android', home: 'Home', pickType: /document type/i, me: 'Me' },
+  { lang: 'zh_CN', platform: 'ios', home: '首页', pickType: /单据类型/, me: '我的' },
+] as const;
+
+for (const { lang, platform, home, pickType, me } of STARTS) {
+  test(`the client starts in ${lang} on ${platform} and switches tabs`, async ({ app, server }) => {
+    const title = (name: string | RegExp) => app.page.getByRole('heading', { name, exact: true }).first();
+
+    await app.open({ lang, platform });
+    await expect(title(home)).toBeVisible();
+    await expect.poll(async () => (await server.requests('info/user'))[0]?.user_name).toBe('alice');
+
+    await app.id('HOME.New').click();
+    await expect(title(pickType)).toBeVisible();
+    await app.id('HOME.AboutMe').click();
+    await expect(title(me)).toBeVisible();
+    await app.id('HOME.Home').click();
+    await expect(title(home)).toBeVisible();
+  });
+}
+
+test('an expired sign-in leads to a new one', async ({ app, server }) => {
+  await app.open({ faults: [{ kind: 'signInExpired', count: -1 }] });
+  await app.answerAlert('Confirm', /expired/i);
+  await expect(app.id('host.signedOut')).toBeVisible();
+
+  await server.clearFaults();
+  await app.button(/^Bob Wang/).click();
+  await expect.poll(async () => (await server.requests('info/user')).at(-1)?.user_name).toBe('bob');
+  await expect(app.alert).toBeHidden();
+});
+
+test('the panel beside the phone restarts the client in another language', async ({ app: { page }, server }) => {
+  await page.setViewportSize({ width: 1280, height: 940 });
+  await page.goto(server.origin);
+  const phone = page.frameLocator('iframe');
+  await expect(phone.getByRole('heading', { name: 'Home' })).toBeVisible();
+
+  await page.getByLabel('Language').selectOption('zh_CN');
+  await expect(phone.getByRole('heading', { name: '首页' })).toBeVisible();
+});

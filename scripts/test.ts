@@ -1,0 +1,31 @@
+// Runs every check, or those named as arguments, side by side, and ends with a summary.
+import { run } from './lib/commands';
+
+const STEPS: Record<string, [program: string, ...args: string[]]> = {
+  types: ['tsc'],
+  lint: ['oxlint', '--deny-warnings'],
+  format: ['prettier', '--check', '--log-level', 'warn', '.'],
+  unit: ['vitest', 'run'],
+  web: ['vite', 'build', '--logLevel', 'warn'],
+  journeys: ['node', 'scripts/run.mjs', 'journeys'],
+  android: ['node', 'scripts/run.mjs', 'buildAndroid'],
+};
+
+const named = process.argv.slice(2);
+const steps = Object.entries(STEPS).filter(([name]) => named.length === 0 || named.includes(name));
+console.log(`Running ${steps.map(([name]) => name).join(', ')}…`);
+
+const results = await Promise.all(
+  steps.map(async ([name, [program, ...args]]) => {
+    const start = Date.now();
+    const { ok, output } = await run(program, args, { quiet: true });
+    const line = `${ok ? '✓' : '✗'} ${name.padEnd(9)} ${((Date.now() - start) / 1000).toFixed(1).padStart(6)} s`;
+    console.log(`\n${line}\n${output}`.trimEnd());
+    return { ok, line };
+  }),
+);
+
+const failed = results.filter(({ ok }) => !ok).length;
+console.log(`\n${results.map(({ line }) => line).join('\n')}\n`);
+console.log(`Steps: ${results.length - failed} passed, ${failed} failed`);
+process.exitCode = failed === 0 && results.length > 0 ? 0 : 1;

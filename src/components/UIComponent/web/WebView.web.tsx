@@ -1,0 +1,96 @@
+import { useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
+import { Platform, StyleSheet, View } from 'react-native';
+import { withWebViewHook } from './webViewHook';
+import type { WebViewProps, WebViewSource } from './webViewTypes';
+
+/** A browser shows PDF files by itself. */
+const ANDROID_PDF_PAGE = 'file:///android_asset/pdf/pdf.html?';
+
+function frameSource(source: WebViewSource) {
+  return 'html' in source
+    ? { srcDoc: withWebViewHook(source.html) }
+    : { src: source.uri.replace(ANDROID_PDF_PAGE, '') };
+}
+
+/** The page in a frame, unless it comes from another origin: such a page is shown, but is out of reach. */
+function pageIn(frame: HTMLIFrameElement | null): Window | undefined {
+  return frame?.contentDocument?.defaultView ?? undefined;
+}
+
+function inject(page: Window | undefined, script: string | undefined): void {
+  if (!page || !script) return;
+  const element = page.document.createElement('script');
+  element.textContent = script;
+  page.document.documentElement.append(element);
+  element.remove();
+}
+
+function reportNavigation(page: Window, props: WebViewProps): void {
+  props.onNavigationStateChange?.({
+    url: page.location.href,
+    title: page.document.title,
+    loading: page.document.readyState !== 'complete',
+    canGoBack: page.navigation?.canGoBack ?? false,
+  });
+}
+
+/** Makes a page that has just begun to load feel as it would in a phone's web view. */
+function attach(page: Window, props: () => WebViewProps): void {
+  const postMessage = (data: string) =>
+    setTimeout(props().onMessage ?? (() => {}), 0, { nativeEvent: { data, url: page.location.href } });
+  // In a web view the page is the top page, so it is its own parent.
+  Object.assign(page, { parent: page, ReactNativeWebView: { postMessage } });
+
+  page.navigation?.addEventListener('navigate', (event) => {
+    if (props().onShouldStartLoadWithRequest?.({ url: event.destination.url }) === false) event.preventDefault();
+  });
+  page.navigation?.addEventListener('currententrychange', () => reportNavigation(page, props()));
+
+  props().onLoadStart?.();
+  inject(page, props().injectedJavaScriptBeforeContentLoaded);
+}
+
+export function WebView(props: WebViewProps) {
+  const { ref, source, style, testID, accessibilityLabel, startInLoadingState, renderLoading } = props;
+  const frame = useRef<HTMLIFrameElement>(null);
+  const latest = useRef(props);
+  const [loaded, setLoaded] = useState(false);
+
+  useLayoutEffect(() => {
+    latest.current = props;
+    if (frame.current)
+      Object.assign(frame.current, { attachWebView: (page: Window) => attach(page, () => latest.current) });
+  });
+
+  useImperativeHandle(ref, () => ({
+    injectJavaScript: (script) => inject(pageIn(frame.current), script),
+    postMessage(data) {
+      const page = pageIn(frame.current);
+      (Platform.OS === 'android' ? page?.document : page)?.dispatchEvent(new MessageEvent('message', { data }));
+    },
+    goBack() {
+      const navigation = pageIn(frame.current)?.navigation;
+      if (navigation?.canGoBack) navigation.back();
+    },
+    reload: () => pageIn(frame.current)?.location.reload(),
+  }));
+
+  function finishLoading() {
+    const page = pageIn(frame.current);
+    setLoaded(true);
+    inject(page, props.injectedJavaScript);
+    if (page) reportNavigation(page, props);
+    props.onLoadEnd?.();
+  }
+
+  return (
+    <View style={[styles.view, style]} testID={testID} accessibilityLabel={accessibilityLabel}>
+      <iframe ref={frame} title="Web page" style={FRAME_STYLE} onLoad={finishLoading} {...frameSource(source)} />
+      {startInLoadingState && !loaded && renderLoading?.()}
+    </View>
+  );
+}
+
+const FRAME_STYLE = { position: 'absolute', width: '100%', height: '100%', border: 0 } as const;
+
+const styles = StyleSheet.create({ view: { flex: 1, overflow: 'hidden' } });

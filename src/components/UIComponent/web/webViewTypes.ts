@@ -1,0 +1,51 @@
+import type { ReactElement, Ref } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+
+export type WebViewSource = { uri: string } | { html: string; baseUrl?: string };
+
+export interface WebViewNavigation {
+  url: string;
+  title: string;
+  loading: boolean;
+  canGoBack: boolean;
+}
+
+export interface WebViewMessageEvent {
+  nativeEvent: { data: string; url: string };
+}
+
+export interface WebViewHandle {
+  injectJavaScript(script: string): void;
+  /** Raises a message event in the page: on its document on Android, on its window on iOS. */
+  postMessage(data: string): void;
+  goBack(): void;
+  reload(): void;
+}
+
+/** The part of the platform's web view that works the same on a phone and in the browser. */
+export interface WebViewProps {
+  ref?: Ref<WebViewHandle>;
+  source: WebViewSource;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+  accessibilityLabel?: string;
+  /** Runs after each page load. */
+  injectedJavaScript?: string;
+  injectedJavaScriptBeforeContentLoaded?: string;
+  /** Gets what the page hands to `window.ReactNativeWebView.postMessage`. */
+  onMessage?: (event: WebViewMessageEvent) => void;
+  onLoadStart?: () => void;
+  onLoadEnd?: () => void;
+  onError?: () => void;
+  onNavigationStateChange?: (navigation: WebViewNavigation) => void;
+  onShouldStartLoadWithRequest?: (request: { url: string }) => boolean;
+  startInLoadingState?: boolean;
+  renderLoading?: () => ReactElement;
+
+  // Settings of a phone's web view that a frame has no counterpart for.
+  incognito?: boolean;
+  originWhitelist?: string[];
+  allowFileAccess?: boolean;
+  geolocationEnabled?: boolean;
+  scrollEnabled?: boolean;
+}

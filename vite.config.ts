@@ -1,0 +1,96 @@
+import { dirname, join, resolve } from 'node:path';
+import { transformAsync } from '@babel/core';
+import react from '@vitejs/plugin-react';
+import { defineConfig, normalizePath, type Plugin } from 'vite';
+
+const fromRoot = (path: string) => normalizePath(resolve(import.meta.dirname, path));
+
+const EXTENSIONS = ['.web.tsx', '.web.ts', '.web.mjs', '.web.js', '.tsx', '.ts', '.mjs', '.js', '.jsx', '.json'];
+
+/** The client gets the host's react-native, which plays a phone. Libraries must go on knowing it is a browser. */
+function reactNative(): Plugin {
+  return {
+    name: 'react-native',
+    enforce: 'pre',
+    resolveId: {
+      filter: { id: /^react-native$/ },
+      handler(_source, importer, options) {
+        if (importer && !importer.includes('node_modules')) return fromRoot('host/native/reactNative.ts');
+        return this.resolve('react-native-web', importer, options);
+      },
+    },
+  };
+}
+
+/** The navigator's browser version ignores the back key, which the host's Android phone has. */
+function navigatorBackKey(): Plugin {
+  return {
+    name: 'navigator-back-key',
+    enforce: 'pre',
+    resolveId: {
+      filter: { id: /^\.\/useBackButton(\.js)?$/ },
+      handler: (_source, importer) => importer && normalizePath(join(dirname(importer), 'useBackButton.native.js')),
+    },
+  };
+}
+
+/** Animated styles find what they depend on through this Babel plugin, in the browser too. */
+function worklets(): Plugin {
+  return {
+    name: 'worklets',
+    transform: {
+      filter: {
+        // Babel is slow, and in a browser the animation library's own worklets run as plain functions.
+        id: { include: /\.[jt]sx?$/, exclude: /node_modules\/(\.vite|react-native-(reanimated|worklets))\// },
+        code: /useAnimated[A-Z]|useDerivedValue/,
+      },
+      async handler(code, filename) {
+        const result = await transformAsync(code, {
+          filename,
+          babelrc: false,
+          configFile: false,
+          parserOpts: { plugins: ['jsx'] },
+          plugins: ['react-native-worklets/plugin'],
+        });
+        return result?.code;
+      },
+    },
+  };
+}
+
+/** Packages made for phones ship JSX in .js files, and import names that react-native-web lacks. */
+const forPhonePackages = { moduleTypes: { '.js': 'jsx' }, shimMissingExports: true } as const;
+
+export default defineConfig(({ mode }) => {
+  const isProduction = mode === 'production';
+  const define = { __DEV__: String(!isProduction), global: 'globalThis' };
+  return {
+    root: fromRoot('host'),
+    plugins: [reactNative(), navigatorBackKey(), react(), worklets()],
+    define,
+    resolve: {
+      extensions: EXTENSIONS,
+      alias: { '@': fromRoot('src'), '@contract': fromRoot('contract'), '@engines': fromRoot('engines') },
+    },
+    legacy: { inconsistentCjsInterop: true },
+    optimizeDeps: {
+      rolldownOptions: {
+        ...forPhonePackages,
+        resolve: { extensions: EXTENSIONS },
+        transform: { define },
+        plugins: [reactNative(), navigatorBackKey(), worklets()],
+      },
+    },
+    build: {
+      outDir: fromRoot('build/web'),
+      emptyOutDir: true,
+      minify: isProduction,
+      reportCompressedSize: false,
+      chunkSizeWarningLimit: 4000,
+      rolldownOptions: {
+        ...forPhonePackages,
+        input: ['index', 'phone', 'gallery'].map((page) => fromRoot(`host/${page}.html`)),
+      },
+    },
+  };
+});
