@@ -9,7 +9,7 @@ export const expense = {
   'Expense.Forwarded': 'Forwarded',
   'Expense.Used': 'Used',
   'Expense.Forward': 'Forward',
-  'Expense.PickForward': 'Forward To',
+  'Expense.PickForward': 'PickForward',
   'Expense.ConfirmToGroup': 'Confirm to group',
   'Expense.ConfirmToForward': 'Confirm to forward',
   'Expense.GroupFailed': 'Group failed',

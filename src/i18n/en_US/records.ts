@@ -42,7 +42,7 @@ export const records = {
   'Ledger.UpdateHistory.changeType.MC': 'Change',
   'Ledger.UpdateHistory.changeType.MC_PENDING': 'Changing',
 
-  'CredentialDetail.upload': 'Upload',
+  'CredentialDetail.upload': 'upload',
   'CredentialDetail.reupload': 'Re upload',
   'CredentialDetail.idCard.title': 'IDCard Detail',
   'CredentialDetail.idCard.front': 'Front of ID card (photo)',

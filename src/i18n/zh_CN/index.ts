@@ -1,4 +1,27 @@
-import { en_US } from '../en_US';
+import { approval } from './approval';
+import { audit } from './audit';
+import { claim } from './claim';
+import { expense } from './expense';
+import { general } from './general';
+import { invoice } from './invoice';
+import { lists } from './lists';
+import { me } from './me';
+import { messages } from './messages';
 import { own } from './own';
+import { records } from './records';
+import { travel } from './travel';
 
-export const zh_CN = { ...en_US, ...own };
+export const zh_CN = {
+  ...general,
+  ...messages,
+  ...me,
+  ...claim,
+  ...audit,
+  ...approval,
+  ...lists,
+  ...expense,
+  ...invoice,
+  ...records,
+  ...travel,
+  ...own,
+};
