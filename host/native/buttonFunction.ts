@@ -3,7 +3,7 @@ import type { ButtonFunctionCall } from '@contract/host';
 import { asNumber, asRecord, memberOf } from '@/common/json';
 
 const TERM = /^(?:'([^']*)'|(-?\d+(?:\.\d+)?)|(?:(header|line)\.)?(\w+))$/;
-const CALCULATION = /^(\S+) ([-+*/]) (\S+)$/;
+const CALCULATION = /^([\w.-]+) ([-+*/]) ([\w.-]+)$/;
 const OPERATIONS = { '+': 'plus', '-': 'minus', '*': 'times', '/': 'div' } as const;
 
 /**

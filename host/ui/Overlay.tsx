@@ -29,7 +29,7 @@ function LayerDialog({ layer }: { layer: Layer }) {
   const dialog = useRef<HTMLDialogElement>(null);
   useLayoutEffect(() => {
     dialog.current?.showModal();
-    if (!(document.activeElement instanceof HTMLTextAreaElement)) dialog.current?.focus();
+    (dialog.current?.querySelector('textarea') ?? dialog.current)?.focus();
   }, []);
   return (
     <dialog
