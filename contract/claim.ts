@@ -1,4 +1,4 @@
-import type { EpochMs, Flag, OrJsonText, UnknownRecord } from './base';
+import type { EpochMs, OrJsonText, UnknownRecord } from './base';
 import type { RuleResult } from './rules';
 import type { WorkflowPath, WorkflowStatus } from './workflow';
 

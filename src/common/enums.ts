@@ -6,6 +6,9 @@ export type ValueOf<Enumeration> = Enumeration[keyof Enumeration];
 /** The server root when the host passes none. */
 export const DefaultApiServer = 'https://expense.example.com/';
 
+/** The root of the service's web front end when the host passes none. */
+export const DefaultBaseUrl = 'https://app.expense.example.com';
+
 /** A column whose hint is longer than this gets an extra-information control for it. */
 export const LongHintCount = 36;
 

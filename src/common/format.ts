@@ -1,5 +1,6 @@
 /** Numbers, amounts and templates as texts. Bad input gives the empty text, never an error. */
-import { asNumber, isNonEmptyText, isPresent, isRecord, memberOf } from './json';
+import { fillTemplate } from '@/i18n';
+import { asNumber, isNonEmptyText, isPresent, isRecord } from './json';
 import { DEFAULT_PRECISION } from './money';
 
 const MAX_DECIMALS = 20;
@@ -36,14 +37,7 @@ export function getFormattedBadge(value: unknown, showZero = false): string {
  * path whose first segment `obj` is the values record itself, as in "${obj.length}".
  */
 export function stringFormat(template: string | undefined, values?: object | null): string {
-  if (!template || !values) return '';
-  return template.replace(/\$\{([^}]*)\}/g, (_, name: string) => {
-    const path = name
-      .trim()
-      .replace(/^obj\./, '')
-      .split('.');
-    return String(path.reduce<unknown>(memberOf, values) ?? '');
-  });
+  return template && values ? fillTemplate(template, values) : '';
 }
 
 /** Joins the parts that are not empty. */

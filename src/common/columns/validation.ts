@@ -56,8 +56,8 @@ function valueFailures(value: unknown, column: ColumnDefinition): Failure[] {
     if (isCheckbox && !isYes(value)) failures.push('checkbox_required');
     else if (isEmptyColumnValue(value)) failures.push('required');
   }
-  // A field that was typed in and cleared again holds the empty text, which is no value.
-  const hasValue = isPresent(value) && value !== '';
+  // An optional field that was typed in and cleared again holds the empty text, and must pass as if untouched.
+  const hasValue = isPresent(value) && (value !== '' || isYes(column.required_flag));
   if (hasValue && column.validation && !matchesPattern(value, column.validation)) failures.push('invalid_value');
   return failures;
 }
