@@ -1,12 +1,11 @@
 /** The data engine: the company's value lists, records and info, fetched once and kept until cleared. */
-import type { Ajax, AjaxSettings, AjaxWrapper, ServerId, ServerRecord, ServerReply } from './server';
-
-/** One record of a configured value type, in the server's field names. Its key field depends on the type. */
-export type WebConfigItem = ServerRecord;
+import type { Id, Maybe, UnknownRecord } from './base';
+import type { WebConfigItem } from './config';
+import type { Ajax, AjaxSettings, AjaxWrapper, ServerReply } from './server';
 
 /** A value whose validity is in question. */
 export interface Candidate {
-  id: ServerId;
+  id: Id;
   scope?: object | null;
 }
 
@@ -26,7 +25,7 @@ export interface DataEngine {
 
   getWebConfig<Item = WebConfigItem>(type: string, params?: object): Promise<Item[]>;
   /** The records in the order of the ids; unknown ids are left out. */
-  getWebConfigByIds<Item = WebConfigItem>(type: string, ids: readonly ServerId[]): Promise<Item[]>;
+  getWebConfigByIds<Item = WebConfigItem>(type: string, ids: readonly Maybe<Id>[]): Promise<Item[]>;
   searchWebConfig<Item = WebConfigItem>(
     type: string,
     text: string,
@@ -40,10 +39,10 @@ export interface DataEngine {
   setWebConfigData(type: string, params: object | undefined, items: readonly object[]): void;
   clearWebConfigData(type: string): void;
 
-  getInfo<Info = ServerRecord>(kind: string): Promise<Info>;
+  getInfo<Info = UnknownRecord>(kind: string): Promise<Info>;
   setInfoData(kind: string, info: object): void;
 
-  getDataById<Data = ServerRecord>(kind: string, id: ServerId): Promise<Data | undefined>;
+  getDataById<Data = UnknownRecord>(kind: string, id: Id): Promise<Data | undefined>;
   setDataData(kind: string, records: readonly object[]): void;
   clearDataData(kind: string): void;
 
@@ -53,29 +52,29 @@ export interface DataEngine {
 /** The data engine's POST routes below "productapi/masterData/". */
 export interface MasterDataRoutes {
   list: {
-    request: { type: string; params?: ServerRecord };
+    request: { type: string; params?: UnknownRecord };
     reply: ServerReply<WebConfigItem[]>;
   };
   byIds: {
-    request: { type: string; ids: ServerId[] };
+    request: { type: string; ids: Id[] };
     reply: ServerReply<WebConfigItem[]>;
   };
   /** `data` is the list of that page's records. */
   search: {
-    request: { type: string; text: string; page_size: number; page_num: number; scope?: ServerRecord };
+    request: { type: string; text: string; page_size: number; page_num: number; scope?: UnknownRecord };
     reply: ServerReply<WebConfigItem[]>;
   };
   /** `data` is the list of the values that are valid within the scope. */
   validate: {
-    request: { type: string; values: ServerId[]; scope?: ServerRecord };
-    reply: ServerReply<ServerId[]>;
+    request: { type: string; values: Id[]; scope?: UnknownRecord };
+    reply: ServerReply<Id[]>;
   };
   /** `data` is null when there is no such record. */
   record: {
-    request: { kind: string; id: ServerId };
-    reply: ServerReply<ServerRecord | null>;
+    request: { kind: string; id: Id };
+    reply: ServerReply<UnknownRecord | null>;
   };
 }
 
 /** The answer of GET "productapi/masterData/info/{kind}". */
-export type MasterDataInfoReply = ServerReply<ServerRecord>;
+export type MasterDataInfoReply = ServerReply<UnknownRecord>;

@@ -184,3 +184,10 @@ export interface ZoomableImageProps {
   attachment_url: string;
   direction?: number | string;
 }
+
+export type AnalyticsEvent = 'network_error_500' | 'home_header_type_picker_viewed' | 'claim_list_create_new_pressed';
+
+/** The native module `Analytics`, which only hosts that collect usage events offer. */
+export interface Analytics {
+  logEvent(name: AnalyticsEvent, params: object): void | Promise<void>;
+}

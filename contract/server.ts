@@ -1,10 +1,5 @@
 /** The forms that all requests to the company server and all of its answers share. */
-
-/** Ids come as numbers or as their decimal text. */
-export type ServerId = number | string;
-
-/** A record of the server whose fields are not spelled out. */
-export type ServerRecord = Record<string, unknown>;
+import type { UnknownRecord } from './base';
 
 /** The JSON body of an answer. */
 export interface ServerReply<Data = unknown> {
@@ -27,7 +22,7 @@ export interface FailureReply {
 }
 
 /** A page to open: a form of `data` posted to `url` ("form", "post"), or else `url` itself. */
-export interface ExternalPageReply extends ServerReply<ServerRecord> {
+export interface ExternalPageReply extends ServerReply<UnknownRecord> {
   contentType?: string;
   url?: string;
 }
@@ -41,6 +36,14 @@ export interface PageRequest {
 export interface Page<Row> {
   page_info: Row[];
   total_count: number;
+}
+
+export type PagedReply<Row> = ServerReply<Page<Row>>;
+
+/** A request for one page of a list, with the fields of the list's filter beside the paging. */
+export interface ListQuery extends Partial<PageRequest> {
+  sorts?: { field: string; order: string; alias?: string }[];
+  [filterField: string]: unknown;
 }
 
 export type HttpMethod = 'GET' | 'POST' | 'PUT' | 'DELETE';

@@ -1,0 +1,29 @@
+import type { UnknownRecord } from '../base';
+import type { PlatformConfig } from '../config';
+
+/** For which documents the partner platforms offer booking and price queries. */
+export type PlatformData = Partial<Record<'book' | 'query', PlatformConfig>>;
+
+export interface PlatformItem {
+  title?: string;
+  /** The platform's code. */
+  source?: string;
+  destination?: string;
+}
+
+/** The offers for the whole document under "header", and for its lines under their internal type. */
+export type PlatformItems = Record<string, PlatformItem[] | undefined>;
+
+/** The way into a partner platform: with `sso_type` "form" a form of `data` posted to `url`, else `url`. */
+export interface SignOnPage {
+  sso_type?: string;
+  url?: string;
+  data?: UnknownRecord;
+}
+
+export interface LineBookingStatus {
+  /** 1: ordered. */
+  status?: number;
+  source?: string;
+  url?: string;
+}

@@ -1,0 +1,76 @@
+import type { EpochMs, Flag, UnknownRecord } from '../base';
+
+/** An entry of the home page's grid of applications. */
+export interface Application {
+  key_value?: string;
+  title?: string;
+  logo?: string;
+  icon?: string;
+  category?: string;
+  type_code?: string;
+  sequence_num?: number;
+  [member: string]: unknown;
+}
+
+export interface Banner {
+  attachment_url?: string;
+  logo?: string;
+  /** "URL-auth" when the address has to be resolved by the server first. */
+  type?: string;
+  url?: string;
+}
+
+export interface Bulletin {
+  id: number;
+  title?: string;
+  url?: string;
+  last_update_date?: EpochMs;
+}
+
+export interface HomeList {
+  list?: Application[];
+  user?: { company?: { banner?: Banner[] } };
+  company_bulletin?: Bulletin[];
+  /** The counters of unused expenses, waiting approvals and own documents to finish. */
+  expense?: number;
+  approve?: number;
+  todo?: number;
+  [member: string]: unknown;
+}
+
+export interface ApplicationList {
+  myApps?: Application[];
+  allApps?: { title?: string; list?: Application[] }[];
+}
+
+export interface CompanyNotice {
+  notice_id: number;
+  title?: string;
+  notice_content?: string;
+  agree_flag?: Flag;
+}
+
+export interface PasswordExpiration {
+  expiredOn?: EpochMs | null;
+  remindOn?: EpochMs | null;
+}
+
+export interface AiHelperConfig {
+  ai_helper_url?: string;
+  custom_icon_attachment_url?: string;
+  [member: string]: unknown;
+}
+
+/** An outside service that tells the type of an attachment. */
+export interface AttachmentTypingService {
+  id: number | string;
+  url?: string;
+  token?: string;
+}
+
+/** Display texts by group and code. */
+export type ServerTranslations = Record<string, Record<string, string>>;
+
+export type ItineraryDay = { date: EpochMs } & Partial<
+  Record<`${'flight' | 'train' | 'taxi' | 'meal' | 'hotel'}_itineraries`, UnknownRecord[]>
+>;

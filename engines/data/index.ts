@@ -1,0 +1,6 @@
+import { createDataEngine } from './createDataEngine';
+
+export { createDataEngine };
+
+/** The data engine of the process. */
+export const dataEngine = createDataEngine();

@@ -1,0 +1,39 @@
+/** Every address is built here, so that no value can break out of its place. */
+
+export function isAbsoluteAddress(address: string): boolean {
+  return /^https?:\/\//i.test(address);
+}
+
+/** Joins with exactly one "/" between the two. */
+export function joinAddress(root: string, path: string): string {
+  return path ? `${root.replace(/\/+$/, '')}/${path.replace(/^\/+/, '')}` : root;
+}
+
+/** A path whose inserted values are percent-encoded: encodedPath`claims/${id}`. */
+export function encodedPath(parts: TemplateStringsArray, ...values: (string | number)[]): string {
+  return String.raw(parts, ...values.map(encodeURIComponent));
+}
+
+function queryValue(value: unknown): string {
+  return encodeURIComponent(typeof value === 'object' ? JSON.stringify(value) : String(value));
+}
+
+/**
+ * Appends the query to the very end of the address: after a "#/page" route it belongs to that route,
+ * where the hosted pages look for it. Absent values are left out; a list repeats its name.
+ */
+export function withQuery(address: string, query: object = {}): string {
+  const pairs = Object.entries(query).flatMap(([name, value]: [string, unknown]) =>
+    [value]
+      .flat()
+      .filter((item) => item !== undefined && item !== null)
+      .map((item) => `${encodeURIComponent(name)}=${queryValue(item)}`),
+  );
+  if (pairs.length === 0) return address;
+  const lastPart = address.slice(address.lastIndexOf('#') + 1);
+  return `${address}${lastPart.includes('?') ? '&' : '?'}${pairs.join('&')}`;
+}
+
+export function buildAddress(root: string, path: string, query?: object): string {
+  return withQuery(joinAddress(root, path), query);
+}

@@ -1,0 +1,8 @@
+import type { AnalyticsEvent } from '@contract/host';
+import { Analytics } from './host/nativeModules';
+
+/** Logs a usage event without waiting. Statistics are never worth disturbing the user for. */
+export function logEvent(name: AnalyticsEvent, params: object = {}): void {
+  const log = async () => Analytics?.logEvent(name, params);
+  log().catch(() => {});
+}

@@ -1,0 +1,29 @@
+/** What the rules found in a document, and the approvers' marks, notes and feedback on it. */
+import type { AuditFeedback, AuditMark, AuditNote, AuditResult, RoleRules } from '@contract/api/approval';
+import type { Id } from '@contract/base';
+import type { ServerReply } from '@contract/server';
+import { parsed, productService, type Json } from './request';
+
+export function fetchIntelligentAuditingList(headerId: Id) {
+  return productService.post<ServerReply<AuditResult[]>>('valRule/intelligent_auditing/find', { headerId });
+}
+
+export function updateIntelligentAuditingList(change: Json<AuditMark | AuditNote>) {
+  return productService.post('valRule/intelligent_auditing/save', parsed(change));
+}
+
+export function getRoleValRule(approve_id: Id) {
+  return productService.get<ServerReply<RoleRules>>('valRuleApprove/findById', { approve_id });
+}
+
+export function getValRuleResultFeedbackList(header_id: Id) {
+  return productService.get<ServerReply<AuditFeedback[]>>('valRuleResultFeedback/list', { header_id });
+}
+
+export function valRuleFeedback(feedback: Json<{ header_id?: Id; result_id?: Id; content: string }>) {
+  return productService.post('valRuleResultFeedback/add', parsed(feedback));
+}
+
+export function valRuleCancelFeedback(id: Id) {
+  return productService.get('valRuleResultFeedback/cancel', { id });
+}

@@ -1,0 +1,29 @@
+/** Books: collections of documents, or of their lines, that a new document may link to. */
+import type { ListCondition } from '@contract/api/approval';
+import type { Id, UnknownRecord } from '@contract/base';
+import type { ClaimHeader } from '@contract/claim';
+import type { ServerReply } from '@contract/server';
+import { encodedPath } from '../addresses';
+import { documentService, mobileService, parsed, productService, type Json } from './request';
+
+export function getAllExpBook(query: Json) {
+  return mobileService.post<ServerReply<UnknownRecord[]> & { total_count?: number }>('exp_book/all', parsed(query));
+}
+
+export function getClaimByBook(bookId: Id, headerId: Id) {
+  return documentService.get<ClaimHeader>(encodedPath`book/findOne/${bookId}/${headerId}`);
+}
+
+/** Rejects when the entries may not be linked. */
+export function bookAssignValidate(header_type_id: Id, linkHeaders: Json<{ header_id: Id; line_ids?: Id[] }[]>) {
+  return documentService.post('book/assignValidate', { header_type_id, link_header: parsed(linkHeaders) });
+}
+
+function fetchConditions(list: string) {
+  return productService.get<ServerReply<ListCondition[]>>(`document/v2/list/config/condition/enabled/${list}`);
+}
+
+export const fetchBookHeaderClosedConditions = () => fetchConditions('bookHeaderClosed');
+export const fetchBookHeaderPendingConditions = () => fetchConditions('bookHeaderPending');
+export const fetchBookLineClosedConditions = () => fetchConditions('bookLineClosed');
+export const fetchBookLinePendingConditions = () => fetchConditions('bookLinePending');

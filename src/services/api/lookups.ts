@@ -1,0 +1,73 @@
+/** What the value pickers search, and the user's favourites among it. */
+import type { CityRecord, ColumnAdvancedConfigEntry, PositionRecord } from '@contract/api/lookups';
+import type { Flag, Id, Maybe } from '@contract/base';
+import type { ColumnDefinition } from '@contract/columns';
+import type { WebConfigItem } from '@contract/config';
+import type { FndUser } from '@contract/people';
+import type { ListQuery, PagedReply, ServerReply } from '@contract/server';
+import { dataEngine } from '@engines/data';
+import { ExtractDataType, extractFormattedData } from '@/common/answerShape';
+import { documentService, parsed, productService, type Json } from './request';
+
+export async function searchLongWebConfig(query: ListQuery): Promise<WebConfigItem[]> {
+  const answer = await documentService.post('webconfig/query/search/new', query);
+  return extractFormattedData(ExtractDataType.ARRAY, answer.data, 'Unexpected API result.', ['data']);
+}
+
+/** Assets have a search of their own, which takes the scope as its whole question. */
+export async function fetchPagingWebconfig(
+  type: string,
+  text: string,
+  pageSize: number,
+  page: number,
+  scope?: Maybe<object>,
+): Promise<WebConfigItem[]> {
+  if (type !== 'asset') return (await dataEngine.searchWebConfig(type, text, pageSize, page, scope)).data ?? [];
+  const answer = await productService.post<PagedReply<WebConfigItem>>('assets/v2/findAssetByPage', scope ?? {});
+  return answer.data?.data?.page_info ?? [];
+}
+
+export function fetchAssetFilterColumns() {
+  return documentService.post<ColumnDefinition[]>('exptypecolumn/source', { source: 'fnd_asset' });
+}
+
+export function fetchPagingUsersByCond(query: Json<ListQuery>) {
+  return productService.post<PagedReply<FndUser>>('users/v2/findPageUsersByCond', parsed(query));
+}
+
+export function fetchFndPosition() {
+  return documentService.post<PositionRecord[]>('query', { type: 'fnd_position' });
+}
+
+export function getHotCity() {
+  return productService.post<ServerReply<CityRecord[]>>('cities/getHotCity');
+}
+
+export function fetchGlobalColumnAdvancedConfig(column_type?: string, lov_name?: string) {
+  const path = 'masterDataAdvancedConfig/findListByCondition';
+  return productService.post<ServerReply<ColumnAdvancedConfigEntry[]>>(path, { column_type, lov_name });
+}
+
+export function getFrequentExternalPersons(type_id: Maybe<Id>) {
+  return productService.get<PagedReply<{ id: number }>>('externalPerson/favorite/find', { type_id });
+}
+
+export function updateExternalPersonFrequentUse(favorite_id: Id, type_id: Maybe<Id>, flag: Flag) {
+  return productService.post('externalPerson/favorite/save', { favorite_id, type_id, flag });
+}
+
+export function updateHotCityFrequentUse(favorite_id: Id, flag: Flag) {
+  return productService.post('cities/favorite/save', { favorite_id, flag });
+}
+
+export function updateCostCenterFrequentUse(favorite_id: Id, flag: Flag) {
+  return productService.post('costCenter/favorite/save', { favorite_id, flag });
+}
+
+export function updateProjectFrequentUse(favorite_id: Id, flag: Flag) {
+  return productService.post('project/favorite/save', { favorite_id, flag });
+}
+
+export function updateSupplierFrequentUse(favorite_id: Id, flag: Flag) {
+  return productService.post('supplier/favorite/save', { favorite_id, flag });
+}

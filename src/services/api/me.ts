@@ -1,0 +1,77 @@
+/** The user's own record, password, delegations, points and credit. */
+import type { Flag, Id, UnknownRecord } from '@contract/base';
+import type { SignedInUser } from '@contract/people';
+import type { ServerReply } from '@contract/server';
+import { documentService, mobileService, parsed, productService, type Json } from './request';
+
+export function fetchMeList() {
+  return mobileService.get<{ list?: { name: string; title?: string; value?: unknown }[] }>('me/info');
+}
+
+export function findCurrentUser() {
+  return productService.get<ServerReply<SignedInUser>>('users/findCurrentUser');
+}
+
+export function updateCurrentUser(changes: SignedInUser) {
+  return productService.post('users/updateCurrentUser', changes);
+}
+
+export function deleteUserCard(card_id: Id) {
+  return productService.post('userCards/deleteUserCard', { card_id });
+}
+
+export function getNationalCallingCodes() {
+  return productService.get<ServerReply<UnknownRecord[]>>('unAuth/dicNationalCallingCode/findAll');
+}
+
+export function updateLicenceAgreeDate(consent: Json<{ agree_flag: Flag; user_name?: string }>) {
+  return productService.post('users/privacyPolicyAgree', parsed(consent));
+}
+
+export function getPasswordPolicy() {
+  return productService.get<ServerReply<{ lengthMin?: number }>>('companyPasswordPolicy');
+}
+
+export function updatePassword(old_password: string, new_password: string) {
+  return productService.post('users/changePassword', { old_password, new_password });
+}
+
+export function submitFeedback(issue_detail: string, client_version: string) {
+  return documentService.post('issue', { issue_detail, client_version });
+}
+
+/** The authorisations that the user has given, by payment platform. */
+export function fetchThirdpartyPayUser() {
+  return documentService.get<Record<string, unknown[] | undefined>>('thirdpartypay/user');
+}
+
+export function relieveThirdpartyPay(platform: string) {
+  return documentService.post('thirdpartypay/auth/cancel', { platform });
+}
+
+export function getAgentDetail(id: Id) {
+  return productService.get<ServerReply<UnknownRecord>>('agent/detail', { id });
+}
+
+/** Creates a delegation, or changes the one with the given `log_id`. */
+export function updateFndAgentNew(delegation: Json) {
+  return productService.post('agent/saveOrUpdate', parsed(delegation));
+}
+
+function queryList(type: string) {
+  return documentService.post<UnknownRecord[]>('query', { type });
+}
+
+/** The delegations that the user has given. */
+export const fetchFndAgent = () => queryList('fnd_agent_log');
+/** The delegations that the user has received. */
+export const fetchFndClient = () => queryList('fnd_client_log');
+export const fetchClientLog = fetchFndClient;
+
+export const fetchMeCreditData = () => queryList('me_credit');
+export const fetchMeCreditLevel = () => queryList('me_credit_level_trx');
+export const fetchMeCreditRule = () => queryList('me_credit_rule');
+export const fetchMeCreditTrxData = () => queryList('me_credit_trx');
+export const fetchMePointData = () => queryList('me_point');
+export const fetchMePointRule = () => queryList('me_point_rule');
+export const fetchMePointTrxData = () => queryList('me_point_trx');

@@ -1,0 +1,30 @@
+/** Profile codes, menus and switches. Preferences are changed through `savePreferences`, which merges them. */
+import type { MenuEntry, ProfileEntry } from '@contract/api/profile';
+import type { Flag } from '@contract/base';
+import { bodyOrEmpty, documentService, productService } from './request';
+
+export function fetchProfileCode() {
+  const profile_code = ['company_interface', 'user_interface', 'invoice'];
+  return documentService.post<ProfileEntry[]>('profile', { profile_code });
+}
+
+export function fetchUserInterface() {
+  return documentService.post<ProfileEntry[]>('profile', { profile_code: ['user_interface'] });
+}
+
+/** Replaces all of the user's preferences by the given JSON text. */
+export function updateUserInterface(value: string) {
+  return documentService.put('profile', [{ profile_code: 'user_interface', value }]);
+}
+
+export function updateMyAppProfile(value: string) {
+  return documentService.put('profile', [{ profile_code: 'mobile_home_menu', value }]);
+}
+
+export function fetchMenuUser() {
+  return productService.get<MenuEntry[]>('menu/user').then(bodyOrEmpty);
+}
+
+export function getCompanySwitchCheck(code: string) {
+  return productService.get<{ enabled_flag?: Flag }>('opera/inner/switchCheck', { code });
+}

@@ -1,0 +1,63 @@
+/** Single receipts and invoices, and how the company has set them up. */
+import type {
+  ColumnsByConsumeScene,
+  CommodityTaxCode,
+  InvoicingTitle,
+  VatReceiptRequest,
+} from '@contract/api/expenses';
+import type { Id, Maybe, UnknownRecord } from '@contract/base';
+import type { InvoiceTypeSetting, ReceiptRecord } from '@contract/expense';
+import type { ListQuery, PagedReply, ServerReply } from '@contract/server';
+import { documentService, parsed, productService, type Json } from './request';
+
+export function addVatReceipt(invoice: VatReceiptRequest) {
+  return documentService.post('fapiao/add/receipt', invoice);
+}
+
+export function updateVatReceipt(invoice: VatReceiptRequest) {
+  return documentService.post('fapiao/update/receipt', invoice);
+}
+
+/** Takes the JSON text of the receipt. One without `receipt_id` is created, with an expense of its own. */
+export function updateReceipt(input: string) {
+  return documentService.post('expense/receipt/update', { type: 'exp_receipt_update', input });
+}
+
+export function updatetReceiptById(change: Json<ReceiptRecord>) {
+  return productService.post('receipt/updateByExpReceiptId', parsed(change));
+}
+
+/** Takes receipts out of their expense; each becomes an expense of its own. */
+export function removeReceipt(receipt_id: readonly Id[]) {
+  return documentService.post('update/receiptsplit', { receipt_id });
+}
+
+/** The first id of the answer is that of the new expense which keeps the other receipts. */
+export function removeReceiptWithClaim(receipt_id: readonly Id[], header_id: Maybe<Id>) {
+  return productService.post<ServerReply<number[]>>('receiptCombination/receiptSplitAll', { receipt_id, header_id });
+}
+
+export function fetchInvoiceType() {
+  return productService.get<InvoiceTypeSetting[]>('invoiceTypeConfig/findAllByCompanyId');
+}
+
+export function findColumnsGroupByConsumeScene() {
+  return productService.get<ServerReply<ColumnsByConsumeScene>>('receiptColumn/findColumnsGroupByConsumeScene');
+}
+
+/** Resolves when the server verifies invoices of this type, and rejects when it does not. */
+export function getInvoiceVerifyEnabled(invoiceType: string) {
+  return productService.get('receipt/config/judgmentSupportCheck', { invoiceType });
+}
+
+export function fetchInvoiceInfo() {
+  return documentService.get<InvoicingTitle[]>('depart/getOrdered');
+}
+
+export function findCommodityTaxByCodes(codes: readonly string[]) {
+  return productService.post<PagedReply<CommodityTaxCode>>('commodityTaxCodes/findByCodes', { codes });
+}
+
+export function fetchPagingOutputInvoice(query: Json<ListQuery>) {
+  return productService.post<PagedReply<UnknownRecord>>('invoiceOutput/findOriginalByCondition', parsed(query));
+}

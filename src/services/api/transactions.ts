@@ -1,0 +1,60 @@
+/** Card transactions ("flows") and the serials of the company's bank accounts. */
+import type { Id, UnknownRecord } from '@contract/base';
+import type { TransactionFlowRecord } from '@contract/expense';
+import type { ListQuery, PagedReply, ServerReply } from '@contract/server';
+import { parsed, payloadOrEmpty, productService, type Json } from './request';
+
+const FLOWS = 'consumptionFlow/transactionFlow';
+
+type Ids = readonly Id[];
+type FlowList = ServerReply<TransactionFlowRecord[]>;
+
+export function fetchPagingTransactionFlow(query: Json<ListQuery>) {
+  return productService.post<PagedReply<TransactionFlowRecord>>(`${FLOWS}/query`, parsed(query));
+}
+
+export function fetchExpenseTransactionFlow(expense_id: Id) {
+  return productService.get<FlowList>(`${FLOWS}/findOneByExpenseId`, { expense_id }).then(payloadOrEmpty);
+}
+
+export function fetchAutoBindingTransactionFlow(expense_id: Id) {
+  return productService.get<FlowList>(`${FLOWS}/autoBinding`, { expense_id });
+}
+
+/** Replaces the whole binding of the expense. */
+export function bindTransactionFlow(transaction_flow_id_list: Ids, expense_id: Id) {
+  return productService.post(`${FLOWS}/binding`, { transaction_flow_id_list, expense_id });
+}
+
+export function forwardTransactionFlow(business_card_transaction_flow_id: Ids, goal_created_by: Id) {
+  return productService.post(`${FLOWS}/giving`, { business_card_transaction_flow_id, goal_created_by });
+}
+
+export function withdrawTransactionFlow(business_card_transaction_flow_id: Ids) {
+  return productService.post(`${FLOWS}/givingcancel`, { business_card_transaction_flow_id });
+}
+
+/** Status 2 marks the transactions as private, 0 as unused again. */
+export function updateInvalidTransactionFlow(flow_id_list: Ids, status: number) {
+  return productService.post(`${FLOWS}/invalid`, { flow_id_list, status });
+}
+
+export function fetchTransSerial(query: Json<ListQuery>) {
+  return productService.post<PagedReply<UnknownRecord>>('transSerial/byUser/v1', parsed(query));
+}
+
+export function fetchTransSerialBySerialId(serial_id: Id) {
+  return productService.get<PagedReply<UnknownRecord>>('transSerial/byUser', { serial_id });
+}
+
+export function fecthTransSerialHistoty(serial_id: Id) {
+  return productService.get<ServerReply<UnknownRecord[]>>('transSerial/log', { serial_id });
+}
+
+export function sendReturnTransSerial(returns: Json<object[]>) {
+  return productService.put('transSerial/return', parsed(returns));
+}
+
+export function sendTransferrTransSerial(transfers: Json<object[]>) {
+  return productService.put('transSerial/transfer', parsed(transfers));
+}

@@ -1,0 +1,32 @@
+import type { StatusRecord } from '@contract/api/documents';
+import type { Id, Maybe } from '@contract/base';
+import type { WebConfigItem } from '@contract/config';
+import { dataEngine } from '@engines/data';
+
+export const {
+  getWebConfig,
+  getWebConfigByIds,
+  validateWebConfigs,
+  setWebConfigData,
+  clearWebConfigData,
+  getInfo,
+  setInfoData,
+  getDataById,
+  setDataData,
+  clearDataData,
+} = dataEngine;
+
+/** The records of one page of a search; pages are counted from 1. */
+export async function searchWebConfig<Item = WebConfigItem>(
+  type: string,
+  text: string,
+  pageSize: number,
+  page: number,
+  scope?: Maybe<object>,
+): Promise<Item[]> {
+  return (await dataEngine.searchWebConfig<Item>(type, text, pageSize, page, scope)).data ?? [];
+}
+
+export function getAllStatus(header_type_id: Id): Promise<StatusRecord[]> {
+  return getWebConfig<StatusRecord>('status', { header_type_id });
+}

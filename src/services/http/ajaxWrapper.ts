@@ -1,0 +1,11 @@
+import { dataEngine } from '@engines/data';
+import { DefaultApiServer } from '@/common/enums';
+import { createAjaxWrapper } from './createAjaxWrapper';
+import { sendOverNetwork } from './transport';
+
+/** The one HTTP client of the process. Requests reach it through the data engine, which is handed it at start-up. */
+export const ajaxWrapper = createAjaxWrapper({
+  baseUrl: DefaultApiServer,
+  transport: sendOverNetwork,
+  activeContext: dataEngine.getActiveNodeSdkRuntimeContext,
+});

@@ -1,0 +1,69 @@
+/** The user's preferences: the `user_interface` profile, which the server stores and replaces as one text. */
+import type { ProfileEntry, UserInterface } from '@contract/api/profile';
+import type { HttpAnswer } from '@contract/server';
+import { asRecord } from '@/common/json';
+import { store, useAppSelector, type AppState } from '@/store';
+import { updateProfileCodeAction } from '@/store/actions';
+import { fetchProfileCode, fetchUserInterface, updateUserInterface } from './api/profile';
+import { ensureAccepted } from './failures/refusal';
+
+const NO_PREFERENCES: UserInterface = {};
+
+function selectPreferences(state: AppState): UserInterface {
+  return state.baseDataReducer.profile.user_interface ?? NO_PREFERENCES;
+}
+
+export function getPreferences(): UserInterface {
+  return selectPreferences(store.getState());
+}
+
+export function usePreferences(): UserInterface {
+  return useAppSelector(selectPreferences);
+}
+
+let lastTurn: Promise<unknown> = Promise.resolve();
+
+/** Loads and saves take turns; else the later of two saves would drop the change of the earlier. */
+function inTurn<Result>(work: () => Promise<Result>): Promise<Result> {
+  const turn = lastTurn.then(work);
+  lastTurn = turn.catch(() => {});
+  return turn;
+}
+
+/** Anything but a list is a failed load, and must not pass for a user without preferences. */
+function entriesOf(answer: HttpAnswer<ProfileEntry[]>): ProfileEntry[] {
+  const entries = ensureAccepted(answer).data;
+  if (!Array.isArray(entries)) throw new Error('Unexpected API result.');
+  return entries;
+}
+
+function load(fetchEntries: typeof fetchProfileCode): Promise<void> {
+  return inTurn(async () => {
+    store.dispatch(updateProfileCodeAction(entriesOf(await fetchEntries())));
+  });
+}
+
+/** Loads the company's settings, the invoice settings and the preferences into the store. */
+export function refreshProfile(): Promise<void> {
+  return load(fetchProfileCode);
+}
+
+/** Loads the preferences alone into the store. */
+export function refreshPreferences(): Promise<void> {
+  return load(fetchUserInterface);
+}
+
+/**
+ * Lays `changes` over the preferences as the server has them now, writes them back and puts them
+ * into the store. When they cannot be read it rejects, and nothing is written.
+ */
+export function savePreferences(changes: UserInterface): Promise<UserInterface> {
+  return inTurn(async () => {
+    const [stored] = entriesOf(await fetchUserInterface());
+    const merged = { ...asRecord(stored?.value), ...changes };
+    const value = JSON.stringify(merged);
+    ensureAccepted(await updateUserInterface(value));
+    store.dispatch(updateProfileCodeAction([{ profile_code: 'user_interface', value }]));
+    return merged;
+  });
+}
