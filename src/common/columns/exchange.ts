@@ -45,6 +45,7 @@ const FURTHER_KEY_FIELDS = new Map([
   ['function_currency', 'currency_code'],
   ['lov', 'value_code'],
   ['external_lov', 'value_code'],
+  ['dic', 'value_code'],
 ]);
 
 function keyOf(type: string, record: unknown): unknown {
