@@ -3,6 +3,7 @@ import { useMemo, type ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { CalendarProvider } from '@/components/UIComponent/calendar/CalendarProvider';
 import { surface } from '@/components/UIComponent/foundation';
 import { ModalProvider } from '@/components/UIComponent/sheets/ModalProvider';
 import { NavigationEventProvider } from '@/services/assistantRelay';
@@ -19,9 +20,11 @@ export function AppProviders({ children }: { children: ReactNode }) {
     <NavigationEventProvider>
       <SafeAreaProvider>
         <GestureHandlerRootView style={styles.fill}>
-          <NavigationContainer theme={navigationTheme} documentTitle={{ enabled: false }}>
-            <ModalProvider>{children}</ModalProvider>
-          </NavigationContainer>
+          <CalendarProvider>
+            <NavigationContainer theme={navigationTheme} documentTitle={{ enabled: false }}>
+              <ModalProvider>{children}</ModalProvider>
+            </NavigationContainer>
+          </CalendarProvider>
         </GestureHandlerRootView>
       </SafeAreaProvider>
     </NavigationEventProvider>
