@@ -28,7 +28,7 @@ export class CalendarSheetState {
 
   show: ShowCalendar = (options, onSelect) => {
     // The picker is chosen by the same `type` that chose the type of `onSelect`.
-    const request = { id: ++this.requests, options, onSelect } as CalendarRequest;
+    const request = { id: ++this.requests, options, onSelect: onSelect as CalendarRequest['onSelect'] };
     if (this.showing) this.pending = request;
     else this.enter({ phase: 'opening', request });
   };

@@ -4,7 +4,7 @@ import { Calendar, type DateData } from 'react-native-calendars';
 import { useTheme } from '@/store';
 import { ink, radius, space, Text, Touchable, touchTarget } from '../foundation';
 import { CalendarHeader, type ShownMonth } from './CalendarHeader';
-import { localDayOf, markingOf, type Day, type DayRange } from './picks';
+import { markingOf, type Day, type DayRange } from './picks';
 
 interface MonthGridProps {
   /** A day of the month that is shown first; this month when absent. */
@@ -39,7 +39,7 @@ function Header({ month, addMonth }: ShownMonth) {
   return <CalendarHeader month={month} addMonth={addMonth} onClear={useContext(GridContext).onClear} />;
 }
 
-function DayCell({ date }: { date?: DateData }) {
+function DayCell({ date, state }: { date?: DateData; state?: string }) {
   const { min, max, marked, onPressDay } = useContext(GridContext);
   const { primary, secondary } = useTheme().theme;
   if (!date) return null;
@@ -48,7 +48,7 @@ function DayCell({ date }: { date?: DateData }) {
   const disabled = (min !== undefined && day < min) || (max !== undefined && day > max);
   const marking = markingOf(day, marked);
   const isEnd = marking?.startingDay || marking?.endingDay;
-  const isToday = day === localDayOf(Date.now());
+  const isToday = state === 'today';
   const plainColor = isToday ? primary : ink.strong;
   return (
     <Touchable

@@ -29,11 +29,8 @@ export function SearchBarView({
   const input = useRef<TextInput>(null);
   const [text, setText] = useState('');
 
-  const report = useRef(onChangeText);
-  useLayoutEffect(() => {
-    report.current = onChangeText;
-  });
-  const [reporter] = useState(() => createSearchReporter((...news) => report.current(...news)));
+  const [reporter] = useState(() => createSearchReporter(onChangeText));
+  useLayoutEffect(() => reporter.reportTo(onChangeText));
   useEffect(() => reporter.cancel, [reporter]);
 
   // Android's back key hides the keyboard and leaves the field focused.

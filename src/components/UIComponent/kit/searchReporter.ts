@@ -1,10 +1,12 @@
 const REPORT_INTERVAL = 300;
 
+type Report = (text: string, time: number) => void;
+
 /**
  * Spaces the reports of a search field: the first change after a pause goes out at once, the last of a burst when the
  * interval is over. Stamps never fall, so a receiver can tell the newest search.
  */
-export function createSearchReporter(report: (text: string, time: number) => void) {
+export function createSearchReporter(report: Report) {
   let lastStamp = 0;
   let pending: ReturnType<typeof setTimeout> | undefined;
 
@@ -16,6 +18,9 @@ export function createSearchReporter(report: (text: string, time: number) => voi
   }
 
   return {
+    reportTo(receiver: Report) {
+      report = receiver;
+    },
     change(text: string) {
       cancel();
       const now = Date.now();

@@ -1,0 +1,39 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { t } from '@/i18n';
+import { surface } from '../foundation';
+
+interface DropDownProps {
+  /** Takes all the height there is, for content whose length changes while it is open. */
+  tall?: boolean;
+  onPressBeneath?: () => void;
+  children: ReactNode;
+}
+
+/** The bars inside don't stand at the phone's edge, so they need no room for it. */
+const NO_INSETS = { top: 0, right: 0, bottom: 0, left: 0 };
+
+/** An editor that hangs from the filter bar, over the dimmed list. */
+export function DropDown({ tall, onPressBeneath, children }: DropDownProps) {
+  const beneath = [styles.beneath, !tall && styles.grows];
+  return (
+    <>
+      <View style={[styles.editor, tall && styles.tall]}>
+        <SafeAreaInsetsContext value={NO_INSETS}>{children}</SafeAreaInsetsContext>
+      </View>
+      {onPressBeneath ? (
+        <Pressable role="button" aria-label={t('button.confirm')} onPress={onPressBeneath} style={beneath} />
+      ) : (
+        <View style={beneath} />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  editor: { flexShrink: 1, backgroundColor: surface.card },
+  tall: { flex: 1 },
+  beneath: { height: 80, backgroundColor: surface.scrim },
+  grows: { flexGrow: 1 },
+});

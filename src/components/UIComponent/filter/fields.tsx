@@ -1,0 +1,74 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, TextInput, View, type TextInputProps } from 'react-native';
+import { formatFiscalDate } from '@/common/dates';
+import { Colors } from '@/common/theme';
+import { t } from '@/i18n';
+import { font, ink, radius, space, surface, testId, Text, Touchable, touchTarget } from '../foundation';
+import type { DateItem } from './conditions/DateItem';
+import { refusingEmoji } from './emoji';
+
+interface FilterInputProps extends TextInputProps {
+  onChangeText: (text: string) => void;
+  invalid?: boolean;
+}
+
+export function FilterInput({ onChangeText, invalid, testID, ...input }: FilterInputProps) {
+  return (
+    <TextInput
+      aria-label={input.placeholder}
+      returnKeyType="done"
+      placeholderTextColor={ink.faint}
+      {...input}
+      {...testId(testID)}
+      onChangeText={refusingEmoji(onChangeText)}
+      style={[styles.box, styles.input, invalid && styles.invalid]}
+    />
+  );
+}
+
+/** The two ends of a range, with a dash between them. */
+export function RangeRow({ from, to }: { from: ReactNode; to: ReactNode }) {
+  return (
+    <View style={styles.range}>
+      <View style={styles.end}>{from}</View>
+      <View style={styles.dash} />
+      <View style={styles.end}>{to}</View>
+    </View>
+  );
+}
+
+export function DateFields({ item, onPress }: { item: DateItem; onPress: (isStart: boolean) => void }) {
+  const field = (bound: 'start' | 'end', placeholder: string) => {
+    const day = formatFiscalDate(item[bound]);
+    return (
+      <Touchable
+        onPress={() => onPress(bound === 'start')}
+        testID={`FILTER_${item.application_column_name}_${bound}`}
+        style={styles.box}
+      >
+        <Text numberOfLines={1} color={day ? ink.strong : ink.faint}>
+          {day || placeholder}
+        </Text>
+      </Touchable>
+    );
+  };
+  return (
+    <RangeRow from={field('start', t('Placeholder.StartDatetime'))} to={field('end', t('Placeholder.EndDatetime'))} />
+  );
+}
+
+const styles = StyleSheet.create({
+  box: {
+    height: touchTarget,
+    justifyContent: 'center',
+    paddingHorizontal: space.sm,
+    borderWidth: 1,
+    borderRadius: radius.md,
+    borderColor: surface.border,
+  },
+  input: { fontSize: font.body.fontSize, color: ink.strong },
+  invalid: { borderColor: Colors.ClaimInvalid },
+  range: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
+  end: { flex: 1 },
+  dash: { width: space.sm, height: 1, backgroundColor: ink.faint },
+});

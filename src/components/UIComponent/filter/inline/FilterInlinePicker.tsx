@@ -1,0 +1,60 @@
+import { StyleSheet } from 'react-native';
+import { t } from '@/i18n';
+import { ink, space, Text } from '../../foundation';
+import type { ConditionSource } from '../columns/filterColumn';
+import type { SelectionItem } from '../conditions/SelectionItem';
+import { DropDown } from '../DropDown';
+import type { SelectionRouteParam } from '../selectionRoute';
+import { generateSortConfigSections, sortChoicesOf } from '../sortSections';
+import {
+  InlineBasicItemPicker,
+  InlineCityPicker,
+  InlineDepartmentPicker,
+  InlineLongWebConfigPicker,
+  InlineUserPicker,
+} from './bodies';
+import type { InlineBodyProps } from './InlinePicker';
+import { InlineUserInterfaceSetting } from './InlineUserInterfaceSetting';
+
+interface FilterInlinePickerProps extends Pick<InlineBodyProps, 'onConfirm'> {
+  condition: SelectionItem;
+  /** The picker screen that would edit the condition; its inline twin is shown. */
+  route: SelectionRouteParam | undefined;
+  source?: ConditionSource;
+}
+
+/** A picker that opens under the filter bar instead of on a screen of its own. */
+export function FilterInlinePicker({ route, ...props }: FilterInlinePickerProps) {
+  return (
+    <DropDown tall={route?.target !== 'UserInterfaceSetting'}>{route && <Body route={route} {...props} />}</DropDown>
+  );
+}
+
+function Body({ condition, route, source, onConfirm }: FilterInlinePickerProps & { route: SelectionRouteParam }) {
+  const body = { selected: condition.selected, MultiFlag: condition.multiple, onConfirm };
+  switch (route.target) {
+    case 'LongWebConfigPicker':
+      return <InlineLongWebConfigPicker {...body} type={route.type} scope={route.scope} />;
+    case 'BasicItemPicker':
+      return <InlineBasicItemPicker {...body} items={route.items} />;
+    case 'UserPicker':
+      return <InlineUserPicker {...body} scope={route.scope} />;
+    case 'DepartmentPicker':
+      return <InlineDepartmentPicker {...body} scope={route.scope} />;
+    case 'CityPicker':
+      return <InlineCityPicker {...body} scope={route.scope} />;
+    case 'UserInterfaceSetting': {
+      const sections = route.sections ?? generateSortConfigSections(source) ?? [];
+      const selected = sortChoicesOf(sections, condition.selected);
+      return <InlineUserInterfaceSetting sections={sections} selected={selected} onConfirm={onConfirm} />;
+    }
+    default:
+      return (
+        <Text align="center" color={ink.soft} style={styles.notice}>
+          {t('MSG.NoAvailableData')}
+        </Text>
+      );
+  }
+}
+
+const styles = StyleSheet.create({ notice: { marginVertical: 'auto', padding: space.xl } });

@@ -1,0 +1,121 @@
+import { useEffect, useEffectEvent, useMemo, useState, type ReactElement } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { t } from '@/i18n';
+import { usePagedList } from '@/services/lists/usePagedList';
+import { useTheme } from '@/store';
+import { NoDataBackgroundView } from '../../kit/NoDataBackgroundView';
+import { PickerBottomAction } from '../../kit/PickerBottomAction';
+import { PickerRow } from '../../kit/PickerRow';
+import { SearchBarView } from '../../kit/SearchBarView';
+import { PagedList } from '../../PagedList';
+import type { SelectionValue } from '../columns/filterColumn';
+import { holds, toggled } from '../conditions/selection';
+import type { PickerOption, PickerSource } from './sources';
+
+/** What every inline picker takes from its host. */
+export interface InlineBodyProps {
+  /** The values held on opening. */
+  selected?: SelectionValue[];
+  /** Several values, confirmed on a bar; otherwise one press answers. */
+  MultiFlag?: boolean;
+  onConfirm: (values: SelectionValue[], display: string) => void;
+}
+
+export interface OptionRowProps {
+  option: PickerOption;
+  selected: boolean;
+  onPress: () => void;
+}
+
+interface InlinePickerProps extends InlineBodyProps {
+  source: PickerSource;
+  renderRow?: (row: OptionRowProps) => ReactElement;
+  placeholder?: string;
+  /** Between the texts of a multiple choice. */
+  separator?: string;
+  heldFirst?: boolean;
+  /** In a single choice, pressing the held value answers it again instead of clearing it. */
+  keepsChoice?: boolean;
+}
+
+const boxRow = ({ option, ...row }: OptionRowProps) => (
+  <PickerRow {...row} title={option.display} description={option.description} mark="box" />
+);
+
+/** A search field over the rows of a source, and in a multiple choice the bar with what is held. */
+export function InlinePicker({ source, MultiFlag, onConfirm, renderRow = boxRow, ...props }: InlinePickerProps) {
+  const { theme } = useTheme();
+  const [text, setText] = useState('');
+  const [held, setHeld] = useState(props.selected ?? []);
+  const list = usePagedList({
+    query: text,
+    fetchPage: source.search,
+    idOf: (option: PickerOption) => option.value,
+    pageSize: source.pageSize,
+    clearOnChange: source.pageSize !== undefined,
+  });
+  const displayOf = useDisplays(source, held, list.rows);
+
+  const rows = useMemo(() => {
+    const marked = list.rows.map((option) => ({ option, selected: holds(held, option.value) }));
+    return props.heldFirst ? marked.sort((a, b) => Number(b.selected) - Number(a.selected)) : marked;
+  }, [list.rows, held, props.heldFirst]);
+
+  function press(option: PickerOption, selected: boolean) {
+    if (!MultiFlag) return onConfirm(selected && !props.keepsChoice ? [] : [option.value], option.display);
+    setHeld((values) => toggled(values, option.value));
+  }
+
+  return (
+    <View style={styles.fill}>
+      <SearchBarView placeholder={props.placeholder} onChangeText={setText} />
+      {!list.loaded && !list.failed && rows.length === 0 ? (
+        <ActivityIndicator size="large" color={theme.primary} style={styles.fill} />
+      ) : (
+        <PagedList
+          list={list}
+          data={rows}
+          keyExtractor={({ option }) => String(option.value)}
+          renderItem={({ item }) => renderRow({ ...item, onPress: () => press(item.option, item.selected) })}
+          empty={<NoDataBackgroundView description={t('MSG.NoAvailableData')} />}
+        />
+      )}
+      {MultiFlag && (
+        <PickerBottomAction
+          selected={held.map((value) => ({ value, display: displayOf(value), editable: true }))}
+          onSelectedChange={(entries) => setHeld(entries.map(({ value }) => value))}
+          onPressDone={() =>
+            onConfirm(
+              held,
+              held
+                .map(displayOf)
+                .filter(Boolean)
+                .join(props.separator ?? ', '),
+            )
+          }
+        />
+      )}
+    </View>
+  );
+}
+
+/** The texts of held values, which outlive the search that showed them. A value that nobody can name shows as it is. */
+function useDisplays(source: PickerSource, held: SelectionValue[], rows: readonly PickerOption[]) {
+  const [known, setKnown] = useState<ReadonlyMap<string, string>>(new Map());
+  const remember = (options: readonly PickerOption[]) =>
+    setKnown(
+      (before) => new Map([...before, ...options.map(({ value, display }) => [String(value), display] as const)]),
+    );
+
+  const resolveHeld = useEffectEvent(() => {
+    if (held.length > 0) source.resolve(held).then(remember, () => {});
+  });
+  useEffect(() => resolveHeld(), []);
+
+  const unnamed = rows.filter(({ value }) => holds(held, value) && !known.has(String(value)));
+  if (unnamed.length > 0) remember(unnamed);
+
+  return (value: SelectionValue) => known.get(String(value)) ?? String(value);
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

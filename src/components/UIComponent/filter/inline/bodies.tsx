@@ -1,0 +1,83 @@
+import type { UnknownRecord } from '@contract/base';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { t } from '@/i18n';
+import { useTheme } from '@/store';
+import { Icon, ink, surface, Text } from '../../foundation';
+import { PickerRow } from '../../kit/PickerRow';
+import { SelectableContainerCell } from '../../kit/SelectableContainerCell';
+import { CellStyles } from '../../kit/styles';
+import type { PickerItem } from '../selectionRoute';
+import { InlinePicker, type InlineBodyProps, type OptionRowProps } from './InlinePicker';
+import { citySource, departmentSource, itemSource, readIds, userSource, valueListSource } from './sources';
+
+type ScopedProps = InlineBodyProps & { scope?: UnknownRecord };
+
+export function InlineLongWebConfigPicker({ type = '', scope, ...body }: ScopedProps & { type?: string }) {
+  return <InlinePicker {...body} source={valueListSource(type, scope)} heldFirst separator="," />;
+}
+
+export function InlineBasicItemPicker({ items = [], ...body }: InlineBodyProps & { items?: readonly PickerItem[] }) {
+  const { theme } = useTheme();
+  // The owner may still be loading the items.
+  if (items.length === 0) return <ActivityIndicator size="large" color={theme.primary} style={styles.fill} />;
+  return <InlinePicker {...body} source={itemSource(items)} heldFirst />;
+}
+
+export function InlineUserPicker({ scope, selected, ...body }: ScopedProps) {
+  return <InlinePicker {...body} source={userSource(scope)} selected={readIds(selected)} />;
+}
+
+export function InlineCityPicker({ scope, selected, ...body }: ScopedProps) {
+  return (
+    <InlinePicker
+      {...body}
+      source={citySource(scope)}
+      selected={readIds(selected)}
+      placeholder={t('City.SearchHint')}
+      keepsChoice
+      renderRow={({ option, ...row }) => (
+        <PickerRow {...row} title={option.display} description={option.description} inline mark="check" />
+      )}
+    />
+  );
+}
+
+export function InlineDepartmentPicker({ scope, selected, ...body }: ScopedProps) {
+  return (
+    <InlinePicker
+      {...body}
+      source={departmentSource(scope)}
+      selected={readIds(selected)}
+      keepsChoice
+      renderRow={(row) => <DepartmentRow {...row} />}
+    />
+  );
+}
+
+function DepartmentRow({ option, selected, onPress }: OptionRowProps) {
+  const { theme } = useTheme();
+  return (
+    <View>
+      <SelectableContainerCell
+        backgroundColor={surface.card}
+        label={option.display}
+        selected={selected}
+        disable={option.outOfScope}
+        onPressSelect={onPress}
+      >
+        <View style={styles.fill}>
+          <Text>{option.display}</Text>
+          {!!option.description && (
+            <Text numberOfLines={2} size="caption" color={ink.soft}>
+              {option.description}
+            </Text>
+          )}
+        </View>
+        {option.hasChildren && <Icon name="ArrowRightGray" color={theme.primary} style={styles.arrow} />}
+      </SelectableContainerCell>
+      <View style={[CellStyles.SeperateBottom, styles.separator]} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 }, arrow: { alignSelf: 'center' }, separator: { left: 56 } });

@@ -1,0 +1,109 @@
+import type { UnknownRecord } from '@contract/base';
+import { getFormattedColumnType, isLongWebConfigColumn, typeSet } from '@/common/columns/types';
+import { findText, t } from '@/i18n';
+import type { NavigationPageType, StackScreenName } from '@/services/navigation/names';
+import { SORT_CODE, type ConditionSource, type SelectionValue } from './columns/filterColumn';
+import type { SelectionItem } from './conditions/SelectionItem';
+import { generateSortConfigSections, type SortConfigSection } from './sortSections';
+
+export interface PickerItem {
+  title?: string;
+  value: SelectionValue;
+}
+
+/** The picker screen that edits a condition, and the parameters it is opened with. */
+export interface SelectionRouteParam {
+  target: StackScreenName;
+  title?: string;
+  ModalFlag?: boolean;
+  /** The screen that receives the answer. */
+  Root?: NavigationPageType;
+  edit_type?: 'filter';
+  application_column_name?: string;
+  selected?: SelectionValue[];
+  MultiFlag?: boolean;
+  type?: string;
+  column_type?: string;
+  scope?: UnknownRecord;
+  items?: PickerItem[];
+  contain_child_department?: boolean;
+  sections?: SortConfigSection[];
+}
+
+export interface RouteExtraInfo {
+  source?: ConditionSource;
+  contain_child_department?: boolean;
+}
+
+const ROOTS: Partial<Record<ConditionSource, NavigationPageType>> = {
+  approveList: 'ApprovalList',
+  approveHistory: 'ApprovalList',
+  transSerial: 'TransSerialMain',
+  TransSerialMain: 'TransSerialMain',
+  myDocuments: 'MyDocuments',
+  TransactionFlow: 'TransactionFlowManager',
+  LinkDocument: 'LinkDocument',
+  TallyCraftDesk: 'TallyCraftDesk',
+  UserPicker: 'UserPicker',
+  ClaimAiApproval: 'ClaimAiApproval',
+  OrderMain: 'OrderMain',
+  LeaseContractLedger: 'LedgerList',
+};
+
+/** The screen that owns a filter bar. The screens that are missing here name themselves as `Root`. */
+export function getRootFromSource(source: ConditionSource | undefined): NavigationPageType | undefined {
+  return source && ROOTS[source];
+}
+
+const ITEM_TYPES = typeSet(`header_type header_group bool line_type approval_exception_level mark_status expense_group
+  business_type step_source answer_status`);
+
+/** None when no picker edits the condition. */
+export function getSelectionRouteParam(
+  condition: SelectionItem,
+  Root: NavigationPageType | undefined,
+  { source, contain_child_department }: RouteExtraInfo = {},
+): SelectionRouteParam | undefined {
+  const { application_column_name, title, selected, multiple: MultiFlag, column_info } = condition;
+  const type = getFormattedColumnType(column_info?.column_type ?? '');
+  const scope = column_info?.scope ?? { enabled_flag: 'Y' };
+  const card = { ModalFlag: true, Root };
+  const common = { ...card, edit_type: 'filter', application_column_name, title, selected, MultiFlag } as const;
+
+  if (type === 'external_person') return undefined;
+  if (isLongWebConfigColumn(type) || type === 'status')
+    return { ...common, target: 'LongWebConfigPicker', type, scope };
+  if (ITEM_TYPES.has(type)) return { ...common, target: 'BasicItemPicker', type, items: itemsOf(type, condition) };
+  switch (type) {
+    case 'department':
+    case 'departments':
+      return { ...common, target: 'DepartmentPicker', type: 'department', scope, contain_child_department };
+    case 'user':
+    case 'users':
+      return { ...common, target: 'UserPicker', type, scope: column_info?.scope ?? { enabled: 'Y' } };
+    case 'city':
+    case 'cities':
+    case 'destination_cities':
+      return { ...common, target: 'CityPicker', column_type: type, scope, MultiFlag: true };
+    case SORT_CODE:
+      return {
+        ...card,
+        target: 'UserInterfaceSetting',
+        title: findText(`UserInterface.${source}`) ?? title,
+        sections: generateSortConfigSections(source),
+      };
+    default:
+      return undefined;
+  }
+}
+
+function itemsOf(type: string, { list, hash }: SelectionItem): PickerItem[] {
+  if (type === 'step_source') {
+    return (['M', 'F', 'A', 'R', 'N'] as const).map((value) => ({ value, title: t(`StepSource.${value}`) }));
+  }
+  if (type === 'answer_status') {
+    const states = ['None', 'Answering', 'Answered'] as const;
+    return states.map((state) => ({ value: state.toLowerCase(), title: t(`AnswerStatus.${state}`) }));
+  }
+  return list.map((value) => ({ value, title: hash[value] }));
+}
