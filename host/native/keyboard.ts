@@ -6,14 +6,15 @@ const KEYBOARD_HEIGHT = 280;
 
 let shown = false;
 
+const metricsOf = (height: number) => ({ screenX: 0, screenY: innerHeight - height, width: innerWidth, height });
+
 export function setKeyboard(visible: boolean): void {
   if (visible === shown) return;
   shown = visible;
   const height = visible ? KEYBOARD_HEIGHT : 0;
   document.documentElement.style.setProperty('--keyboard', `${height}px`);
 
-  const endCoordinates = { screenX: 0, screenY: innerHeight - height, width: innerWidth, height };
-  const event = { duration: 0, easing: 'keyboard', endCoordinates };
+  const event = { duration: 0, easing: 'keyboard', endCoordinates: metricsOf(height) };
   const change = visible ? 'Show' : 'Hide';
   if (settings.platform === 'ios') DeviceEventEmitter.emit(`keyboardWill${change}`, event);
   DeviceEventEmitter.emit(`keyboardDid${change}`, event);
@@ -22,6 +23,7 @@ export function setKeyboard(visible: boolean): void {
 
 export const Keyboard = {
   isVisible: () => shown,
+  metrics: () => (shown ? metricsOf(KEYBOARD_HEIGHT) : undefined),
   addListener: (name: string, listener: (event: unknown) => void) => DeviceEventEmitter.addListener(name, listener),
   dismiss() {
     BrowserKeyboard.dismiss();
