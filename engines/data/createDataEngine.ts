@@ -84,7 +84,7 @@ export function createDataEngine(): DataEngine {
     clearWebConfigData: (type) => webConfigs.clear(type),
 
     getInfo<Info>(kind: string) {
-      return infos.get(kind, '', async () => (await askInfo(getAjax(), kind)) as Info);
+      return infos.get(kind, '', async () => ((await askInfo(getAjax(), kind)) ?? undefined) as Info);
     },
     setInfoData: (kind, info) => infos.set(kind, '', info),
 

@@ -9,6 +9,9 @@ export const DefaultApiServer = 'https://expense.example.com/';
 /** The root of the service's web front end when the host passes none. */
 export const DefaultBaseUrl = 'https://app.expense.example.com';
 
+/** Whether an attachment typing service on this very device may be reached without https. */
+export const AllowLoopbackTypingService = true;
+
 /** A column whose hint is longer than this gets an extra-information control for it. */
 export const LongHintCount = 36;
 

@@ -3,9 +3,9 @@ import type { AttachmentTypingService } from '@contract/api/home';
 import type { Maybe } from '@contract/base';
 import type { Attachment } from '@contract/claim';
 import type { ColumnScope } from '@contract/columns';
-import { dataEngine } from '@engines/data';
 import { AllowLoopbackTypingService } from '@/common/enums';
 import { asNumber, asRecord, asText, valueOnPath } from '@/common/json';
+import { searchWebConfig } from '../engine/data';
 import { sendOverNetwork } from '../http/transport';
 import { productService } from './request';
 
@@ -67,8 +67,8 @@ async function findTypeId(
   }
   const { available_attachment_type: ids, link_code, parent_value } = scope;
   const candidates = { ids, link_code, parent_value };
-  const { data: types } = await dataEngine.searchWebConfig('attachment_type', '', ALL_CANDIDATES, 1, candidates);
-  if (!types?.length) return undefined;
+  const types = await searchWebConfig('attachment_type', '', ALL_CANDIDATES, 1, candidates);
+  if (types.length === 0) return undefined;
 
   const answer = await chat(service.url, service.token, { types }, parts);
   return asNumber(asRecord(answer)._type_id) || undefined;

@@ -5,8 +5,8 @@ import type { ColumnDefinition } from '@contract/columns';
 import type { WebConfigItem } from '@contract/config';
 import type { FndUser } from '@contract/people';
 import type { ListQuery, PagedReply, ServerReply } from '@contract/server';
-import { dataEngine } from '@engines/data';
 import { ExtractDataType, extractFormattedData } from '@/common/answerShape';
+import { searchWebConfig } from '../engine/data';
 import { documentService, parsed, productService, type Json } from './request';
 
 export async function searchLongWebConfig(query: ListQuery): Promise<WebConfigItem[]> {
@@ -22,7 +22,7 @@ export async function fetchPagingWebconfig(
   page: number,
   scope?: Maybe<object>,
 ): Promise<WebConfigItem[]> {
-  if (type !== 'asset') return (await dataEngine.searchWebConfig(type, text, pageSize, page, scope)).data ?? [];
+  if (type !== 'asset') return searchWebConfig(type, text, pageSize, page, scope);
   const answer = await productService.post<PagedReply<WebConfigItem>>('assets/v2/findAssetByPage', scope ?? {});
   return answer.data?.data?.page_info ?? [];
 }

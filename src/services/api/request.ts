@@ -3,7 +3,7 @@
  * the answer `{status, data, headers}` and catches nothing; callers hand failures to `_NetworkError_`.
  */
 import type { HttpAnswer, HttpRequest, ServerReply } from '@contract/server';
-import { dataEngine } from '@engines/data';
+import { getAjax } from '../engine/data';
 
 type Extras = Pick<HttpRequest, 'params' | 'timeout'>;
 
@@ -18,7 +18,7 @@ export function parsed<Body extends object>(body: Json<Body>): Body {
 export const COMPANY_TIME_ZONE = 480;
 
 async function send<Body>(request: HttpRequest): Promise<HttpAnswer<Body>> {
-  return dataEngine.getAjax()<Body>(request);
+  return getAjax()<Body>(request);
 }
 
 function service(root: string) {

@@ -4,6 +4,7 @@ import type { WebConfigItem } from '@contract/config';
 import { dataEngine } from '@engines/data';
 
 export const {
+  getAjax,
   getWebConfig,
   getWebConfigByIds,
   validateWebConfigs,

@@ -10,7 +10,7 @@ import type {
 } from '@contract/engine';
 import type { DocumentRuleResult } from '@contract/rules';
 import { dataEngine } from '@engines/data';
-import * as DocumentEngine from '@engines/document';
+import { DocumentEngine } from '@engines/document';
 import { isAvailableColumnType } from '@/common/columns/types';
 import { RuleResultWhiteList } from '@/common/enums';
 import { forcePromise } from '@/common/promises';
@@ -36,8 +36,8 @@ export function createClaim(start: Maybe<ClaimInitData>, option?: Option): Promi
 }
 
 /** A copy to start a new document from: the record itself, which can travel as a screen's parameter. */
-export function copyInitClaim(claim: ClaimHeader, option?: Option): Promise<ClaimHeader> {
-  return DocumentEngine.copyInitClaim(claim, completeOption(option));
+export async function copyInitClaim(claim: ClaimHeader, option?: Option): Promise<ClaimHeader> {
+  return (await DocumentEngine.copyInitClaim(claim, completeOption(option))).claim;
 }
 
 /** Opens a document in the engine and runs the edits on it. */

@@ -1,7 +1,7 @@
 import type { Maybe } from '@contract/base';
 import type { ClaimHeader } from '@contract/claim';
 import { dataEngine } from '@engines/data';
-import { engineUtils } from '@engines/document';
+import { DocumentEngine } from '@engines/document';
 import { memberOf } from '@/common/json';
 
 /** Unlike `valueOnPath`, a step into a plain value stays on it: "&charge_user/user_id" is the id itself. */
@@ -16,7 +16,7 @@ function readPath(claim: Maybe<ClaimHeader>, path: string): unknown {
 
 /** The value of a formula whose "&" references name fields of the document. */
 export async function evaluateFormula(formula: string, claim: Maybe<ClaimHeader>): Promise<unknown> {
-  return engineUtils.evaluateFormula(formula, {
+  return DocumentEngine.engineUtils.evaluateFormula(formula, {
     valueGetter: (path) => readPath(claim, path),
     dataEngine,
     columnTransformer: (column) => column,

@@ -1,4 +1,3 @@
-import type { HttpAnswer } from '@contract/server';
 import { isRecord } from '@/common/json';
 import { t } from '@/i18n';
 import { RequestFailure } from '../http/RequestFailure';

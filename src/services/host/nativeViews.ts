@@ -1,9 +1,5 @@
-import type { CacheImageProps, ZoomableImageProps } from '@contract/host';
+import type { CacheImageProps } from '@contract/host';
 import { requireNativeComponent, type ViewProps } from 'react-native';
 
-// A native view may be required only once in a process.
-
-/** Draws an attachment, fetching it first if need be. */
+/** Draws an attachment, fetching it first if need be. A native view may be required only once in a process. */
 export const CacheImage = requireNativeComponent<CacheImageProps & ViewProps>('CacheImage');
-
-export const ZoomableImage = requireNativeComponent<ZoomableImageProps & ViewProps>('ZoomableImage');

@@ -1,0 +1,98 @@
+import { Alert } from 'react-native';
+import { describe, expect, it, vi } from 'vitest';
+import { t } from '@/i18n';
+import { _NetworkError_, _NetworkErrorWithTitle_, ensureAccepted, isChangedMeanwhile, refused, ResCode } from '.';
+import { uploadMiniapiError } from '../api/diagnostics';
+import { Analytics, ReactActionHandler } from '../host/nativeModules';
+import { RequestFailure, type FailedResponse } from '../http/RequestFailure';
+
+vi.mock('../api/diagnostics', () => ({ uploadMiniapiError: vi.fn(() => Promise.reject(new Error('down too'))) }));
+vi.mock('../host/nativeModules', () => ({
+  ReactActionHandler: { handleHUD: vi.fn(), forceLogout: vi.fn(), passwordExpired: vi.fn() },
+  Analytics: { logEvent: vi.fn() },
+}));
+
+const alert = vi.spyOn(Alert, 'alert');
+const shown = () => alert.mock.calls.map(([title, message]) => [title, message]);
+
+function answered(status: number, data: unknown = {}, rest: Partial<FailedResponse> = {}) {
+  const response = { status, data, headers: {}, url: 'https://host/api/x?locale=en', request: {}, ...rest };
+  return new RequestFailure('answered', 'failed', response);
+}
+
+describe('showing a failure', () => {
+  const network = new RequestFailure('network', '');
+  const timeout = new RequestFailure('timeout', '');
+
+  it.each([
+    ['no failure', undefined, [], []],
+    ['a reason', answered(400, { detail: '', error: 'E', resMsg: 'M' }), [['E', '']], [['Mine', 'E']]],
+    ['only a resMsg', answered(404, { resMsg: 'M' }), [['M', '']], []],
+    ['no reason', answered(502, '<html>'), [], []],
+    ['a 500', answered(500), [[t('MSG.ServerError'), '500 - /api/x?locale=en']], [[t('MSG.ServerError'), '']]],
+    ['no network', network, [[t('HUD.NetworkIsNotAvailable'), '']], [[t('HUD.NetworkIsNotAvailable'), '']]],
+    ['a time-out', timeout, [[t('HUD.TimeoutExceeded'), '']], [[t('HUD.TimeoutExceeded'), '']]],
+    ['any other error', new Error('Oops'), [['', 'Oops']], [['Mine', 'Oops']]],
+  ])('%s', (_, failure, plain, titled) => {
+    _NetworkError_(failure);
+    expect(shown()).toEqual(plain);
+    expect(ReactActionHandler.handleHUD).toHaveBeenCalledWith('hide', '', -1);
+    alert.mockClear();
+    _NetworkErrorWithTitle_('Mine', failure);
+    expect(shown()).toEqual(titled);
+  });
+
+  it.each([
+    [401, 'forceLogout'],
+    [412, 'passwordExpired'],
+  ] as const)('shows a %i even when asked to be silent, and calls %s only from its button', (status, call) => {
+    for (const failure of [network, answered(400, { detail: 'D' }), answered(status)]) {
+      _NetworkError_(failure, undefined, false);
+    }
+    expect(alert).toHaveBeenCalledOnce();
+    expect(ReactActionHandler[call]).not.toHaveBeenCalled();
+    alert.mock.calls[0]?.[2]?.[0]?.onPress?.();
+    expect(ReactActionHandler[call]).toHaveBeenCalledOnce();
+  });
+
+  it('reports a 500 with its trace id and without any password', () => {
+    const data = { old_password: 'a', users: [{ name: 'n', newPassword: 'b' }] };
+    const request = { data, params: { locale: 'en' } };
+    _NetworkError_(answered(500, {}, { headers: { 'x-vantora-trace-id': 'abc' }, request }));
+
+    const report = expect.objectContaining({
+      trace_id: 'Trace ID: abc',
+      data: '{"users":[{"name":"n"}]}',
+      params: '{"locale":"en"}',
+    });
+    expect(uploadMiniapiError).toHaveBeenCalledWith(report);
+    expect(Analytics?.logEvent).toHaveBeenCalledWith('network_error_500', report);
+    expect(shown()).toEqual([[t('MSG.ServerError'), 'Trace ID: abc\n500 - /api/x?locale=en']]);
+  });
+});
+
+describe('refusals', () => {
+  it("are bodies with another code than the operation's own", () => {
+    expect(refused({ resCode: 400001 })).toBe(true);
+    expect(refused({ status: 200, data: { resCode: 400001 } })).toBe(true);
+    expect(refused({ resCode: ResCode.Done }, ResCode.PageToOpen)).toBe(true);
+    expect([{ resCode: ResCode.Done }, { status: 'submitted' }, [], ''].filter((body) => refused(body))).toEqual([]);
+  });
+
+  it('are shown with their reason, and never in silence', async () => {
+    const answer = (data: object) => Promise.resolve({ status: 200, data }).then(ensureAccepted);
+    await answer({ resCode: 1, resMsg: 'No' }).catch(_NetworkError_);
+    await answer({ resCode: 1, resMsg: 'No' }).catch((failure) => _NetworkErrorWithTitle_('Mine', failure));
+    await answer({ resCode: 1 }).catch(_NetworkError_);
+    expect(shown()).toEqual([
+      ['No', ''],
+      ['Mine', 'No'],
+      [t('MSG.ServerError'), ''],
+    ]);
+  });
+
+  it('tell "changed meanwhile" by code or title', () => {
+    const bodies = [{ resCode: 13 }, { title: 'Error_Need_Refresh' }, { resCode: 14 }];
+    expect(bodies.map((body) => isChangedMeanwhile(answered(400, body)))).toEqual([true, true, false]);
+  });
+});

@@ -1,0 +1,42 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { fetchUserInterface, updateUserInterface } from './api/profile';
+import { getPreferences, savePreferences } from './preferences';
+
+vi.mock('./api/profile');
+
+const answer = <Body>(data: unknown) => ({ status: 200, headers: {}, data: data as Body });
+let stored: string;
+
+beforeEach(() => {
+  stored = '{"foreign":1}';
+  vi.mocked(fetchUserInterface).mockImplementation(async () => answer([{ value: stored }]));
+  vi.mocked(updateUserInterface).mockImplementation(async (value) => {
+    stored = value;
+    return answer({ resCode: 200000 });
+  });
+});
+
+describe('saving preferences', () => {
+  it('loses nothing when two saves start at once', async () => {
+    await Promise.all([savePreferences({ a: 1 }), savePreferences({ b: 2 })]);
+    expect(JSON.parse(stored)).toEqual({ foreign: 1, a: 1, b: 2 });
+    expect(getPreferences()).toEqual({ foreign: 1, a: 1, b: 2 });
+  });
+
+  it('writes nothing after a failed, refused or unreadable load, and works again afterwards', async () => {
+    vi.mocked(fetchUserInterface)
+      .mockRejectedValueOnce(new Error('Offline'))
+      .mockResolvedValueOnce(answer({ resCode: 1, resMsg: 'No' }))
+      .mockResolvedValueOnce(answer('<html>'));
+    for (const reason of ['Offline', 'No', 'Unexpected'])
+      await expect(savePreferences({ a: 1 })).rejects.toThrow(reason);
+    expect(updateUserInterface).not.toHaveBeenCalled();
+    expect(await savePreferences({ c: 3 })).toEqual({ foreign: 1, c: 3 });
+  });
+
+  it('does not take a refused save for done', async () => {
+    vi.mocked(updateUserInterface).mockResolvedValueOnce(answer({ resCode: 1, resMsg: 'No' }));
+    await expect(savePreferences({ refused: true })).rejects.toThrow('No');
+    expect(getPreferences()).not.toHaveProperty('refused');
+  });
+});
