@@ -1,0 +1,139 @@
+/** Claim lines that are filled from an expense record, a bank transaction or a trip. */
+import type { UnknownRecord } from '@contract/base';
+import type { DocumentLine } from '@contract/claim';
+import type { Draft } from '../Draft';
+import { idOf, isBlank, isRecord, numberOf, pickPresent, recordsOf } from '../values';
+import { isNewLine, withType } from './lineTypes';
+import { amountOf, columnValuesFor, valuesFor } from './takeOver';
+
+export const ITEMIZE_COLUMN = 'receipt_amount';
+
+/** Facts of the expense, which a line has whatever its columns are. */
+const EXPENSE_FACTS = ['receipt_date', 'pay_method_id', 'accumulation_type_id', 'tax_code_id'];
+
+const UNBOUND = {
+  ...amountOf(null, null),
+  expense_id: null,
+  expenses: null,
+  receipts: null,
+  item_index: null,
+  tax_amount: null,
+  trans_tax_amount: null,
+  pay_method_id: null,
+  accumulation_type_id: null,
+  '_DE:itemize_amount_column_name': undefined,
+};
+
+/** What a line carries of its expense record, apart from the amounts. */
+export function expenseCard(expense: UnknownRecord): UnknownRecord {
+  return {
+    expense_id: expense.expense_id,
+    expenses: expense,
+    receipts: recordsOf(expense.receipts),
+    '_DE:itemize_amount_column_name': ITEMIZE_COLUMN,
+  };
+}
+
+/** The record's invoice items, each with its `item_index`. */
+export function itemsOf(expense: UnknownRecord): UnknownRecord[] {
+  return recordsOf(expense.items).map((item, position) => ({ ...item, item_index: item.item_index ?? position }));
+}
+
+function amountsOf(share: UnknownRecord, expense: UnknownRecord): UnknownRecord {
+  const amount = numberOf(share.receipt_amount);
+  return {
+    ...amountOf(amount, expense.receipt_currency),
+    original_amount: Math.max(amount, numberOf(share.original_amount)),
+    // Without a tax on the receipts there is none to deduct, whatever the tax code says.
+    tax_amount: numberOf(share.tax_amount),
+  };
+}
+
+/** The line filled from the whole record, or from the item that its `item_index` names. */
+export function filledFromExpense(draft: Draft, line: DocumentLine, expense: UnknownRecord): DocumentLine {
+  const item = isBlank(line.item_index) ? undefined : itemsOf(expense).find((it) => it.item_index === line.item_index);
+  const offered = [item?.type_id, expense.type_id].map(idOf);
+  const typeId = offered.find((id) => id && draft.model.misc.validTypeWithExpense?.includes(id));
+  const typed = line.type_id || !typeId ? line : withType(draft, 'claim_line', line, typeId);
+  return {
+    ...typed,
+    ...columnValuesFor(
+      draft,
+      typed,
+      { ...expense, ...(item && pickPresent(item, ['comments'])) },
+      isNewLine(draft, line),
+    ),
+    ...pickPresent(expense, EXPENSE_FACTS),
+    ...amountsOf(item ?? expense, expense),
+    ...expenseCard(expense),
+    item_index: item?.item_index ?? null,
+  };
+}
+
+export function withExpense(draft: Draft, line: DocumentLine, expenseId: unknown): DocumentLine {
+  const id = idOf(expenseId);
+  if (!id) return withType(draft, 'claim_line', { ...line, ...(line.expense_id ? UNBOUND : {}) }, line.type_id);
+  const expense = draft.require('expense', id);
+  return expense ? filledFromExpense(draft, line, expense) : { ...line };
+}
+
+/** After a change of type: the new columns take what the line's expense knows. */
+export function completedFromExpense(draft: Draft, line: DocumentLine): DocumentLine {
+  const { expenses } = line;
+  if (!isRecord(expenses)) return line;
+  return {
+    ...line,
+    ...columnValuesFor(draft, line, expenses, false),
+    ...valuesFor(line, EXPENSE_FACTS, expenses, false),
+  };
+}
+
+/** The record was edited elsewhere. A line that claimed all of it goes on claiming all of it. */
+export function refreshExpense(draft: Draft, index: number, expense: UnknownRecord): void {
+  const id = idOf(expense.expense_id);
+  draft
+    .findLines('claim_line', (line) => id && line.expense_id === id)
+    .forEach(({ line, index: position }) => {
+      const wasWhole = isRecord(line.expenses) && line.receipt_amount === line.expenses.receipt_amount;
+      if (wasWhole) draft.putLine('claim_line', position, filledFromExpense(draft, line, expense));
+      else draft.patchLine('claim_line', position, expenseCard(expense));
+    });
+  const edited = draft.lines('claim_line')[index];
+  if (edited && edited.expense_id !== id) draft.putLine('claim_line', index, filledFromExpense(draft, edited, expense));
+}
+
+export function withSerial(draft: Draft, line: DocumentLine, serialId: unknown): DocumentLine {
+  const id = idOf(serialId);
+  const serial = id && draft.require('trans_serial', id);
+  if (!serial) return { ...line, serial_id: null, trans_serial: null };
+  const takesSerials = (typeId: number) =>
+    draft.model.lineType(typeId)?.columns.some((it) => it.column_type === 'trans_serial' && it.enabled_flag === 'Y');
+  const typed = withType(
+    draft,
+    'claim_line',
+    line,
+    line.type_id || draft.model.misc.validNormalType?.find(takesSerials),
+  );
+  return {
+    ...typed,
+    ...columnValuesFor(draft, typed, serial, isNewLine(draft, line)),
+    ...(!line.expense_id && amountOf(serial.balance_amount ?? serial.receipt_amount, serial.receipt_currency)),
+    serial_id: id,
+    trans_serial: serial,
+  };
+}
+
+export function withTrip(draft: Draft, line: DocumentLine, tripId: unknown): DocumentLine {
+  const id = idOf(tripId);
+  const trip = id && draft.require('trip_record', id);
+  if (!trip) return { ...line, trip_record_id: null, trip_record_vo: null };
+  const offered = {
+    ...trip,
+    start_datetime: trip.start_time,
+    end_datetime: trip.end_time,
+    location_from: trip.start_place_name,
+    location_to: trip.end_place_name,
+    quantity: trip.reference_distance_km,
+  };
+  return { ...line, ...columnValuesFor(draft, line, offered, false), trip_record_id: id, trip_record_vo: trip };
+}

@@ -1,0 +1,58 @@
+import type { UnknownRecord } from '@contract/base';
+import type { DocumentLine, LinePath } from '@contract/claim';
+import { DocumentError } from '../DocumentError';
+import type { Draft } from '../Draft';
+import { idOf, omit } from '../values';
+import { identify } from './lineIdentity';
+
+/** They change what a line is worth, so they may not linger where no column shows them. */
+const WEIGHTING_FIELDS = ['accumulation_type_id', 'pay_method_id', 'tax_code_id', 'exchange_rate'];
+
+/**
+ * A copy of the line with another type, and that type's defaults. What was entered stays, unless the
+ * new type would misread it.
+ */
+export function withType(draft: Draft, path: LinePath, line: DocumentLine, typeId: unknown): DocumentLine {
+  const { model } = draft;
+  const type_id = idOf(typeId) ?? null;
+  const lineType = model.lineType(type_id);
+  if (path === 'claim_line' && type_id && !lineType) {
+    throw new DocumentError(`${model.say('lineType')} (${type_id})`);
+  }
+  const former = model.partOf(path, line).columns;
+  const part = model.partOf(path, { type_id });
+  function isMisread(name: string): boolean {
+    const [was, is] = [former.get(name), part.columns.get(name)];
+    if (name.startsWith('standard_')) return true;
+    if (!was) return false;
+    if (is) return is.column_type !== was.column_type;
+    return WEIGHTING_FIELDS.includes(name) || (name === 'receipt_currency' && !line.expense_id);
+  }
+  const typed: DocumentLine = { ...(idOf(line.type_id) === idOf(type_id) ? line : omit(line, isMisread)), type_id };
+  if (path === 'claim_line') typed.internal_type = lineType?.internal_type ?? null;
+  part.fillDefaults(draft.scopeOf(typed));
+  return typed;
+}
+
+/** A line that is not in the document yet: the given fields, its type's defaults and an id. */
+export function newLine(draft: Draft, path: LinePath, fields: UnknownRecord): DocumentLine {
+  if (path !== 'claim_line' && !draft.model.blockOf(path, fields.type_id)) {
+    throw new DocumentError(`This document type has no such ${path}`);
+  }
+  if (path === 'claim_line') return identify(withType(draft, path, fields, fields.type_id));
+  const line = { ...fields };
+  draft.model.partOf(path, line).fillDefaults(draft.scopeOf(line));
+  return identify(line);
+}
+
+/** Appends a new line and gives its position. */
+export function appendLine(draft: Draft, path: LinePath, fields: UnknownRecord): number {
+  const index = draft.lines(path).length;
+  draft.putLine(path, index, newLine(draft, path, fields));
+  return index;
+}
+
+/** The line was not in the document when the run began. */
+export function isNewLine(draft: Draft, line: DocumentLine): boolean {
+  return !draft.base.claim.claim_line?.some((known) => known['_DE:id'] === line['_DE:id']);
+}

@@ -1,0 +1,155 @@
+/** Finds what keeps a document from being submitted. */
+import type { UnknownRecord } from '@contract/base';
+import type { ClaimHeader, DocumentLine, LinePath } from '@contract/claim';
+import type { ColumnDefinition, ColumnSet } from '@contract/columns';
+import type { DocumentRuleResult } from '@contract/rules';
+import { sum } from '../decimal';
+import type { DocumentState } from '../Draft';
+import type { Scope } from '../formula/compile';
+import { holds } from '../formula/functions';
+import { placesOf } from '../model/columns';
+import type { DocumentModel } from '../model/DocumentModel';
+import { LINE_ARRAYS, LINE_PATHS } from '../model/lineArrays';
+import { isAdvanceType } from '../model/misc';
+import type { Part } from '../model/Part';
+import { groupBy, isBlank, isRecord, numberOf, readNumber, textOf } from '../values';
+
+const BLOCKING = 1;
+/** Never drawn among the header's fields, so nobody could fill them in there. */
+const UNDRAWN_COLUMNS = ['allocation', 'cost_element_id', 'note_approve', 'note_reject', 'project_json'];
+
+type Fault = Pick<DocumentRuleResult, 'message' | 'column_type'> & { level?: number; value?: unknown };
+
+/** Columns of these types show a record that another field binds. */
+const BOUND_BY: Record<string, string | undefined> = {
+  receipt: 'expense_id',
+  trans_serial: 'serial_id',
+  trip_record: 'trip_record_id',
+};
+
+function valueOf(record: UnknownRecord, column: ColumnDefinition): unknown {
+  const idField = BOUND_BY[column.column_type];
+  if (idField) return record[idField] || null;
+  const holder = column.source ? record[column.source] : record;
+  const value = isRecord(holder) ? holder[column.application_column_name] : undefined;
+  return column.column_type === 'checkbox' && value !== 'Y' ? null : value;
+}
+
+function matches(pattern: string, value: unknown): boolean {
+  try {
+    return new RegExp(pattern).test(textOf(value));
+  } catch {
+    // A broken pattern is the company's fault, and no reason to hold up a claim.
+    return true;
+  }
+}
+
+function columnFault(model: DocumentModel, record: UnknownRecord, column: ColumnDefinition): Fault | undefined {
+  const { application_column_name: name, end_user_column_name: label = name, column_type, validation } = column;
+  const isEntered = column.enabled_flag === 'Y' && column.hidden_flag !== 'Y' && column.read_only !== 'Y';
+  if (!isEntered || UNDRAWN_COLUMNS.includes(name)) return undefined;
+  const value = valueOf(record, column);
+  if (isBlank(value)) {
+    return column.required_flag === 'Y' ? { column_type, message: `${label} ${model.say('required')}` } : undefined;
+  }
+  const isNoNumber = placesOf(column) !== undefined && readNumber(value) === undefined;
+  if (!isNoNumber && (!validation || matches(validation, value))) return undefined;
+  return { column_type, message: `${label} ${model.say('invalid')}`, value };
+}
+
+function recordFaults(model: DocumentModel, part: Part, scope: Scope, columns: ColumnSet | undefined): Fault[] {
+  const { record } = scope;
+  const faults = Object.values(columns?.hash ?? {}).flatMap((column) => columnFault(model, record, column) ?? []);
+  if (record.end_datetime && numberOf(record.end_datetime) < numberOf(record.start_datetime)) {
+    faults.push({ message: model.say('endBeforeStart') });
+  }
+  for (const { test, message, level, column } of part.checks) {
+    if (holds(test(scope))) faults.push({ message, level, value: column && record[column] });
+  }
+  return faults;
+}
+
+function claimLineFaults(model: DocumentModel, line: DocumentLine): Fault[] {
+  const faults: Fault[] = [];
+  if (!model.lineType(line.type_id)) faults.push({ message: model.say('lineType') });
+  if (numberOf(line.exchange_rate) <= 0) faults.push({ message: model.say('noRate'), value: line.receipt_currency });
+  if (Math.abs(numberOf(line.tax_amount)) > Math.abs(numberOf(line.receipt_amount))) {
+    faults.push({ message: model.say('taxAboveAmount'), value: line.tax_amount });
+  }
+  return faults;
+}
+
+/** Lines that together take more than their expense record, or their advance, holds. The last of them is blamed. */
+function overdrafts(model: DocumentModel, lines: readonly DocumentLine[]): DocumentRuleResult[] {
+  const signed = (record: UnknownRecord) =>
+    numberOf(record.receipt_amount) * model.tables.accumulationFactor(record.accumulation_type_id);
+  function exceeding(
+    keyOf: (line: DocumentLine) => unknown,
+    limitOf: (line: DocumentLine) => number | undefined,
+    message: string,
+  ): DocumentRuleResult[] {
+    return [...groupBy(lines.filter(keyOf), keyOf).values()].flatMap((group) => {
+      const last = group.at(-1) ?? {};
+      const limit = limitOf(last);
+      const taken = sum(group.map(signed));
+      const isOver = limit !== undefined && (Math.abs(taken) > Math.abs(limit) || taken * limit < 0);
+      return isOver ? toResult('claim_line', last, { message, value: taken }) : [];
+    });
+  }
+  return [
+    ...exceeding(
+      (line) => !isAdvanceType(line) && line.expense_id,
+      ({ expenses }) => (isRecord(expenses) ? signed(expenses) : undefined),
+      model.say('overAllocated'),
+    ),
+    ...exceeding(
+      (line) => model.isRepayment(line) && line.link_line_id,
+      (line) => readNumber(line['_DE:to_return_amount']),
+      model.say('overRepaid'),
+    ),
+  ];
+}
+
+function structureFaults(model: DocumentModel, claim: ClaimHeader): Fault[] {
+  const faults: Fault[] = [];
+  for (const block of model.blocks) {
+    if (block.required_flag !== 'Y' || block.enabled_flag !== 'Y' || block.hidden_flag === 'Y') continue;
+    const path = LINE_PATHS.find((candidate) => LINE_ARRAYS[candidate].blocks.includes(block.name)) ?? 'claim_line';
+    if (!claim[path]?.some((line) => model.blockOf(path, line.type_id) === block)) {
+      faults.push({ message: `${block.title ?? model.type.type} ${model.say('linesRequired')}` });
+    }
+  }
+  const isLinked =
+    claim.link_header_id ||
+    !isBlank(claim.link_header_list) ||
+    claim.claim_line?.some((line) => line.link_header_id && !model.isRepayment(line));
+  if (model.type.request_required_flag === 'Y' && !isLinked) faults.push({ message: model.say('precedingRequired') });
+  return faults;
+}
+
+function toResult(type: LinePath | 'claim', line: DocumentLine, fault: Fault): DocumentRuleResult {
+  const { message, column_type, level = BLOCKING, value } = fault;
+  return { type, identifier: line['_DE:id'], column_type, level, message, stringifiedValue: textOf(value) };
+}
+
+export function checkDocument(model: DocumentModel, { claim, config, sums }: DocumentState): DocumentRuleResult[] {
+  const headerFaults = [
+    ...recordFaults(model, model.header, { record: claim, claim, sums }, config.columns),
+    ...structureFaults(model, claim),
+  ];
+  const lineResults = LINE_PATHS.flatMap((path) =>
+    (claim[path] ?? []).flatMap((line: DocumentLine, index) => {
+      if (line.delete_flag === 'Y') return [];
+      const faults = [
+        ...(path === 'claim_line' ? claimLineFaults(model, line) : []),
+        ...recordFaults(model, model.partOf(path, line), { record: line, claim, sums }, config[path]?.[index]?.columns),
+      ];
+      return faults.map((fault) => toResult(path, line, fault));
+    }),
+  );
+  return [
+    ...headerFaults.map((fault) => toResult('claim', {}, fault)),
+    ...lineResults,
+    ...overdrafts(model, claim.claim_line ?? []),
+  ];
+}
