@@ -24,7 +24,7 @@ function adopt(file: string, folder: string): string {
 async function buildHost(folder: string): Promise<void> {
   // The development build is the default because React reports faults there that it swallows in production.
   const mode = process.env.JOURNEYS_MODE ?? 'development';
-  const args = ['build', '--mode', mode, '--outDir', folder, '--logLevel', 'error'];
+  const args = ['build', '--mode', mode, '--outDir', folder, '--logLevel', 'error', '--bypass-lock'];
   const { ok } = await run('vite', args, { env: { NODE_ENV: mode } });
   if (!ok) throw new SetupError('The client does not build: see above.');
 }
