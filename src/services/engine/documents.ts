@@ -36,8 +36,8 @@ export function createClaim(start: Maybe<ClaimInitData>, option?: Option): Promi
 }
 
 /** A copy to start a new document from: the record itself, which can travel as a screen's parameter. */
-export async function copyInitClaim(claim: ClaimHeader, option?: Option): Promise<ClaimHeader> {
-  return (await DocumentEngine.copyInitClaim(claim, completeOption(option))).claim;
+export function copyInitClaim(claim: ClaimHeader, option?: Option): Promise<ClaimHeader> {
+  return DocumentEngine.copyInitClaim(claim, completeOption(option));
 }
 
 /** Opens a document in the engine and runs the edits on it. */
