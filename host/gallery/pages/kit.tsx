@@ -163,8 +163,8 @@ export default function KitPage() {
       <Specimen title="Empty list">
         <NoDataBackgroundView description={t('MSG.NoAvailableData')} />
       </Specimen>
-      <Specimen title="Zoomable image: failed">
-        <ZoomableImage attachment_url="missing.png" style={[white, { height: 120 }]} />
+      <Specimen title="Zoomable image">
+        <ZoomableImage attachment_url="sample-receipt.png" style={[white, { height: 120 }]} />
       </Specimen>
     </>
   );

@@ -69,7 +69,7 @@ function Frame({ sheet, phase, request: { options } }: Showing & { sheet: Calend
   return (
     <View style={styles.frame}>
       <Animated.View style={[styles.overlay, { opacity: Animated.multiply(progress, OVERLAY_OPACITY) }]}>
-        <Pressable role="button" aria-label={t('button.cancel')} onPress={sheet.cancel} style={styles.fill} />
+        <Pressable role="button" accessibilityLabel={t('button.cancel')} onPress={sheet.cancel} style={styles.fill} />
       </Animated.View>
       <Animated.View
         role="dialog"

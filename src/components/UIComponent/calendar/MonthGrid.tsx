@@ -52,7 +52,7 @@ function DayCell({ date, state }: { date?: DateData; state?: string }) {
   const plainColor = isToday ? primary : ink.strong;
   return (
     <Touchable
-      aria-label={day}
+      accessibilityLabel={day}
       aria-selected={marking !== undefined}
       disabled={disabled}
       onPress={() => onPressDay(day)}

@@ -14,7 +14,7 @@ export function useWheelScrolling(wheel: RefObject<View | null>, row: number, ro
     list.scrollTop = firstRow * rowHeight;
 
     let timer: ReturnType<typeof setTimeout>;
-    const settle = () => list.scrollTo({ top: Math.round(list.scrollTop / rowHeight) * rowHeight, behavior: 'smooth' });
+    const settle = () => list.scroll({ top: Math.round(list.scrollTop / rowHeight) * rowHeight, behavior: 'smooth' });
     const onScroll = () => {
       clearTimeout(timer);
       timer = setTimeout(settle, AT_REST_AFTER);

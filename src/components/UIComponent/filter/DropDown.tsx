@@ -23,7 +23,7 @@ export function DropDown({ tall, onPressBeneath, children }: DropDownProps) {
         <SafeAreaInsetsContext value={NO_INSETS}>{children}</SafeAreaInsetsContext>
       </View>
       {onPressBeneath ? (
-        <Pressable role="button" aria-label={t('button.confirm')} onPress={onPressBeneath} style={beneath} />
+        <Pressable role="button" accessibilityLabel={t('button.confirm')} onPress={onPressBeneath} style={beneath} />
       ) : (
         <View style={beneath} />
       )}

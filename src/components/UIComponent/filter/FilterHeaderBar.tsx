@@ -77,7 +77,7 @@ export function ConditionButton({ item, viewOnlyFlag, previewFlag, ...control }:
   return (
     <Touchable
       {...control}
-      aria-label={title}
+      accessibilityLabel={title}
       aria-expanded={item.in_editing}
       disabled={viewOnlyFlag}
       style={styles.button}

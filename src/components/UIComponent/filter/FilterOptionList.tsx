@@ -46,7 +46,7 @@ function TextBody({ item, onChangeText }: FilterOptionListProps<SearchTextItem>)
   return (
     <View style={styles.body}>
       <Text weight="bold">{item.title}</Text>
-      <FilterInput aria-label={item.title} value={item.search_text} onChangeText={type} />
+      <FilterInput accessibilityLabel={item.title} value={item.search_text} onChangeText={type} />
     </View>
   );
 }

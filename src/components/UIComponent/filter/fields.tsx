@@ -15,7 +15,7 @@ interface FilterInputProps extends TextInputProps {
 export function FilterInput({ onChangeText, invalid, testID, ...input }: FilterInputProps) {
   return (
     <TextInput
-      aria-label={input.placeholder}
+      accessibilityLabel={input.placeholder}
       returnKeyType="done"
       placeholderTextColor={ink.faint}
       {...input}

@@ -162,6 +162,7 @@ const styles = StyleSheet.create({
     minHeight: touchTarget,
     flexDirection: 'row',
     flexWrap: 'wrap',
+    alignContent: 'center',
     alignItems: 'center',
     justifyContent: 'flex-end',
     columnGap: space.sm,

@@ -22,7 +22,7 @@ export function SearchField({ onClear, testID, iconColor, textColor = ink.normal
       <Icon name="SearchBar" size={18} color={iconColor} />
       <TextInput
         role="searchbox"
-        aria-label={input.placeholder}
+        accessibilityLabel={input.placeholder}
         returnKeyType="done"
         autoCapitalize="none"
         autoCorrect={false}

@@ -5,7 +5,7 @@ import { font, ink, radius, space, surface, touchTarget } from '../foundation';
 const { shadow, border } = SystemTheme.m_claim_content;
 
 export const SystemStyle = StyleSheet.create({
-  DefaultShadow: { boxShadow: `5px 5px 3px ${shadow}` },
+  DefaultShadow: { boxShadow: '0px 1px 4px rgba(0, 0, 0, 0.04)' },
   BottomActionShadow: { boxShadow: `0px -5px 3px ${shadow}`, paddingTop: 1.5, backgroundColor: border },
   CardBottomActionItem: {
     minWidth: 80,

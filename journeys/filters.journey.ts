@@ -1,0 +1,68 @@
+import type { App } from './support/App';
+import { expect, test } from './support/fixture';
+
+/** The gallery's first bar, and what it last reported. */
+async function openBar(app: App, platform: 'ios' | 'android' = 'ios') {
+  await app.openGallery('filters', { lang: 'en_US', platform });
+  const report = app
+    .id('gallery.specimen')
+    .first()
+    .getByText(/^Report/);
+  await expect(report).toContainText('Report 1');
+  return { report, press: (name: string) => app.text(name).first().click() };
+}
+
+test('a chip applies at once, and keeps its choice through a search', async ({ app }) => {
+  const { report, press } = await openBar(app);
+  await press('Document Type');
+  await press('Travel Claim');
+  await app.id('SearchBarInput').fill('Supplier');
+  await expect(app.text('Expense Claim')).toBeHidden();
+  await press('Supplier Invoice');
+  await expect(app.button('Travel Claim')).toBeVisible();
+  await app.id('PickerBottomAction_confirm').click();
+  await expect(report).toContainText(/Report 2.*"header_type_id": \[\s*\d+,\s*\d+\s*\]/s);
+  await expect(app.text('Document Type (2)')).toBeVisible();
+});
+
+test('advanced conditions wait for Done', async ({ app }) => {
+  await app.page.clock.setSystemTime('2024-05-10T04:00Z');
+  const { report, press } = await openBar(app);
+  await press('Filter');
+  await app.id('FILTER_creation_date_end').click();
+  await expect(app.page.getByRole('dialog')).toHaveAttribute('aria-busy', 'false');
+  await app.id('Calendar_day_2024-05-03').click();
+  await app.id('FILTER_comments').fill('taxi');
+  await app.id('FILTER_comments').fill('taxi 🚕');
+  await app.id('FILTER_amount_min').fill('12a');
+  await app.id('FILTER_amount_max').fill('80.5');
+  await app.id('FILTER_done').click();
+
+  const fields = { creation_date_to: Date.parse('2024-05-03T23:59:59.999+08:00'), comments: 'taxi', amount_to: '80.5' };
+  await expect(report).toHaveText(`Report 2: ${JSON.stringify(fields, null, 2)}`);
+  await expect(app.text('Filter (3)')).toBeVisible();
+});
+
+test('an order that could not be saved stays chosen, and is reported once when it is', async ({ app, server }) => {
+  const { report, press } = await openBar(app);
+  await press('Sort');
+  await press('By date ascended');
+  await server.fault({ kind: 'serverError', path: 'profile', count: 1 });
+  await app.id('FILTER_sort_done').click();
+  await app.alert.getByRole('button').first().click();
+
+  await app.id('FILTER_sort_done').click();
+  await app.idle();
+  await expect(report).toHaveText('Report 2: { "sort": "date_asc" }');
+});
+
+test("the focused amount is brought above Android's keyboard", async ({ app }) => {
+  await app.page.setViewportSize({ width: 390, height: 700 });
+  const { press } = await openBar(app, 'android');
+  await press('Filter');
+  const input = app.id('FILTER_amount_max');
+  await input.focus();
+  await app.setKeyboard(true);
+  const bottomEdge = () => input.evaluate((node) => node.getBoundingClientRect().bottom);
+  await expect.poll(bottomEdge).toBeLessThan(700 - 280);
+});
