@@ -7,7 +7,7 @@ import { readSlot, type Slot } from './slots';
 
 export interface DocumentEdit {
   /** The state that the edits run on, read when their turn comes. */
-  from: Slot;
+  from: Slot | (() => StoredDocument);
   /** Give a function where the edits depend on the document: it sees what the edits before it left. */
   edits: readonly ClaimModification[] | ((claim: ClaimHeader) => readonly ClaimModification[]);
   /** For a fresh run, when the slot holds no handle. */
@@ -50,10 +50,11 @@ export async function runEdits(
  * When another document took the slot during the run, the result is dropped and nothing is answered.
  */
 export function editDocument({ from, edits, option, write }: DocumentEdit): Promise<DocumentEngineResult | undefined> {
+  const read = typeof from === 'function' ? from : () => readSlot(from);
   return inTurn(async () => {
-    const before = readSlot(from);
+    const before = read();
     const result = await runEdits(before, typeof edits === 'function' ? edits(before.claim ?? {}) : edits, option);
-    if (readSlot(from).claim !== before.claim) return undefined;
+    if (read().claim !== before.claim) return undefined;
     write(result);
     return result;
   });

@@ -28,19 +28,21 @@ export interface CodedValue {
 const unheard = () => undefined;
 const distinctIds = (ids: readonly unknown[]) => [...new Set(ids.map(asNumber).filter(isPresent))];
 
-export async function fetchDisplayTexts(values: readonly CodedValue[]): Promise<void> {
+/** Answers whether the texts arrived. */
+export async function fetchDisplayTexts(values: readonly CodedValue[]): Promise<boolean> {
   const known = store.getState().claimHeaderReducer.global_display_info;
   const missing = new Map<string, StringifyItem>();
   for (const { column, value, again } of values) {
     const { key } = getStringifyColumnsItem(column, String(value));
     if (again || !known[key]) missing.set(key, { column, key, value });
   }
-  if (missing.size === 0) return;
+  if (missing.size === 0) return true;
   const texts = await stringifyColumns([...missing.values()]).catch(unheard);
   const news = [...missing.keys()]
     .map((key, index) => [key, texts?.[index]] as const)
     .filter((entry): entry is [string, string] => entry[1] !== undefined && entry[1] !== known[entry[0]]);
   if (news.length > 0) store.dispatch(updateGlobalDisplayInfoAction(Object.fromEntries(news)));
+  return texts !== undefined;
 }
 
 function downloadAvatars(users: readonly (FndUser | undefined)[]) {

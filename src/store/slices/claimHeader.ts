@@ -81,6 +81,9 @@ export const updateCurrentExpenseReceiptDataAction = sets(
 );
 export const updateTransactionSessionAction = sets('UPDATE_TRANSACTION_SESSION', 'transaction_session');
 
+/** Puts another document into the slots in one step, so that nobody sees half of each. */
+export const swapOpenDocumentAction = on<Partial<ClaimHeaderState>>('SWAP_OPEN_DOCUMENT', (slots) => slots);
+
 export const updateWorkflowColumnDetailAction = on<Maybe<{ path_id: Maybe<Id>; data?: Maybe<WorkflowColumnDetail[]> }>>(
   'UPDATE_WORKFLOW_COLUMN_DETAIL',
   (detail, state) => {

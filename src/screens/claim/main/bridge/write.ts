@@ -1,0 +1,44 @@
+/** The screen's only writers of the document slots. */
+import type { DocumentEngineResult } from '@contract/engine';
+import { isClaimInRevisionProgress } from '@/common/claim/status';
+import { asRecord, isRecord } from '@/common/json';
+import { writeMain, writeRevision, writeWorking } from '@/services/document/slots';
+import type { StoredDocument } from '@/store';
+import { getHeaderVersionColumns } from '../facts/headerColumns';
+import type { ClaimScreen } from '../screen/types';
+import { fetchDisplayInfo, fetchMissingFndUser } from './lookups';
+
+/** Makes a result the document shown, and fetches the texts and users that it newly needs. */
+export function storeDocument(screen: ClaimScreen, result: StoredDocument & Partial<DocumentEngineResult>): void {
+  screen.withSlots(() => writeMain(result));
+  void fetchDisplayInfo(screen);
+  void fetchMissingFndUser(screen);
+}
+
+/** The copy that a child screen edits and commits. */
+export function storeWorkingCopy(screen: ClaimScreen, result: StoredDocument): void {
+  screen.withSlots(() => writeWorking(result));
+}
+
+export function storeRevisionCopy(screen: ClaimScreen, result: StoredDocument): void {
+  screen.withSlots(() => writeRevision(result));
+  void fetchDisplayInfo(screen);
+  void fetchMissingFndUser(screen);
+}
+
+/** When the document shown is being revised, makes its revision copy: the claim with the pending values applied. */
+export function deriveRevisionCopy(screen: ClaimScreen): void {
+  const { claim, config } = screen;
+  if (!isClaimInRevisionProgress(claim)) return;
+  const pending = claim.new_version?.new_value;
+  const names = isRecord(pending)
+    ? getHeaderVersionColumns(config.columns).map((column) => column.application_column_name)
+    : [];
+  const values = Object.fromEntries(names.map((name) => [name, asRecord(pending)[name]]));
+  storeRevisionCopy(screen, { claim: { ...claim, ...values }, config });
+}
+
+/** Has the mounted text cells show the stored values, also where an edit left a value as it was. */
+export function refreshFormFieldValue(screen: ClaimScreen): void {
+  for (const refresh of screen.inputs) refresh();
+}

@@ -1,0 +1,137 @@
+/** The document, its type, its status and its configuration. */
+import type { StatusRecord } from '@contract/api/documents';
+import type { CompanyInterface } from '@contract/api/profile';
+import type { Maybe, UnknownRecord } from '@contract/base';
+import type { ClaimHeader, ClaimStatus, LinePath } from '@contract/claim';
+import type { ColumnDefinition, ColumnSet } from '@contract/columns';
+import type { HeaderType } from '@contract/config';
+import type { ConfiguredBlock } from '@contract/engine';
+import type { WorkflowPath } from '@contract/workflow';
+import { getClaimTempStatus } from '@/common/claim/status';
+import { isValidColumnObjectSource } from '@/common/columns/types';
+import { asRecord, asRecords, sameId } from '@/common/json';
+import type { ClaimView } from '../screen/types';
+
+const noColumns: ColumnSet = { list: [], hash: {} };
+const noLines: never[] = [];
+const noSettings: CompanyInterface = {};
+
+export function getHeaderDocumentColumns({ config }: ClaimView): ColumnSet {
+  return config.columns ?? noColumns;
+}
+
+/** Each line has columns of its own, found by its index in its array. */
+export function getLineDocumentColumnsByPath({ config }: ClaimView, path: LinePath, index: number): ColumnSet {
+  return config[path]?.[index]?.columns ?? noColumns;
+}
+
+export function getLineData<Path extends LinePath>({ claim }: ClaimView, path: Path): NonNullable<ClaimHeader[Path]> {
+  return claim[path] ?? noLines;
+}
+
+/** Where a line array's block is not named after it. The first name that exists counts. */
+const BLOCK_NAMES: Partial<Record<LinePath, string[]>> = {
+  budget_adjustment_line: ['budget_adjustment'],
+  budget_breakdown_line: ['budget_adjustment_breakdown', 'budget_adjustment_breakdown_closed'],
+  budget_transfer_line: ['budget_adjustment_transfer'],
+};
+
+export function getLineBlockByPath(
+  view: ClaimView,
+  path: LinePath,
+  customTypeId?: Maybe<number>,
+): ConfiguredBlock | undefined {
+  const blocks = view.config.blocks ?? [];
+  if (path === 'custom_line')
+    return blocks.find((block) => block.name === path && sameId(block.custom_type_id, customTypeId));
+  return (BLOCK_NAMES[path] ?? [path]).flatMap((name) => blocks.filter((block) => block.name === name))[0];
+}
+
+export function getHeaderTypeId({ state, claim }: ClaimView): number | undefined {
+  return state.headerTypeId || claim.header_type_id;
+}
+
+/** The document type as the list of all types has it. */
+export function getHeaderType(view: ClaimView): HeaderType | undefined {
+  return view.store.globalConfigReducer.global_header_types.hash[getHeaderTypeId(view) ?? 0];
+}
+
+/** The document type with its full configuration, which is loaded with the claim. */
+export function getExpHeaderType({ store, state }: ClaimView): HeaderType | undefined {
+  return store.claimHeaderReducer.global_exp_header_type.hash[state.headerTypeId];
+}
+
+/** The status that counts now, a revision's before the claim's own; none while an existing claim is on its way. */
+export function getHeaderStatus({ claim, state }: ClaimView): ClaimStatus | undefined {
+  const isKnown = state.CreateNewFlag || Object.keys(claim).length > 0;
+  return isKnown ? (getClaimTempStatus(claim) ?? 'incomplete') : undefined;
+}
+
+export function getStatusConfig({ store, state }: ClaimView, headerTypeId = state.headerTypeId): StatusRecord[] {
+  return store.baseDataReducer.status.hash[headerTypeId] ?? [];
+}
+
+/** What the document type says about the status that counts now. */
+export function getStatusEntry(view: ClaimView): StatusRecord | undefined {
+  const status = getHeaderStatus(view);
+  return getStatusConfig(view).find(({ status_code }) => status_code === status);
+}
+
+export function getHeaderUser({ claim }: ClaimView): Maybe<number> {
+  return claim.charge_user || claim.submit_user;
+}
+
+export function getHeaderBranchCurrency({ store }: ClaimView, { branch_id }: Pick<ClaimHeader, 'branch_id'>): string {
+  return store.baseDataReducer.branch_gl_ledger[branch_id ?? 0] ?? '';
+}
+
+export function getHeaderExternalResource(
+  { claim }: ClaimView,
+  sourceType: 'blue_invoice' | 'red_confirm' | 'red_invoice',
+): UnknownRecord | undefined {
+  const isListed = asRecords(claim.external_resource).some(({ source_type }) => source_type === sourceType);
+  return isListed ? asRecords(claim[`${sourceType}_vos`])[0] : undefined;
+}
+
+export function getMiscValidLineTypes({ misc }: ClaimView, kind: 'advance_line' | 'claim_line'): number[] {
+  return (kind === 'advance_line' ? misc.validAdvanceType : misc.validNormalType) ?? [];
+}
+
+/** The value of a header column, which may live in a sub-record of the claim. */
+export function getHeaderNormalizeValue(
+  claim: ClaimHeader,
+  { application_column_name, source }: Pick<ColumnDefinition, 'application_column_name' | 'source'>,
+): unknown {
+  return (isValidColumnObjectSource(source) ? asRecord(claim[source]) : claim)[application_column_name];
+}
+
+/** The claim with the pending values of its revision. */
+export function getRevisionCopy({ store }: ClaimView): ClaimHeader {
+  return store.claimHeaderReducer.versionClaimHeaderData;
+}
+
+/** A request asks for advances; every other document repays them. */
+export function isRequestType({ claim }: ClaimView): boolean {
+  return Boolean(claim.internal_type?.includes('request'));
+}
+
+export function getCompanySettings({ store }: ClaimView): CompanyInterface {
+  return store.baseDataReducer.profile.company_interface ?? noSettings;
+}
+
+export function getUserId({ store }: ClaimView): number | undefined {
+  return store.baseDataReducer.user_data.user_id;
+}
+
+/** The node that the approver acts on; none in the other modes. */
+export function getApproverNode({ state, claim }: ClaimView): WorkflowPath | undefined {
+  return state.ApproveFlag && state.pathId
+    ? claim.workflow?.find(({ path_id }) => path_id === state.pathId)
+    : undefined;
+}
+
+/** The column rights of the approver's node; none in the other modes. */
+export function getApproverColumnDetail({ state, store }: ClaimView) {
+  const detail = state.ApproveFlag ? store.claimHeaderReducer.workflow_column_detail[state.pathId] : undefined;
+  return detail?.length ? detail : undefined;
+}

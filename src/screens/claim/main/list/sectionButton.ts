@@ -1,0 +1,7 @@
+import type { IconName } from '@/common/icons';
+import type { ActionButtonItem } from '@/components/UIComponent/BottomActionBar';
+
+/** A button at the top of a section. */
+export function sectionButton(title: string, icon: IconName, testID: string, onPress: () => unknown): ActionButtonItem {
+  return { type: 'text', look: 'card', title, iconInfo: { source: icon }, testID, onPress };
+}

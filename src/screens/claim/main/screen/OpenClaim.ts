@@ -1,0 +1,127 @@
+import { shallowEqual } from 'react-redux';
+import { store, type AppState, type StoredDocument } from '@/store';
+import { SlotLease } from './SlotLease';
+import { initialState } from './state';
+import type { ClaimScreen } from './types';
+
+type Surroundings = Pick<ClaimScreen, 'name' | 'params' | 'navigator' | 'calendar' | 'modal' | 'rooms'>;
+
+const nothing = {};
+
+/** Editors write their working copies, whose slots begin with "current", at every edit. None of that shows here. */
+function differsVisibly(before: AppState, after: AppState): boolean {
+  const shown = ({ claimHeaderReducer, ...slices }: AppState) => [
+    ...Object.values(slices),
+    ...Object.entries(claimHeaderReducer).flatMap(([name, value]) => (name.startsWith('current') ? [] : [value])),
+  ];
+  return !shallowEqual(shown(before), shown(after));
+}
+
+/** The screen object of one open claim. */
+export class OpenClaim implements ClaimScreen {
+  readonly name;
+  readonly params;
+  readonly navigator;
+  readonly calendar;
+  readonly modal;
+  readonly rooms;
+  readonly inputs = new Set<() => void>();
+  state;
+  isOpen = false;
+
+  private readonly lease = new SlotLease();
+  private readonly listeners = new Set<() => void>();
+  private readonly memory = new Map<string, { inputs: readonly unknown[]; value: unknown }>();
+  private changes = 0;
+
+  constructor({ name, params, navigator, calendar, modal, rooms }: Surroundings) {
+    this.name = name;
+    this.params = params;
+    this.navigator = navigator;
+    this.calendar = calendar;
+    this.modal = modal;
+    this.rooms = rooms;
+    this.state = initialState(params);
+  }
+
+  get store() {
+    return this.lease.read();
+  }
+
+  get claim() {
+    return this.document.claim ?? nothing;
+  }
+
+  get config() {
+    return this.document.config ?? nothing;
+  }
+
+  get misc() {
+    return this.document.misc ?? nothing;
+  }
+
+  get engine() {
+    return this.document.engine ?? nothing;
+  }
+
+  private get document(): StoredDocument {
+    const { claimHeaderReducer: slots, claimHeaderCacheReducer: cache } = this.store;
+    const { CacheDataFlag, headerId } = this.state;
+    if (CacheDataFlag && headerId) return cache.claim_data_cache[headerId] ?? nothing;
+    return {
+      claim: slots.claim_header,
+      config: slots.document_config,
+      misc: slots.document_misc,
+      engine: slots.document_engine,
+    };
+  }
+
+  /** Starts following the store. What it returns ends the screen's life. */
+  open(): () => void {
+    this.isOpen = true;
+    let seen = this.store;
+    const unsubscribe = store.subscribe(() => {
+      const before = seen;
+      seen = this.store;
+      if (differsVisibly(before, seen)) this.announce();
+    });
+    return () => {
+      this.isOpen = false;
+      unsubscribe();
+      this.lease.release();
+      for (const room of this.rooms) room.onClose?.(this);
+    };
+  }
+
+  /** A related document is read from the cache, and leaves the slots to the claim that it was opened from. */
+  comeToFront(): void {
+    if (!this.params.RelatedViewOnly) this.lease.take();
+  }
+
+  setState: ClaimScreen['setState'] = (changes) => {
+    this.state = { ...this.state, ...changes };
+    this.announce();
+  };
+
+  withSlots = (write: () => void) => this.lease.borrow(write);
+
+  remember<Value>(key: string, inputs: readonly unknown[], build: () => Value): Value {
+    const known = this.memory.get(key);
+    if (known && shallowEqual(known.inputs, inputs)) return known.value as Value;
+    const value = build();
+    this.memory.set(key, { inputs, value });
+    return value;
+  }
+
+  subscribe = (listener: () => void) => {
+    this.listeners.add(listener);
+    return () => void this.listeners.delete(listener);
+  };
+
+  version = () => this.changes;
+
+  private announce(): void {
+    this.changes += 1;
+    for (const listener of this.listeners) listener();
+  }
+}

@@ -1,0 +1,31 @@
+/** For tests: a real screen object over the real store, whose ways out are recorded. */
+import { onTestFinished, vi } from 'vitest';
+import type { StoredDocument } from '@/store';
+import { writeMain } from '@/services/document/slots';
+import { OpenClaim } from './OpenClaim';
+import type { ClaimRouteParams } from './state';
+import type { Room } from './types';
+
+export function testScreen(document: StoredDocument = {}, params: ClaimRouteParams = {}, rooms: readonly Room[] = []) {
+  const screen = new OpenClaim({
+    name: 'ClaimMain',
+    params: { headerTypeId: document.claim?.header_type_id, ...params },
+    rooms,
+    navigator: {
+      push: vi.fn(),
+      navigate: vi.fn(),
+      handBack: vi.fn(),
+      replace: vi.fn(),
+      goBack: vi.fn(),
+      pop: vi.fn(),
+      isFocused: () => true,
+    },
+    calendar: { showCalendarWithOptions: vi.fn() },
+    modal: { openModal: vi.fn(), showActionSheet: vi.fn(), closeModal: vi.fn() },
+  });
+  onTestFinished(screen.open());
+  screen.comeToFront();
+  screen.withSlots(() => writeMain({ claim: {}, config: {}, misc: {}, ...document }));
+  screen.setState({ InitialStatus: 'completed' });
+  return screen;
+}
