@@ -19,7 +19,7 @@ test('the attachment picker refuses what the company forbids and answers with th
   await app.button('Taxi receipt').click();
   await expect(app.sheet).toContainText('Attached: 2');
   await app.button('Done').click();
-  await expect(app.id('gallery.answer')).toContainText(/attachments.*ticket\.pdf.*taxi\.png/);
+  await expect(app.id('gallery.answer')).toContainText(/attachments.*ticket\.pdf.*taxi-58\.00\.png/);
 });
 
 test('a required text cannot be left empty, and the back key cancels', async ({ app }) => {

@@ -17,7 +17,7 @@ for (const { lang, platform, home, pickType, me } of STARTS) {
     await expect(title(pickType)).toBeVisible();
     await app.id('HOME.AboutMe').click();
     await expect(title(me)).toBeVisible();
-    await app.id('HOME.Home').click();
+    await (platform === 'android' ? app.back() : app.id('HOME.Home').click());
     await expect(title(home)).toBeVisible();
   });
 }

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { evaluateButtonFunction } from './buttonFunction';
 
-const claim = JSON.stringify({ rate: 3, claim_lines: [{ price: 5 }, { price: '1.1' }] });
-const evaluate = (button_func: string) => evaluateButtonFunction({ button_func, claim, path: 'claim_lines/1/amount' });
+const claim = JSON.stringify({ rate: 3, claim_line: [{ price: 5 }, { price: '1.1' }] });
+const evaluate = (button_func: string) => evaluateButtonFunction({ button_func, claim, path: 'claim_line/1/amount' });
 
 test.each([
   ['price * header.rate', 3.3],

@@ -18,8 +18,8 @@ function ReceiptCapture({ name: kind, params, close }: PickerProps) {
   async function capture(files: File[]) {
     for (const file of files) {
       const request = { kind, file: await upload(file), purchase_invoice: isYes(params.purchase_invoice) };
-      const { identification_id } = await callDemo('POST demo/capture', request, { token: currentToken() });
-      emit('NativeNotification', { type: 'refresh', key: { expense: { identification_id } } });
+      const { expense_id } = await callDemo('POST demo/capture', request, { token: currentToken() });
+      emit('NativeNotification', { type: 'refresh', key: { expense: { identification_id: String(expense_id) } } });
     }
     close();
   }

@@ -28,7 +28,7 @@ export function FileSources({ multiple, disabled, onFiles }: Props) {
       <div className="rows">
         {SAMPLE_RECEIPTS.map((sample) => (
           <Row
-            key={sample.fileName}
+            key={sample.kind}
             icon={<Camera size={20} />}
             title={sample.title}
             detail={`${sample.seller} · ¥${sample.amount}`}

@@ -36,7 +36,7 @@ export function ValuePicker(picker: PickerProps) {
   const { kind, params } = picker;
   const [text, setText] = useState('');
   const search = { type: kind, text, page_size: PAGE_SIZE, page_num: 1, scope: scopeOf(picker) };
-  const { data, failure } = useCompanyData('masterData/search', search);
+  const { data, failure } = useCompanyData('productapi/masterData/search', search);
   const records = asRecords(data);
 
   return (

@@ -1,12 +1,10 @@
 import { Building2, KeyRound, LogOut, Mic } from 'lucide-react-native';
 import { asRecord, asRecords, asText } from '@/common/json';
-import { callDemo } from '../demoServer';
 import { emit } from '../native/events';
-import { currentToken, restart, settings, signOut } from '../phone/session';
+import { restart, settings, signOut } from '../phone/session';
 import { LANGUAGES } from '../settings';
 import { Failure, Form, Row, Sheet } from '../ui/parts';
 import { say } from '../ui/say';
-import { useTask } from '../ui/useTask';
 import { useCompanyData } from './companyData';
 import type { PickerProps } from './picker';
 
@@ -35,7 +33,7 @@ export function Settings({ close }: PickerProps) {
 
 /** The demo server has one company; choosing it starts the client afresh, as any switch does. */
 export function CompanySwitch({ close }: PickerProps) {
-  const { data, failure } = useCompanyData('masterData/info/user');
+  const { data, failure } = useCompanyData('productapi/masterData/info/user');
   const name = asText(asRecord(asRecord(data).company).company_name) || say('Demo company', '演示公司');
   return (
     <Sheet title={say('Switch company', '切换公司')} close={close}>
@@ -47,20 +45,17 @@ export function CompanySwitch({ close }: PickerProps) {
   );
 }
 
+/** The demo server keeps no such authorisations: the client only gets its notice to reload. */
 export function PaymentAuthorisation({ close }: PickerProps) {
-  const { busy, failure, run } = useTask();
-
-  async function authorise() {
-    await callDemo('POST demo/authorisePayments', undefined, { token: currentToken() });
+  function authorise() {
     close();
     emit('NativeNotification', { type: 'refresh', key: {} });
   }
 
   return (
     <Sheet title={say('Payment service', '支付授权')} close={close}>
-      <Form action={say('Authorise', '授权')} disabled={busy} onSubmit={() => run(authorise)}>
+      <Form action={say('Authorise', '授权')} onSubmit={authorise}>
         <p>{say('Allow the company to pay your claims into your wallet?', '允许公司将报销款支付到您的钱包？')}</p>
-        <Failure text={failure} />
       </Form>
     </Sheet>
   );
@@ -68,7 +63,7 @@ export function PaymentAuthorisation({ close }: PickerProps) {
 
 /** There is no microphone: the user picks what they would have said. */
 export function VoiceAssistant({ close }: PickerProps) {
-  const { data, failure } = useCompanyData('masterData/list', { type: 'header_type' });
+  const { data, failure } = useCompanyData('productapi/masterData/list', { type: 'header_type' });
 
   function start(header_type_id: unknown) {
     close();

@@ -1,7 +1,8 @@
 import { say } from '../ui/say';
 
 export interface SampleReceipt {
-  fileName: string;
+  /** The demo server recognises a receipt by this word and the amount in the file's name. */
+  kind: string;
   title: string;
   seller: string;
   amount: string;
@@ -9,21 +10,21 @@ export interface SampleReceipt {
 
 export const SAMPLE_RECEIPTS: SampleReceipt[] = [
   {
-    fileName: 'taxi.png',
+    kind: 'taxi',
     title: say('Taxi receipt', '出租车票'),
-    seller: say('Riverside Taxi', '滨江出租车'),
+    seller: say('City Taxi', '城市出租车'),
     amount: '58.00',
   },
   {
-    fileName: 'hotel.png',
+    kind: 'hotel',
     title: say('Hotel invoice', '酒店发票'),
-    seller: say('Lakeview Hotel', '湖景酒店'),
+    seller: say('Riverside Hotel', '滨江酒店'),
     amount: '636.00',
   },
   {
-    fileName: 'meal.png',
+    kind: 'meal',
     title: say('Restaurant bill', '餐饮发票'),
-    seller: say('Bamboo Kitchen', '竹里餐厅'),
+    seller: say('Golden Bowl', '金碗餐厅'),
     amount: '212.00',
   },
 ];
@@ -32,7 +33,7 @@ const WIDTH = 480;
 const HEIGHT = 640;
 
 /** Draws the receipt, where a phone would take a photo of it. */
-export async function photograph({ fileName, title, seller, amount }: SampleReceipt): Promise<File> {
+export async function photograph({ kind, title, seller, amount }: SampleReceipt): Promise<File> {
   const canvas = new OffscreenCanvas(WIDTH, HEIGHT);
   const pen = canvas.getContext('2d')!;
   pen.fillStyle = '#D9CDBB';
@@ -55,5 +56,5 @@ export async function photograph({ fileName, title, seller, amount }: SampleRece
     pen.font = `${size}px sans-serif`;
     pen.fillText(text, WIDTH / 2, 140 + index * 72);
   });
-  return new File([await canvas.convertToBlob()], fileName, { type: 'image/png' });
+  return new File([await canvas.convertToBlob()], `${kind}-${amount}.png`, { type: 'image/png' });
 }

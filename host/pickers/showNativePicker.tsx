@@ -3,10 +3,11 @@ import type { ReactActionHandler } from '@contract/host';
 import { present } from '../ui/layers';
 import { AttachmentPicker } from './AttachmentPicker';
 import { ExpenseImport } from './ExpenseImport';
-import { HostedPage, InfoPopup, ReceiptsDetail, SpendingSummary } from './infoPages';
+import { HostedPage, InfoPopup, ReceiptsDetail } from './infoPages';
 import { CompanySwitch, PaymentAuthorisation, Settings, VoiceAssistant } from './accountPages';
 import type { PickerProps } from './picker';
 import { BarCodeScanner } from './scanners';
+import { SpendingSummary } from './summaries';
 import { AddressInput, RouteInput, TextColumnInput, TextPopup } from './textInputs';
 import { ValuePicker } from './ValuePicker';
 

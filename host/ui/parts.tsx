@@ -71,7 +71,7 @@ export function Row({ title, detail, icon, chosen, onPress }: RowProps) {
     <button type="button" className="row" aria-current={chosen} onClick={onPress}>
       {icon}
       <span>
-        {title}
+        <span>{title}</span>
         {detail && <small>{detail}</small>}
       </span>
       {chosen && <Check size={18} />}

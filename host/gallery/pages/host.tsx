@@ -13,6 +13,8 @@ const pick =
   () =>
     ReactActionHandler.showNativePicker(null, key, kind, params);
 
+const RECEIPT = { attachment_url: 'sample-receipt.png', file_name: 'receipt.png' };
+
 const CALLS: Record<string, () => void> = {
   Busy: () => ReactActionHandler.handleHUD('loading', 'Saving', 2),
   Success: () => ReactActionHandler.handleHUD('success', 'Saved', 2),
@@ -32,13 +34,23 @@ const CALLS: Record<string, () => void> = {
   'Bar codes': pick('finance_delivery_scan', 'scan_bar_code', { batchEnableFlag: 'Y' }),
   Invoice: pick('scan_qr_code', 'import_expense'),
   Capture: pick('image_ocr', 'import_expense'),
-  Account: pick('account_id', 'user_account', { end_user_column_name: 'Account' }),
+  Project: pick('project_id', 'project', { end_user_column_name: 'Project' }),
   Route: pick('route', 'route', { end_user_column_name: 'Route', interaction_mode: 'W' }),
   Settings: pick('setting', 'setting'),
   Company: pick('auth_company', 'auth_company'),
   Voice: pick('voice_assistant', 'voice_assistant'),
   Spending: pick('me_expense', 'me_expense'),
   Wallet: pick('wechat_auth', 'wechat_auth'),
+  Picture: () =>
+    ReactActionHandler.pressImageAttachment(
+      JSON.stringify([RECEIPT]),
+      RECEIPT.attachment_url,
+      -1,
+      1,
+      'Y',
+      'attachments',
+    ),
+  File: () => ReactActionHandler.pressFileAttachment('sample-invoice.pdf', 'invoice.pdf', 'Y'),
   Password: () => ReactActionHandler.passwordExpired(),
 };
 
