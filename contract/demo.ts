@@ -124,6 +124,8 @@ export interface DemoRoutes {
   'GET demo/requests': { answer: ReceivedRequest[] };
   /** Needs "Authorization: Bearer <token>". A multipart form with the field "file". */
   'POST demo/files': { body: FormData; answer: UploadedFile };
+  /** The file itself. Its name cannot be guessed, so a picture element may ask without a token. */
+  'GET demo/files/{attachment_url}': { answer: Blob };
   /** Needs "Authorization: Bearer <token>". A code that is no invoice is answered with 400. */
   'POST demo/capture': { body: CaptureRequest; answer: CaptureAnswer };
 }

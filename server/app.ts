@@ -1,15 +1,23 @@
 import type { MiddlewareHandler } from 'hono';
 import { cors } from 'hono/cors';
+import { findPerson } from './company/people';
+import { endLocks } from './documents/submission';
 import type { Env } from './http/call';
 import { routes } from './http/call';
 import { serverError, TRACE_HEADER } from './http/faults';
 import { fieldsOf, parsed } from './http/input';
 import { Refusal, signInExpired } from './http/refusal';
-import { people } from './company/people';
 import type { Instance } from './instance';
 import { languageOf, sayIn } from './language';
-import { demoRoutes } from './routes/demo';
+import { approvalRoutes } from './routes/approval';
+import { demoRoutes, hostRoutes } from './routes/demo';
+import { documentRoutes } from './routes/documents';
+import { expenseRoutes } from './routes/expenses';
+import { homeRoutes } from './routes/home';
 import { masterDataRoutes } from './routes/masterData';
+import { pageRoutes } from './routes/pages';
+import { preferenceRoutes } from './routes/preferences';
+import { unusedServiceRoutes } from './routes/unusedServices';
 
 const LOOPBACK_ORIGIN = /^https?:\/\/(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/;
 const PREFLIGHT_SECONDS = 3600;
@@ -32,6 +40,7 @@ const readRequest =
     c.set('json', json);
     c.set('body', fieldsOf(json));
     c.set('state', instance.state);
+    endLocks(instance.state);
     await next();
   };
 
@@ -53,18 +62,27 @@ const noteRequest =
       path: c.req.path.slice(1),
       query: c.req.query(),
       body: structuredClone(c.var.json),
-      user_name: people.en.find((person) => person.user_id === c.var.userId)?.user_name,
+      user_name: findPerson(c.var.userId)?.user_name,
     });
     await next();
   };
 
+/** The control routes and the pages come first: everything after them needs a sign-in. */
 export function createApp(instance: Instance) {
   return routes()
     .use(allowLocalPages, readRequest(instance))
     .route('/', demoRoutes(instance))
+    .route('/', pageRoutes(instance.sessions))
     .use(requireSignIn(instance), noteRequest(instance))
     .use((c, next) => instance.faults.intercept(c, next))
+    .route('/', hostRoutes)
+    .route('/', homeRoutes)
+    .route('/', preferenceRoutes)
     .route('/', masterDataRoutes)
+    .route('/', documentRoutes)
+    .route('/', approvalRoutes)
+    .route('/', expenseRoutes)
+    .route('/', unusedServiceRoutes)
     .notFound((c) => c.json({ detail: `No such route: ${c.req.method} ${c.req.path}` }, 404))
     .onError((error, c) => {
       if (error instanceof Refusal) return c.json(error.body(c.var.language), error.status);

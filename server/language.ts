@@ -11,8 +11,8 @@ export const sayIn: Record<Language, Say> = {
 export type Bilingual<T> = Record<Language, T>;
 
 /** Lets something be described once, with its names side by side, and served in either language. */
-export function bilingual<T>(describe: (say: Say) => T): Bilingual<T> {
-  return { en: describe(sayIn.en), zh: describe(sayIn.zh) };
+export function bilingual<T>(describe: (say: Say, language: Language) => T): Bilingual<T> {
+  return { en: describe(sayIn.en, 'en'), zh: describe(sayIn.zh, 'zh') };
 }
 
 export function languageOf(locale: string | undefined): Language {

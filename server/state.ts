@@ -1,8 +1,49 @@
-/** Everything about the company that changes while a server runs. */
-export interface State {
-  situation: string;
+import type { Settings } from './company/settings';
+import { defaultSettings } from './company/settings';
+import type { StoredDocument } from './documents/document';
+import type { Expense } from './expenses/expense';
+
+export type StoredFile = Uint8Array<ArrayBuffer>;
+
+/** What the server remembers for one person. */
+export interface Preferences {
+  /** Profile code to JSON text. */
+  profiles: Map<string, string>;
+  /** Saved approval comments. */
+  shortcuts: { cid: number; title: string; note: string; sequence_num: number }[];
+  /** Entries of `favouriteKey`. */
+  favourites: Set<string>;
+  noticeDismissed: boolean;
 }
 
-export function emptyState(situation: string): State {
-  return { situation };
+/** Each kind of id has a range of its own, so that a mix-up shows at once. */
+const FIRST_IDS = {
+  header: 100_001,
+  document: 200_001,
+  path: 300_001,
+  line: 400_001,
+  expense: 500_001,
+  receipt: 600_001,
+  result: 700_001,
+  other: 900_001,
+};
+
+/** Everything about the company that changes while a server runs. */
+export class State {
+  readonly settings: Settings = defaultSettings();
+  /** By header id. */
+  readonly documents = new Map<number, StoredDocument>();
+  readonly expenses = new Map<number, Expense>();
+  readonly files = new Map<string, StoredFile>();
+  /** By user id. */
+  readonly preferences = new Map<number, Preferences>();
+  /** One-time token to the words that it confirms. */
+  readonly confirmations = new Map<string, { userId: number; text: string }>();
+  private readonly nextIds = { ...FIRST_IDS };
+
+  constructor(readonly situation: string) {}
+
+  newId(kind: keyof typeof FIRST_IDS): number {
+    return this.nextIds[kind]++;
+  }
 }

@@ -1,7 +1,7 @@
-import type { Say } from '../language';
+import { inTurn } from '../lists';
+import type { Language, Say } from '../language';
 import { bilingual } from '../language';
-
-export const COMPANY_ID = 1;
+import { DEPARTMENT, POSITION } from './organisation';
 
 export const USER = {
   alice: 1001,
@@ -18,26 +18,15 @@ export const USER = {
 
 export type UserName = keyof typeof USER;
 
-export const DEPARTMENT = {
-  shanghai: 201,
-  sales: 202,
-  salesEast: 203,
-  salesNorth: 204,
-  finance: 205,
-  engineering: 206,
-  beijing: 207,
-  support: 208,
-  marketingCosts: 209,
-  researchCosts: 210,
-} as const;
-
 export interface Person {
   user_id: number;
-  user_name: UserName;
+  user_name: string;
   full_name: string;
-  role: string;
+  /** Only those with a role take part in the demo; the others fill the lists. */
+  role?: string;
+  position_id?: number;
   department_id: number;
-  manager_id?: number;
+  manager_id: number;
   /** Those who let this person write documents in their name. */
   acts_for?: number[];
   /** Those whose approvals also reach this person's inbox. */
@@ -62,12 +51,14 @@ function describePeople(say: Say): Person[] {
     person('bob', {
       full_name: say('Bob Wang', '王博'),
       role: 'Head of sales: approves first',
+      position_id: POSITION.departmentHead,
       department_id: DEPARTMENT.sales,
       manager_id: USER.frank,
     }),
     person('carol', {
       full_name: say('Carol Li', '李佳'),
       role: 'Finance: approves last',
+      position_id: POSITION.financeReviewer,
       department_id: DEPARTMENT.finance,
       manager_id: USER.frank,
     }),
@@ -88,18 +79,20 @@ function describePeople(say: Say): Person[] {
     person('frank', {
       full_name: say('Frank Zhao', '赵峰'),
       role: 'General manager: approves large amounts',
+      position_id: POSITION.generalManager,
       department_id: DEPARTMENT.shanghai,
       manager_id: USER.carol,
     }),
     person('grace', {
       full_name: say('Grace Sun', '孙雅'),
       role: 'Accountant: gets copies',
+      position_id: POSITION.accountant,
       department_id: DEPARTMENT.finance,
       manager_id: USER.carol,
     }),
     person('henry', {
       full_name: say('Henry Zhou', '周恒'),
-      role: 'Has left the company',
+      position_id: POSITION.financeReviewer,
       department_id: DEPARTMENT.finance,
       manager_id: USER.carol,
       resigned: true,
@@ -120,4 +113,58 @@ function describePeople(say: Say): Person[] {
   ];
 }
 
-export const people = bilingual(describePeople);
+const OTHER_STAFF = 216;
+const FIRST_OTHER_ID = 1101;
+
+function describeOtherStaff(say: Say): Person[] {
+  const given = say(
+    'Wei Fang Min Jing Lei Yan Tao Na Jun Ping Hui Gang Lan Bin Xia Kai Ting Yu',
+    '伟 芳 敏 静 磊 艳 涛 娜 军 平 辉 刚 兰 斌 霞 凯 婷 宇',
+  ).split(' ');
+  const family = say(
+    'Yang Huang Xu Zhu Hu Guo He Gao Luo Zheng Liang Xie',
+    '杨 黄 徐 朱 胡 郭 何 高 罗 郑 梁 谢',
+  ).split(' ');
+  const departments = [DEPARTMENT.salesNorth, DEPARTMENT.engineering, DEPARTMENT.support];
+  return Array.from({ length: OTHER_STAFF }, (_, index) => {
+    const first = inTurn(given, index);
+    const last = inTurn(family, Math.floor(index / given.length));
+    return {
+      user_id: FIRST_OTHER_ID + index,
+      user_name: `staff${index + 1}`,
+      full_name: say(`${first} ${last}`, `${last}${first}`),
+      department_id: inTurn(departments, index),
+      manager_id: USER.bob,
+    };
+  });
+}
+
+export const people = bilingual((say) => [...describePeople(say), ...describeOtherStaff(say)]);
+
+const peopleById = {
+  en: new Map(people.en.map((person) => [person.user_id, person])),
+  zh: new Map(people.zh.map((person) => [person.user_id, person])),
+};
+
+export function findPerson(userId: number | undefined, language: Language = 'en') {
+  return userId === undefined ? undefined : peopleById[language].get(userId);
+}
+
+export const nameOf = (userId: number | undefined, language: Language) => findPerson(userId, language)?.full_name;
+
+export const employeeNumber = (userId: number) => `E${userId}`;
+
+export function isEmployed(userId: number | undefined): userId is number {
+  const person = findPerson(userId);
+  return person !== undefined && !person.resigned;
+}
+
+/** Everybody who holds or held the position. */
+export const holdersOf = (positionId: number, language: Language = 'en') =>
+  people[language].filter((person) => person.position_id === positionId);
+
+/** Everybody who may decide in this approver's place. */
+export const deputiesOf = (userId: number, language: Language = 'en') =>
+  people[language].filter((person) => person.approves_for?.includes(userId));
+
+export const RESIGNATION_DATE = Date.UTC(2024, 5, 30);

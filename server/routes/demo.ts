@@ -1,16 +1,19 @@
 import type { DemoOverview, Fault, SignInAnswer } from '@contract/demo';
-import { COMPANY_ID, people } from '../company/people';
+import { COMPANY_ID } from '../company/organisation';
+import { people } from '../company/people';
 import type { Person } from '../company/people';
+import { capture } from '../expenses/capture';
+import { contentTypeOf, findFile, storeFile } from '../files';
 import type { Call } from '../http/call';
 import { routes, serverRoot } from '../http/call';
 import { FAULT_KINDS, pathMatches } from '../http/faults';
 import type { Fields } from '../http/input';
 import { numberOf, textOf } from '../http/input';
-import { badRequest, forbidden } from '../http/refusal';
+import { badRequest, forbidden, notFound } from '../http/refusal';
 import type { Instance } from '../instance';
 import { listSituations } from '../situations';
 
-const staff = people.en.filter((person) => !person.resigned);
+const staff = people.en.filter((person) => person.role);
 
 function personCalled(nameOrId: unknown): Person {
   const wanted = textOf(nameOrId);
@@ -21,7 +24,7 @@ function personCalled(nameOrId: unknown): Person {
 
 function overview(instance: Instance): DemoOverview {
   return {
-    people: staff.map(({ user_name, user_id, full_name, role, acts_for = [] }) => ({
+    people: staff.map(({ user_name, user_id, full_name, role = '', acts_for = [] }) => ({
       user_name,
       user_id,
       full_name,
@@ -82,6 +85,12 @@ export const demoRoutes = (instance: Instance) =>
       instance.faults.clear();
       return c.json({});
     })
+    .get('/demo/files/:name', async (c) => {
+      const name = c.req.param('name');
+      const file = await findFile(c.var.state, name);
+      if (!file) throw notFound();
+      return c.body(file, 200, { 'Content-Type': contentTypeOf(name), 'X-Content-Type-Options': 'nosniff' });
+    })
     .get('/demo/requests', (c) => {
       const { path, method } = c.req.query();
       return c.json(
@@ -90,3 +99,12 @@ export const demoRoutes = (instance: Instance) =>
         ),
       );
     });
+
+/** What a host sends in the signed-in person's name. */
+export const hostRoutes = routes()
+  .post('/demo/files', async (c) => {
+    const { file } = await c.req.parseBody();
+    if (!(file instanceof File)) throw badRequest('The form has no file called "file".');
+    return c.json(await storeFile(c.var.state, file));
+  })
+  .post('/demo/capture', (c) => c.json({ expense_id: capture(c.var, c.var.body).expense_id }));

@@ -1,11 +1,14 @@
 import type { DemoSituation } from '@contract/demo';
 import { badRequest } from '../http/refusal';
-import type { State } from '../state';
-import { emptyState } from '../state';
+import { State } from '../state';
+import { approvalSituations } from './approval';
+import { claimSituations } from './claims';
+import { expenseSituations } from './expenses';
+import { homeSituations } from './home';
 import type { Situation } from './situation';
 
 const situations = new Map<string, Situation>(
-  Object.entries({ base: { description: 'An ordinary day', user: 'alice', arrange() {} } }),
+  Object.entries({ ...homeSituations, ...claimSituations, ...approvalSituations, ...expenseSituations }),
 );
 
 export function listSituations(): DemoSituation[] {
@@ -21,7 +24,7 @@ export function stateIn(name = 'base'): State {
   if (!situation) {
     throw badRequest(`There is no situation "${name}". Try: ${[...situations.keys()].join(', ')}.`);
   }
-  const state = emptyState(name);
+  const state = new State(name);
   situation.arrange(state);
   return state;
 }

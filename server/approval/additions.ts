@@ -1,0 +1,76 @@
+/** The colleagues that an approver brings in: to answer a question, or to approve as well. */
+import { isEmployed } from '../company/people';
+import type { Asker, Task } from '../documents/access';
+import { findTask, ownTask } from '../documents/access';
+import { typeOf } from '../documents/document';
+import type { Fields } from '../http/input';
+import { idsOf, numberOf, textOf } from '../http/input';
+import { badRequest, changedMeanwhile, forbidden } from '../http/refusal';
+import { distinct } from '../lists';
+import { dropOpenQuestions, signNode, waitingTask } from './decisions';
+import { addNode, isWaiting, makeRoom, moveOn, reach, readApprovers } from './route';
+import type { SensitiveFinding } from './sensitiveWords';
+import { screenWords } from './sensitiveWords';
+
+const TARGET = { before: -1, beside: 0, after: 1, instead: 2 };
+
+function decidingTask(asker: Asker, pathId: unknown): Task {
+  const task = waitingTask(asker, pathId);
+  if (task.node.type === 'C' || task.node.type === 'Q') throw forbidden();
+  return task;
+}
+
+export function ask(asker: Asker, request: Fields): SensitiveFinding | undefined {
+  const { document, node } = decidingTask(asker, request.path_id);
+  const question = textOf(request.question).trim();
+  const colleagues = distinct(idsOf(request.approver_list));
+  if (colleagues.length === 0 || !colleagues.every(isEmployed)) {
+    throw badRequest('Please pick colleagues who work here.', '请选择在职的同事。');
+  }
+  const sensitive = screenWords(asker, question, request.confirmation_token);
+  if (sensitive) return sensitive;
+
+  const asked = document.route.filter(
+    (other) => other.parent_id === node.path_id && other.question === question && isWaiting(other),
+  );
+  for (const user_id of colleagues.filter((id) => !asked.some((other) => other.user_id === id))) {
+    const facts = { user_id, question, parent_id: node.path_id, created_by: asker.userId };
+    reach(addNode(asker.state, document, node.sequence_num, { type: 'Q', ...facts }));
+  }
+  return undefined;
+}
+
+export function addApprovers(asker: Asker, request: Fields): SensitiveFinding | undefined {
+  const task = decidingTask(asker, request.path_id);
+  const { document, node } = task;
+  const approvers = readApprovers(request.sequence_array, asker.userId).flat();
+  const target = numberOf(request.sequence_target) ?? TARGET.after;
+  if (!approvers.some(({ type }) => type === 'P') && (target === TARGET.instead || approvers.length === 0)) {
+    throw badRequest('Please pick an approver.', '请选择审批人。');
+  }
+  if (target === TARGET.instead && typeOf(document).forward_approver_flag !== 'Y') throw forbidden();
+  const sensitive = screenWords(asker, approvers[0]?.reason ?? '', request.confirmation_token);
+  if (sensitive) return sensitive;
+
+  const sequence = node.sequence_num + (target === TARGET.after ? 1 : 0);
+  if (target === TARGET.before || target === TARGET.after) makeRoom(document, sequence);
+  if (target === TARGET.before) node.status = 'open';
+  if (target === TARGET.instead) signNode(asker, task, 'forwarded');
+  if (request.close_child === 'Y') dropOpenQuestions(task);
+  for (const approver of approvers) {
+    addNode(asker.state, document, sequence, { ...approver, parent_id: node.path_id });
+  }
+  moveOn(document);
+  return undefined;
+}
+
+/** Only whoever brought a colleague in can take them out, and only before they have acted. */
+export function removeAddition(asker: Asker, pathId: unknown): void {
+  const { document, node } = findTask(asker.state, pathId);
+  if (node.parent_id === undefined) throw forbidden();
+  const adding = ownTask(asker, node.parent_id).node;
+  const hasActed = node.status !== 'open' && !isWaiting(node);
+  if (hasActed || adding.end_date !== undefined || adding.status === 'withdrawed') throw changedMeanwhile();
+  document.route = document.route.filter((other) => other !== node);
+  moveOn(document);
+}

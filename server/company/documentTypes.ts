@@ -1,0 +1,248 @@
+import type { DocumentTypeDefinition } from '@contract/documentTypes';
+import type { Language, Say } from '../language';
+import { bilingual } from '../language';
+import { ATTACHMENT_TYPE } from './accounting';
+import { advanced, column, hidden, readOnly, required } from './columns';
+import type { LineTypeName } from './lineTypes';
+import { COLOURS, describeLines, LINE } from './lineTypes';
+import { expenseSources } from './receiptTypes';
+
+export const TYPE = {
+  dailyClaim: 11,
+  travelClaim: 12,
+  entertainmentClaim: 13,
+  supplierInvoice: 14,
+  travelRequest: 15,
+  advanceRequest: 16,
+  purchaseRequest: 17,
+  leaveRequest: 18,
+  payment: 19,
+} as const;
+
+const PARTICIPANTS_BLOCK = 51;
+
+export interface DocumentType extends DocumentTypeDefinition {
+  /** Document numbers start with it. */
+  type_code: string;
+  /** The header columns that finance may fill in while it reviews. */
+  finance_columns?: string[];
+}
+
+function describeHeaderColumns(say: Say) {
+  return {
+    description: column('description', 'textarea', say('Description', '事由'), required, {
+      hint: say('What is it for?', '请填写事由'),
+      revision_flag: 'Y',
+    }),
+    owner: [
+      column('charge_user', 'user', say('Employee', '报销人'), required),
+      column('charge_department', 'department', say('Department', '部门'), required),
+      column('branch_id', 'branch', say('Branch', '分公司'), required),
+    ],
+    project: column('project_id', 'project', say('Project', '项目'), { revision_flag: 'Y' }),
+    costCentre: column('cost_center_id', 'cost_center', say('Cost Centre', '成本中心')),
+    supplier: column('supplier_id', 'supplier', say('Supplier', '供应商')),
+    period: column('start_end_datetime', 'pair_date', say('Period', '起止日期')),
+    trip: [
+      column('destination_cities', 'cities', say('Destinations', '目的地')),
+      column('trip_purpose', 'lov:Trip Purpose', say('Purpose', '出差目的')),
+    ],
+    total: column('total_amount', 'total_amount', say('Total', '总金额'), readOnly),
+    attachments: column('attachments', 'attachments', say('Attachments', '附件')),
+    decisionNotes: [
+      column('note_approve', 'textarea', say('Approve', '同意'), hidden, {
+        hint: say('Add a comment', '请输入审批意见'),
+      }),
+      column('note_reject', 'textarea', say('Reject', '拒绝'), hidden, {
+        hint: say('Say what should be changed', '请说明拒绝原因'),
+      }),
+    ],
+  };
+}
+
+function describeTypes(say: Say): DocumentType[] {
+  const { description, owner, project, costCentre, supplier, period, trip, total, attachments, decisionNotes } =
+    describeHeaderColumns(say);
+  const header = (...own: (typeof description)[]) => [description, ...owner, ...own, total, ...decisionNotes];
+  const described = describeLines(say);
+  const lines = (...names: LineTypeName[]) =>
+    names.map((name) => ({ line_type_id: LINE[name], enabled_flag: 'Y' as const, columns: [], ...described[name] }));
+
+  const usual = {
+    enabled: 'Y',
+    staff_flag: 'Y',
+    allow_workflow_withdraw: 'Y',
+    crd_description: '&description',
+    crd_amount: '&total_amount',
+  } as const;
+  const claim = {
+    ...usual,
+    internal_type: 'claim',
+    group_num: 1,
+    group_name: say('Claims', '报销'),
+    expense_sources: expenseSources.en.flatMap(({ source }) => source ?? []),
+  };
+  const request = { ...usual, internal_type: 'request', group_num: 2, group_name: say('Requests', '申请') };
+
+  return [
+    {
+      ...claim,
+      ...COLOURS.orange,
+      type_id: TYPE.dailyClaim,
+      type_code: 'EXP',
+      type: say('Expense Claim', '日常报销单'),
+      attachment_url: 'ico_basic',
+      columns: header(project, attachments),
+      exp_type_assign: lines('taxi', 'mileage', 'meal', 'office', 'hotel', 'train', 'other', 'pager', 'advance'),
+      returning_types: [{ type_id: TYPE.advanceRequest, kind: 'petty_cash' }],
+    },
+    {
+      ...claim,
+      ...COLOURS.blue,
+      type_id: TYPE.travelClaim,
+      type_code: 'TRV',
+      type: say('Travel Claim', '差旅报销单'),
+      attachment_url: 'ico_travel',
+      description: say(
+        'Hotels up to **CNY 600** a night. See the [travel policy](pages/travel-policy).',
+        '住宿每晚不超过 **600 元**，详见[差旅制度](pages/travel-policy)。',
+      ),
+      split_flag: 'Y',
+      submit_approver_flag: 'S',
+      columns: header(period, ...trip, project, costCentre, attachments),
+      exp_type_assign: lines('flight', 'train', 'taxi', 'hotel', 'mileage', 'meal', 'other'),
+      blocks: [
+        {
+          name: 'custom_line',
+          custom_type_id: PARTICIPANTS_BLOCK,
+          title: say('Fellow Travellers', '同行人'),
+          enabled_flag: 'Y',
+          modify_flag: 'Y',
+          sequence_num: 20,
+          columns: [
+            column('user_id', 'user', say('Colleague', '同事'), required, { batch_create_flag: 'Y' }),
+            column('comments', 'text', say('Comments', '备注')),
+          ],
+        },
+      ],
+    },
+    {
+      ...claim,
+      ...COLOURS.purple,
+      type_id: TYPE.entertainmentClaim,
+      type_code: 'ENT',
+      type: say('Entertainment Claim', '招待费报销单'),
+      attachment_url: 'ico_meal',
+      submit_approver_flag: 'Y',
+      columns: header(column('customer_id', 'customer', say('Customer', '客户')), attachments),
+      exp_type_assign: lines('meal', 'taxi', 'other'),
+    },
+    {
+      ...claim,
+      ...COLOURS.green,
+      type_id: TYPE.supplierInvoice,
+      type_code: 'SUP',
+      type: say('Supplier Invoice', '供应商发票报账单'),
+      attachment_url: 'ico_invoice',
+      invoice_source: 'purchase',
+      columns: header(supplier, attachments),
+      exp_type_assign: lines('office', 'other'),
+    },
+    {
+      ...request,
+      ...COLOURS.blue,
+      type_id: TYPE.travelRequest,
+      type_code: 'TRQ',
+      type: say('Travel Request', '出差申请单'),
+      attachment_url: 'ico_flight',
+      close_flag: 'Y',
+      close_name: say('Finish Trip', '结束行程'),
+      revision_flag: 'Y',
+      columns: header({ ...period, ...required }, ...trip, project),
+      exp_type_assign: lines('flight', 'train', 'hotel', 'other'),
+    },
+    {
+      ...request,
+      ...COLOURS.green,
+      type_id: TYPE.advanceRequest,
+      type_code: 'ADV',
+      type: say('Advance Request', '借款申请单'),
+      attachment_url: 'ico_advance',
+      crd_amount: '&advance_amount',
+      allow_withdraw: 'N',
+      columns: [
+        description,
+        ...owner,
+        column('advance_amount', 'advance_amount', say('Advance', '借款金额'), readOnly),
+      ],
+      exp_type_assign: lines('advance'),
+    },
+    {
+      ...request,
+      ...COLOURS.purple,
+      type_id: TYPE.purchaseRequest,
+      type_code: 'PUR',
+      type: say('Purchase Request', '采购申请单'),
+      attachment_url: 'ico_purchase',
+      close_flag: 'Y',
+      allow_fallback: '2',
+      fallback_type: '1',
+      forward_approver_flag: 'Y',
+      finance_columns: ['cost_center_id'],
+      columns: header(
+        supplier,
+        costCentre,
+        column('contact_email', 'email', say('Contact E-mail', '联系邮箱')),
+        column('contact_mobile', 'mobile', say('Contact Mobile', '联系手机')),
+        column('contract_num', 'text', say('Contract Number', '合同编号'), {
+          validation: '^C-\\d{4}$',
+          hint: say('The letter C, a hyphen and four digits, as in C-2041', '字母 C、连字符和四位数字，如 C-2041'),
+        }),
+        column('prices_compared', 'checkbox', say('Prices Compared', '已比价'), required),
+        {
+          ...attachments,
+          ...advanced({ enable_attachment_type: 'Y', available_attachment_type: Object.values(ATTACHMENT_TYPE) }),
+        },
+      ),
+      exp_type_assign: lines('goods'),
+    },
+    {
+      ...request,
+      ...COLOURS.orange,
+      type_id: TYPE.leaveRequest,
+      type_code: 'LVE',
+      type: say('Leave Request', '请假单'),
+      internal_type: 'request_leave',
+      attachment_url: 'ico_leave',
+      crd_amount: null,
+      columns: [
+        description,
+        ...owner,
+        column('absence_id', 'absence_type', say('Kind of Leave', '假期类型'), required),
+        { ...period, ...required },
+        column('leave_day', 'decimal', say('Days', '天数'), readOnly),
+      ],
+      blocks: [{ name: 'time_line', title: say('Days', '请假明细'), enabled_flag: 'Y', working_days_only: 'Y' }],
+    },
+    {
+      ...claim,
+      ...COLOURS.green,
+      type_id: TYPE.payment,
+      type_code: 'PAY',
+      type: say('Payment', '付款单'),
+      internal_type: 'payment',
+      attachment_url: 'ico_advance',
+      columns: header(),
+      exp_type_assign: lines('other'),
+    },
+  ];
+}
+
+export const documentTypes = bilingual(describeTypes);
+
+export const findType = (typeId: unknown, language: Language = 'en') =>
+  documentTypes[language].find(({ type_id }) => type_id === Number(typeId));
+
+export const isCreatable = (type: DocumentType) => type.internal_type !== 'payment';
+
+export const takesReceipts = (type: DocumentType) => type.expense_sources !== undefined && isCreatable(type);

@@ -1,0 +1,57 @@
+import type { Fields } from '../http/input';
+
+/** The company's switches. Situations flip them. */
+export interface Settings {
+  /** The `company_flag` of the user record. */
+  companyFlags: Fields;
+  /** The profile "company_interface". */
+  companyInterface: Fields;
+  /** The codes of the system switches that are on: "AI001", "IAA001". */
+  switches: string[];
+  /** Whether the company notice is put up. */
+  notice: boolean;
+  password?: { expiredOn: number; remindOn: number };
+  /** The ids of those who have a trip coming up. */
+  travellers: number[];
+}
+
+const MEGABYTE = 1024 * 1024;
+export const MAX_FILE_SIZE = 20 * MEGABYTE;
+
+export function defaultSettings(): Settings {
+  return {
+    companyFlags: {
+      disable_one_login: 'N',
+      privacy_check: 'N',
+      new_agent_setting: 'Y',
+      workflow_multi_line_flag: 'N',
+      clock_in_company: 'N',
+      enable_rich_text: 'N',
+    },
+    companyInterface: {
+      enable_my_trips: 'Y',
+      approval_add_query_enabled: 'Y',
+      approval_add_endorsement_enabled: 'Y',
+      approval_back_modification_enabled: 'Y',
+      approval_list_support_warning_document: 'Y',
+      allow_approve_to_make_comments_and_marks: 'Y',
+      enable_merge_expense_in_document_editing: 'Y',
+      auto_hide_empty_repayment_block: 'Y',
+      disable_withdraw_after_approved_step: 'N',
+      always_allow_withdraw_before_approved: 'Y',
+    },
+    switches: [],
+    notice: false,
+    travellers: [],
+  };
+}
+
+export const invoiceProfile = {
+  inv_scan_mobile: 'Y',
+  inv_ocr: 'Y',
+  inv_ocr_file: 'Y',
+  inv_manual: 'Y',
+};
+
+/** Words in a comment, a question or a reason that need confirming, and words that stop it. */
+export const sensitiveWords = { WARNING: ['gift', '礼品'], BLOCKED: ['bribe', '贿赂'] };

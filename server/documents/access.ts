@@ -1,0 +1,69 @@
+/** Who may see a document, and who may act on a node of its route. */
+import { findPerson } from '../company/people';
+import type { Caller } from '../http/call';
+import { numberOf } from '../http/input';
+import { forbidden, notFound } from '../http/refusal';
+import type { State } from '../state';
+import type { RouteNode, StoredDocument } from './document';
+
+export type Asker = Pick<Caller, 'state' | 'userId' | 'agentId'>;
+
+export interface Task {
+  document: StoredDocument;
+  node: RouteNode;
+}
+
+export const nodesOf = (document: StoredDocument) => [...document.route, ...document.earlierRoutes];
+
+export function byHeaderId(state: State, headerId: unknown): StoredDocument {
+  const document = state.documents.get(numberOf(headerId) ?? 0);
+  if (!document) throw notFound();
+  return document;
+}
+
+export function byDocumentId(state: State, documentId: unknown): StoredDocument {
+  const id = numberOf(documentId);
+  for (const document of state.documents.values()) {
+    if (document.document_id === id) return document;
+  }
+  throw notFound();
+}
+
+/** Somebody who writes documents for another person does not get that person's approvals. */
+export function isNodeOf({ userId, agentId }: Asker, { document, node }: Task): boolean {
+  if (agentId !== undefined) return false;
+  if (node.user_id === userId) return true;
+  const person = findPerson(userId);
+  if (!person || userId === document.owner) return false;
+  return node.user_id === undefined
+    ? node.position_id === person.position_id
+    : (person.approves_for?.includes(node.user_id) ?? false);
+}
+
+export const hasReached = (asker: Asker, document: StoredDocument) =>
+  nodesOf(document).some((node) => node.open_date !== undefined && isNodeOf(asker, { document, node }));
+
+export function visible(asker: Asker, document: StoredDocument): StoredDocument {
+  if (document.owner !== asker.userId && !hasReached(asker, document)) throw forbidden();
+  return document;
+}
+
+export function owned(asker: Asker, document: StoredDocument): StoredDocument {
+  if (document.owner !== asker.userId) throw forbidden();
+  return document;
+}
+
+export function findTask(state: State, pathId: unknown): Task {
+  const id = numberOf(pathId);
+  for (const document of state.documents.values()) {
+    const node = nodesOf(document).find(({ path_id }) => path_id === id);
+    if (node) return { document, node };
+  }
+  throw notFound();
+}
+
+export function ownTask(asker: Asker, pathId: unknown): Task {
+  const task = findTask(asker.state, pathId);
+  if (!isNodeOf(asker, task)) throw forbidden();
+  return task;
+}

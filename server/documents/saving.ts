@@ -1,0 +1,70 @@
+/** Takes what the owner has entered into the company's keeping. */
+import type { ClaimHeader, DocumentLine } from '@contract/claim';
+import { findType } from '../company/documentTypes';
+import { bindExpenses } from '../expenses/binding';
+import { badRequest, changedMeanwhile, notFound } from '../http/refusal';
+import type { State } from '../state';
+import { fiscalDay } from '../values';
+import type { Asker } from './access';
+import type { StoredDocument } from './document';
+import { isEditable } from './document';
+
+/** Keeps the ids that the document's lines had, and gives every other line a new one. */
+function numbered<Line extends DocumentLine>(
+  state: State,
+  key: 'line_id' | 'id',
+  lines: readonly Line[] = [],
+  before: readonly DocumentLine[] = [],
+): Line[] {
+  const known = new Set(before.map((line) => line[key]));
+  return lines.map((line) => (known.delete(line[key]) ? line : { ...line, [key]: state.newId('line') }));
+}
+
+export function replaceContent(state: State, document: StoredDocument, content: ClaimHeader): void {
+  bindExpenses(state, document, content.claim_line ?? []);
+  const before = document.content;
+  document.content = {
+    ...content,
+    claim_line: numbered(state, 'line_id', content.claim_line, before.claim_line),
+    time_line: numbered(state, 'line_id', content.time_line, before.time_line),
+    custom_line: numbered(state, 'id', content.custom_line, before.custom_line),
+  };
+  document.last_update_date = Date.now();
+}
+
+export function createDocument({ state, userId }: Asker, content: ClaimHeader): StoredDocument {
+  const type = findType(content.header_type_id);
+  if (!type) throw notFound();
+  const now = Date.now();
+  const document_id = state.newId('document');
+  const document: StoredDocument = {
+    header_id: state.newId('header'),
+    document_id,
+    document_num: `${type.type_code}${fiscalDay(now).slice(0, 4)}${`${document_id}`.slice(1)}`,
+    header_type_id: type.type_id,
+    owner: userId,
+    status: 'incomplete',
+    creation_date: now,
+    last_update_date: now,
+    content: {},
+    route: [],
+    earlierRoutes: [],
+    findings: [],
+    earlierRevisions: [],
+  };
+  replaceContent(state, document, content);
+  state.documents.set(document.header_id, document);
+  return document;
+}
+
+export function requireEditable(document: StoredDocument): void {
+  if (document.lock) throw badRequest('The document is still being checked.', '单据正在校验中。');
+  if (!isEditable(document.status)) throw changedMeanwhile();
+}
+
+export function saveDraft(state: State, document: StoredDocument, content: ClaimHeader): void {
+  requireEditable(document);
+  replaceContent(state, document, content);
+  document.status = 'incomplete';
+  document.lockOutcome = undefined;
+}

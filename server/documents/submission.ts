@@ -1,0 +1,95 @@
+/** From a draft into approval, and back into approval after changes were asked for. */
+import type { ClaimHeader } from '@contract/claim';
+import { runRules, stops } from '../approval/findings';
+import { addNode, finish, makeRoom, moveOn, readApprovers, startRoute } from '../approval/route';
+import { routeFor } from '../company/approvalRoute';
+import { checksSlowly } from '../company/rules';
+import type { Fields } from '../http/input';
+import { numberOf } from '../http/input';
+import { changedMeanwhile } from '../http/refusal';
+import type { State } from '../state';
+import type { StoredDocument } from './document';
+import { amountOf } from './document';
+import { replaceContent, requireEditable } from './saving';
+
+/** Shorter than the client's polling interval, so that its second question finds the lock gone. */
+const LOCK_MS = 3000;
+
+/**
+ * The company's own steps, with the approvers whom the owner picked: those on the document go
+ * first, those picked at submission after the step that they name.
+ */
+export function stepsOf(document: StoredDocument, picked: readonly Fields[] = []) {
+  const { header_type_id, owner, content } = document;
+  const pickedAfter = (sequence: number) =>
+    picked
+      .filter((entry) => (entry.path_id ? numberOf(entry.sequence_num) : 0) === sequence)
+      .flatMap((entry) => readApprovers(entry.sequence_array, owner));
+  return [
+    ...readApprovers(content.sequence_array, owner),
+    ...pickedAfter(0),
+    ...routeFor(header_type_id, owner, amountOf(document)).flatMap((step, index) => [step, ...pickedAfter(index + 1)]),
+  ];
+}
+
+/** The document stays a draft, with the rules' findings, when they stop it. */
+export function submit(state: State, document: StoredDocument, ignoreWarnings: boolean, picked?: Fields[]): void {
+  requireEditable(document);
+  const steps = stepsOf(document, picked);
+  if (stops(runRules(state, document, 'expsubmitted'), ignoreWarnings)) return;
+  document.lockOutcome = undefined;
+  document.submit_date = Date.now();
+  document.first_submit_date ??= document.submit_date;
+  startRoute(state, document, steps);
+}
+
+export function submitOrLock(state: State, document: StoredDocument, ignoreWarnings: boolean): void {
+  if (ignoreWarnings || !checksSlowly(document.content)) return submit(state, document, ignoreWarnings);
+  // Whatever could refuse the submission must do so now, while somebody is waiting for the answer.
+  stepsOf(document);
+  document.lock = {};
+  startLockClock(document);
+}
+
+export function startLockClock({ lock }: StoredDocument): void {
+  if (lock) lock.until ??= Date.now() + LOCK_MS;
+}
+
+/** Carries out the submissions whose locks have run out. */
+export function endLocks(state: State): void {
+  const now = Date.now();
+  for (const document of state.documents.values()) {
+    if ((document.lock?.until ?? Infinity) > now) continue;
+    document.lock = undefined;
+    submit(state, document, false);
+    document.lockOutcome = document.status === 'incomplete' ? 'async_submit' : 'unlocked';
+  }
+}
+
+/** The changes are kept either way; the route moves on only when the rules let them pass. */
+export function submitChanges(
+  state: State,
+  document: StoredDocument,
+  content: ClaimHeader,
+  ignoreWarnings: boolean,
+): void {
+  const nodes = document.route.filter(({ status }) => status === 'modifying');
+  if (nodes.length === 0) throw changedMeanwhile();
+  replaceContent(state, document, content);
+  if (stops(runRules(state, document, 'expmodifying'), ignoreWarnings)) return;
+  for (const node of nodes) finish(node, 'modified');
+  addMissingApprovers(state, document);
+  moveOn(document);
+}
+
+/** A raised amount must not slip past the approvers whom it would have needed from the start. */
+function addMissingApprovers(state: State, document: StoredDocument): void {
+  const missing = routeFor(document.header_type_id, document.owner, amountOf(document))
+    .flat()
+    .filter(({ workflow_step }) => !document.route.some((node) => node.workflow_step === workflow_step));
+  if (missing.length === 0) return;
+  const finance = document.route.findLast((node) => node.type === 'A');
+  const sequence = finance?.sequence_num ?? Math.max(...document.route.map((node) => node.sequence_num)) + 1;
+  makeRoom(document, sequence);
+  for (const approver of missing) addNode(state, document, sequence, approver);
+}

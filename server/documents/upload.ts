@@ -1,0 +1,82 @@
+/** Reads an uploaded document. Nothing computed is taken on trust: the document engine works it out again. */
+import type { ClaimHeader, ClaimLine } from '@contract/claim';
+import { DocumentError, recomputeDocument } from '@engines/document';
+import { findType } from '../company/documentTypes';
+import type { Caller } from '../http/call';
+import type { Fields } from '../http/input';
+import { recordsOf } from '../http/input';
+import { badRequest } from '../http/refusal';
+import { distinct } from '../lists';
+import { dataSourceFor } from '../masterData/dataSource';
+import type { StoredDocument } from './document';
+
+/** What belongs to one upload or to the server, and is never kept as the owner's entry. */
+const NOT_CONTENT = new Set([
+  'header_id',
+  'document_id',
+  'document_num',
+  'status',
+  'workflow',
+  'path_id',
+  'path_status',
+  'new_version',
+  'old_version',
+  'lock_status',
+  'lock_message',
+  'formula_description',
+  'ignore_warning',
+  'skip_check',
+  'async_val_rule_flag',
+  'custom_line_delete',
+  'transaction_id',
+  'timestamp',
+  'client_id',
+]);
+
+/** The engine's own fields begin with an underscore; a line's expense is kept in the pool. */
+const isKept = (name: string) => !name.startsWith('_') && name !== 'expenses' && name !== 'modification_log';
+
+const only = (fields: Fields, test: (name: string) => boolean): Fields =>
+  Object.fromEntries(Object.entries(fields).filter(([name]) => test(name)));
+
+const keptLines = (lines: unknown): ClaimLine[] =>
+  recordsOf(lines)
+    .filter((line) => line.delete_flag !== 'Y')
+    .map((line) => only(line, isKept));
+
+const contentOf = (document: Fields): ClaimHeader => ({
+  ...only(document, (name) => isKept(name) && !NOT_CONTENT.has(name)),
+  claim_line: keptLines(document.claim_line),
+  time_line: keptLines(document.time_line),
+  custom_line: keptLines(document.custom_line),
+});
+
+/** The document that an upload replaces, or the type of a new one. */
+type Target = Pick<StoredDocument, 'header_type_id'> & Partial<Pick<StoredDocument, 'status'>>;
+
+/** With `complete`, a document that the engine's check faults is refused. */
+export async function readUpload(
+  caller: Caller,
+  body: Fields,
+  target: Target,
+  complete: boolean,
+): Promise<ClaimHeader> {
+  const { header_type_id, status = 'incomplete' } = target;
+  const entered = {
+    ...contentOf(body),
+    header_type_id,
+    internal_type: findType(header_type_id)?.internal_type,
+    status,
+  };
+  const { claim, faults } = await recomputeDocument(entered, dataSourceFor(caller), caller.say('en_US', 'zh_CN')).catch(
+    (error: unknown) => {
+      throw error instanceof DocumentError ? badRequest(error.message) : error;
+    },
+  );
+  if (complete) requireNoFaults(faults.map(({ message }) => message));
+  return contentOf(claim);
+}
+
+function requireNoFaults(messages: readonly string[]): void {
+  if (messages.length > 0) throw badRequest(distinct(messages).join('\n'));
+}

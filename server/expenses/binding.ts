@@ -1,0 +1,25 @@
+import type { ClaimLine } from '@contract/claim';
+import type { StoredDocument } from '../documents/document';
+import { badRequest } from '../http/refusal';
+import { distinct } from '../lists';
+import type { State } from '../state';
+import { isUsable } from './expense';
+import { alreadyUsed } from './holding';
+
+/** Makes the document the user of its lines' expenses and of no others; a refusal changes nothing. */
+export function bindExpenses(state: State, document: StoredDocument, lines: readonly ClaimLine[]): void {
+  const { header_id, owner } = document;
+  const wanted = distinct(lines.flatMap((line) => line.expense_id || [])).map((id) => {
+    const expense = state.expenses.get(id);
+    if (expense?.holder !== owner || !isUsable(expense)) {
+      throw badRequest('A receipt of this document is no longer in your pool.', '单据中的发票已不在您的消费记录中。');
+    }
+    if ((expense.usedBy ?? header_id) !== header_id) throw alreadyUsed();
+    return expense;
+  });
+  for (const line of document.content.claim_line ?? []) {
+    const expense = state.expenses.get(line.expense_id ?? 0);
+    if (expense?.usedBy === header_id) expense.usedBy = undefined;
+  }
+  for (const expense of wanted) expense.usedBy = header_id;
+}

@@ -1,0 +1,78 @@
+import type { ExpenseRecord } from '@contract/expense';
+import { ACCUMULATION, PAY_METHOD } from '../company/accounting';
+import { COMPANY_CURRENCY } from '../company/organisation';
+import { expenseGroups } from '../company/receiptTypes';
+import type { Caller } from '../http/call';
+import { flag, sum } from '../values';
+import type { Expense } from './expense';
+import { statusOf } from './expense';
+
+/** What a record takes over from its first receipt. */
+const RECEIPT_FIELDS = [
+  'invoice_type',
+  'invoice_num',
+  'receipt_date',
+  'shop_name',
+  'buyer_name',
+  'destination_city',
+  'destination_city_to',
+  'location_from',
+  'location_to',
+  'train_class',
+  'nights',
+  'comments',
+];
+
+/** Credit notes count against the other receipts of a record. */
+const signedSum = ({ receipts }: Expense, field: 'amount' | 'tax_amount') =>
+  sum(receipts.map((receipt) => Number(receipt[field] ?? 0) * (receipt.red_letter_flag === 'Y' ? -1 : 1)));
+
+export const amountOf = (expense: Expense) => Math.abs(signedSum(expense, 'amount'));
+
+export const currencyOf = ({ receipts }: Expense) => receipts[0]?.currency ?? COMPANY_CURRENCY;
+
+export const payMethodOf = ({ source }: Expense) =>
+  source === 'manual' ? PAY_METHOD.ownMoney : PAY_METHOD.companyCard;
+
+function messageOf({ say }: Caller, status: string | undefined): string | undefined {
+  if (status === 'U') return say('The picture could not be read.', '无法识别该图片。');
+  if (status === 'F') return say('The tax office does not know this invoice.', '税务系统中查无此票。');
+  return undefined;
+}
+
+export function presentExpense(caller: Caller, expense: Expense): ExpenseRecord & { expense_id: number } {
+  const { expense_id, source, submit_user, holder, creation_date, type_id, items } = expense;
+  const [first] = expense.receipts;
+  const document = caller.state.documents.get(expense.usedBy ?? 0);
+  const invoice_status = statusOf(expense);
+  const receipts = expense.receipts.map((receipt) => ({
+    ...receipt,
+    invoice_message: messageOf(caller, receipt.invoice_status),
+  }));
+  return {
+    ...Object.fromEntries(RECEIPT_FIELDS.map((field) => [field, first?.[field]])),
+    expense_id,
+    identification_id: `${expense_id}`,
+    source,
+    submit_user,
+    created_by: holder,
+    creation_date,
+    type_id,
+    purchase_invoice: flag(expense.purchase),
+    invoice_status,
+    invoice_message: messageOf(caller, invoice_status),
+    receipt_amount: amountOf(expense),
+    original_amount: amountOf(expense),
+    tax_amount: Math.abs(signedSum(expense, 'tax_amount')),
+    receipt_currency: currencyOf(expense),
+    pay_method_id: payMethodOf(expense),
+    accumulation_type_id: signedSum(expense, 'amount') < 0 ? ACCUMULATION.creditNote : ACCUMULATION.expense,
+    // As a JSON text, the form in which the client looks for the receipts' messages.
+    receipts: JSON.stringify(receipts),
+    auto_itemize: flag(items),
+    items: items && JSON.stringify(items),
+    group_id_list: expenseGroups[caller.language].filter(({ id }) => expense.groups.includes(id)),
+    document_id: document?.document_id,
+    document_num: document?.document_num,
+  };
+}

@@ -1,0 +1,116 @@
+/** Receipts that are typed in or corrected by hand. */
+import type { InvoiceInput, ReceiptRecord } from '@contract/expense';
+import { LINE } from '../company/lineTypes';
+import { RECEIPT, receiptTypes } from '../company/receiptTypes';
+import type { Asker } from '../documents/access';
+import { isEditable } from '../documents/document';
+import type { Fields } from '../http/input';
+import { numberOf, recordsOf, textOf } from '../http/input';
+import { badRequest, forbidden, notFound } from '../http/refusal';
+import type { State } from '../state';
+import type { Expense } from './expense';
+import { addExpense, alreadyUsed } from './holding';
+import { verify } from './taxOffice';
+
+const LINE_TYPES = new Map<unknown, number>([
+  [RECEIPT.taxi, LINE.taxi],
+  [RECEIPT.train, LINE.train],
+  ['eat', LINE.meal],
+  ['stay', LINE.hotel],
+  ['traffic', LINE.taxi],
+  ['office', LINE.office],
+]);
+
+export const lineTypeFor = ({ invoice_type, consume_scene }: ReceiptRecord) =>
+  LINE_TYPES.get(invoice_type) ?? LINE_TYPES.get(consume_scene) ?? LINE.other;
+
+/** An invoice can be claimed once in the whole company. */
+export function requireNewInvoice(state: State, { No, Code }: InvoiceInput, exceptReceiptId?: number): void {
+  const taken = [...state.expenses.values()]
+    .flatMap(({ receipts, recognition }) => (recognition ? [recognition.outcome] : receipts))
+    .some(
+      (receipt) =>
+        receipt.invoice_status === 'Y' &&
+        receipt.invoice_num === No &&
+        (receipt.invoice_code || '') === (Code || '') &&
+        (exceptReceiptId === undefined || receipt.receipt_id !== exceptReceiptId),
+    );
+  if (taken) throw badRequest('This invoice has been entered before.', '该发票已录入，请勿重复添加。');
+}
+
+/** The record of a receipt that the asker may still change. */
+function changeableExpense({ state, userId }: Asker, receiptId: number): Expense {
+  const expense = [...state.expenses.values()].find(({ receipts }) =>
+    receipts.some(({ receipt_id }) => receipt_id === receiptId),
+  );
+  if (!expense) throw notFound();
+  if (expense.holder !== userId) throw forbidden();
+  const document = state.documents.get(expense.usedBy ?? 0);
+  if (document && !isEditable(document.status)) throw alreadyUsed();
+  return expense;
+}
+
+function store(asker: Asker, request: Fields, values: ReceiptRecord): void {
+  const invoice_attachments = recordsOf(request.invoice_attachments).map((attachment) => ({
+    ...attachment,
+    attachment_url: textOf(attachment.attachment_url),
+  }));
+  const receipt = { ...values, invoice_attachments };
+  const receiptId = numberOf(request.receipt_id);
+  if (receiptId === undefined) {
+    addExpense(asker, receipt, { purchase: request.purchase_invoice === 'Y', type_id: lineTypeFor(receipt) });
+    return;
+  }
+  const expense = changeableExpense(asker, receiptId);
+  expense.receipts = expense.receipts.map((old) => {
+    if (old.receipt_id !== receiptId) return old;
+    const { receipt_id, expense_id, source, created_by, creation_date } = old;
+    return { ...receipt, receipt_id, expense_id, source, created_by, creation_date, last_update_date: Date.now() };
+  });
+  expense.type_id ??= lineTypeFor(receipt);
+  // What was read from the picture no longer describes the record.
+  expense.recognition = undefined;
+  expense.items = undefined;
+}
+
+export function saveVatInvoice(asker: Asker, request: Fields): void {
+  const entry = (name: string) => textOf(request[name]).trim() || undefined;
+  const input = {
+    No: entry('No'),
+    Code: entry('Code'),
+    Date: entry('Date'),
+    Amount: entry('Amount'),
+    VCode: entry('VCode'),
+  };
+  requireNewInvoice(asker.state, input, numberOf(request.receipt_id));
+  const receipt = verify(input);
+  if (receipt.invoice_status !== 'Y') {
+    throw badRequest(
+      'The tax office does not know this invoice. Please check what you entered.',
+      '税务系统中查无此票，请核对后重试。',
+    );
+  }
+  store(asker, request, receipt);
+}
+
+const NUMBER_COLUMNS = ['amount', 'integer', 'date', 'city'];
+
+/** Only the columns of the receipt's type are taken; one that is missing has been cleared. */
+export function saveOtherReceipt(asker: Asker, request: Fields): void {
+  const type = receiptTypes.en.find(({ invoice_type }) => invoice_type === request.invoice_type);
+  if (!type?.columns) throw badRequest('This kind of receipt cannot be typed in.', '该票据类型不支持手工录入。');
+  const receipt: ReceiptRecord = {
+    invoice_type: type.invoice_type,
+    invoice_status: 'I',
+    red_letter_flag: request.red_letter_flag === 'Y' ? 'Y' : undefined,
+  };
+  for (const { application_column_name: name, column_type, required_flag } of type.columns) {
+    const value = NUMBER_COLUMNS.includes(column_type) ? numberOf(request[name]) : textOf(request[name]) || undefined;
+    if (value === undefined && required_flag === 'Y') {
+      throw badRequest('Please fill in all required fields.', '请填写所有必填项。');
+    }
+    receipt[name] = value;
+  }
+  if ((receipt.amount ?? 0) <= 0) throw badRequest('The amount must be above zero.', '金额必须大于零。');
+  store(asker, request, receipt);
+}

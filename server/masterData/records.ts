@@ -1,0 +1,22 @@
+import { hasReached, visible } from '../documents/access';
+import { advancesOf } from '../documents/advances';
+import { presentDocument } from '../documents/present';
+import { presentExpense } from '../expenses/present';
+import type { Caller } from '../http/call';
+
+/** The single records that the document engine asks for; nothing for those that are not the caller's. */
+export function findRecord(caller: Caller, kind: string, id = 0): object | undefined {
+  const { state, userId } = caller;
+  if (kind === 'expense' || kind.startsWith('typed_expense:')) {
+    const expense = state.expenses.get(id);
+    if (!expense) return undefined;
+    const document = state.documents.get(expense.usedBy ?? 0);
+    const allowed = expense.holder === userId || (document && hasReached(caller, document));
+    return allowed ? presentExpense(caller, expense) : undefined;
+  }
+  if (kind === 'claim') {
+    const document = state.documents.get(id);
+    return document && presentDocument(caller, visible(caller, document));
+  }
+  return kind === 'petty_cash' ? advancesOf(caller).find(({ line_id }) => line_id === id) : undefined;
+}

@@ -1,0 +1,67 @@
+import { html } from 'hono/html';
+
+/** A plain page for a phone's web view. `html` escapes every value that is put into it. */
+export const page = (title: string, content: unknown) =>
+  html`<!doctype html>
+    <meta charset="utf-8" />
+    <meta name="viewport" content="width=device-width, initial-scale=1" />
+    <title>${title}</title>
+    <style>
+      body {
+        margin: 0;
+        padding: 8px 20px;
+        font:
+          16px/1.5 system-ui,
+          sans-serif;
+        color: #1f2430;
+        background: #fff;
+      }
+      h1 {
+        font-size: 20px;
+      }
+      table {
+        width: 100%;
+        border-collapse: collapse;
+      }
+      td {
+        padding: 10px 0;
+        border-bottom: 1px solid #eceef2;
+      }
+      td + td {
+        text-align: right;
+      }
+      label {
+        display: block;
+        margin: 12px 0;
+      }
+      input,
+      button {
+        box-sizing: border-box;
+        width: 100%;
+        min-height: 44px;
+        padding: 0 12px;
+        font: inherit;
+        border: 1px solid #d5d9e2;
+        border-radius: 8px;
+      }
+      button {
+        color: #fff;
+        background: #2f7bea;
+        border: 0;
+      }
+    </style>
+    <h1>${title}</h1>
+    ${content}`;
+
+export const paragraphs = (texts: readonly string[]) => texts.map((text) => html`<p>${text}</p>`);
+
+export const table = (rows: readonly (readonly [unknown, unknown])[]) =>
+  html`<table>
+    ${rows.map(
+      ([label, value]) =>
+        html`<tr>
+          <td>${label}</td>
+          <td>${value}</td>
+        </tr>`,
+    )}
+  </table>`;

@@ -1,0 +1,56 @@
+/** The pages that the client opens in its web view. It sends no headers there, so a token comes in the address or the form. */
+import { articles } from '../company/home';
+import type { Asker } from '../documents/access';
+import { findTask, visible } from '../documents/access';
+import { ownDocuments } from '../documents/cards';
+import { amountOf, isEditable, typeOf } from '../documents/document';
+import type { Call } from '../http/call';
+import { MINI, PRODUCT, routes } from '../http/call';
+import { textOf } from '../http/input';
+import { notFound, signInExpired } from '../http/refusal';
+import type { Sessions } from '../http/sessions';
+import { distinct } from '../lists';
+import { page, paragraphs, table } from '../pages/layout';
+import { addressPage, routePage } from '../pages/places';
+import { formatAmount, sum } from '../values';
+
+function spendingReport(c: Call, asker: Asker) {
+  const claims = ownDocuments(asker, {}).filter(
+    (document) => !isEditable(document.status) && typeOf(document).internal_type === 'claim',
+  );
+  const rows = distinct(claims.map((document) => typeOf(document, c.var.language))).map(({ type_id, type }) => {
+    const amounts = claims.filter(({ header_type_id }) => header_type_id === type_id).map(amountOf);
+    return [type, formatAmount(sum(amounts))] as const;
+  });
+  const total = [c.var.say('Total', '合计'), formatAmount(sum(claims.map(amountOf)))] as const;
+  return page(c.var.say('My Spending', '我的支出'), table([...rows, total]));
+}
+
+export function pageRoutes(sessions: Sessions) {
+  function askerWith(c: Call, token: unknown): Asker {
+    const session = sessions.find(textOf(token));
+    if (!session) throw signInExpired();
+    return { ...session, state: c.var.state };
+  }
+
+  return routes()
+    .get('/pages/:name', (c) => {
+      const article = articles[c.var.language].find(({ name }) => name === c.req.param('name'));
+      if (!article) throw notFound();
+      return c.html(page(article.title, paragraphs(article.paragraphs)));
+    })
+    .post('/pages/travel-desk', async (c) =>
+      c.html(page(c.var.say('Travel Desk', '商旅预订'), table(Object.entries(await c.req.parseBody())))),
+    )
+    .on('GET', ['/webpages/', '/webpages/index.html'], (c) => c.html(routePage(c.var.say)))
+    .get('/webfront/address-tencent.html', (c) => c.html(addressPage(c.var.say)))
+    .get(`${MINI}/quill/converter`, (c) => {
+      const asker = askerWith(c, c.req.query('token'));
+      const { document, node } = findTask(asker.state, c.req.query('pathId'));
+      visible(asker, document);
+      return c.html(page(c.var.say('Comment', '审批意见'), paragraphs(node.rich_text ?? [node.note ?? ''])));
+    })
+    .post(`${PRODUCT}/smartbi/resource`, async (c) =>
+      c.html(spendingReport(c, askerWith(c, (await c.req.parseBody()).access_token))),
+    );
+}

@@ -1,0 +1,99 @@
+import { addApprovers, ask } from '../approval/additions';
+import { decide } from '../approval/decisions';
+import { TYPE } from '../company/documentTypes';
+import { USER } from '../company/people';
+import { submit } from '../documents/submission';
+import { inTurn, times } from '../lists';
+import type { State } from '../state';
+import { goods, hotelBillPicture, purchase, trip } from './ordinaryDay';
+import type { Situation, Situations } from './situation';
+import { aged, approved, as, decided, line, submitted, waitingNode } from './stage';
+
+const forBob = (description: string, arrange: Situation['arrange']): Situation => ({
+  description,
+  user: 'bob',
+  arrange,
+});
+
+const waiting = (state: State, description: string, amount = 120) =>
+  submitted(as(state, 'alice'), description, [line('meal', amount)]);
+
+function askDavid(state: State) {
+  const claim = waiting(state, 'Lunch with Eastgate Foods');
+  const { path_id } = waitingNode(claim);
+  ask(as(state, 'bob'), { path_id, approver_list: [USER.david], question: 'Were you there too?' });
+}
+
+function everyKindOfNode(state: State) {
+  const request = submitted(as(state, 'alice'), 'Demo laptops', [goods('Laptop', 2, 6500)], purchase);
+  decided(state, request, 'rejected', 'Two are enough.');
+  submit(state, request, true);
+  const bob = as(state, 'bob');
+  const node = waitingNode(request);
+  const { path_id } = node;
+  node.rich_text = ['I compared three offers.', 'This one includes three years of service.'];
+  ask(bob, { path_id, approver_list: [USER.ivy, USER.jack], question: 'Is this model good enough?' });
+  const answer = request.route.find(({ user_id }) => user_id === USER.ivy);
+  decide(as(state, 'ivy'), { path_id: answer?.path_id, status: 'answered', note: 'Yes, easily.' });
+  const added = [
+    { user_id: USER.ivy, reason: 'Knows the hardware' },
+    { user_id: USER.grace, type: 'C' },
+  ];
+  addApprovers(bob, { path_id, sequence_target: 1, sequence_array: [added] });
+}
+
+export const approvalSituations: Situations = {
+  threeWaiting: forBob('Three plain claims wait for the manager', (state) => {
+    times(3, (index) => aged(3 - index, waiting(state, `Lunch ${index + 1}`, 100 + index)));
+  }),
+  inboxOfThousands: forBob('3,000 documents wait for the manager, who has decided on 120', (state) => {
+    const owners = (['alice', 'david', 'emma', 'jack'] as const).map((user) => as(state, user));
+    times(120, (index) =>
+      aged(200 - index, approved(inTurn(owners, index), `Earlier claim ${index + 1}`, [line('taxi', 30)])),
+    );
+    times(3000, (index) => {
+      const header = index % 3 === 0 ? trip(TYPE.travelClaim, 70) : {};
+      const claim = submitted(inTurn(owners, index), `Claim ${index + 1}`, [line('taxi', 10 + (index % 900))], header);
+      return aged((3000 - index) / 50, claim);
+    });
+  }),
+  approvalWarning: forBob('A rule warns when the claim is approved', (state) => {
+    waiting(state, 'An urgent lunch');
+  }),
+  approvalBlocked: forBob('A rule stops the approval of the claim', (state) => {
+    waiting(state, 'Lunch on a frozen budget');
+  }),
+  batchWithOneFailing: forBob('Of three waiting claims the second cannot be approved', (state) => {
+    ['Lunch 1', 'Lunch on a frozen budget', 'Lunch 3'].forEach((description, index) =>
+      aged(3 - index, waiting(state, description)),
+    );
+  }),
+  sensitiveWord: forBob('A claim to comment on: "gift" needs confirming, "bribe" is blocked', (state) => {
+    waiting(state, 'Flowers for a customer');
+  }),
+  openQuestion: { description: 'The manager has asked David a question', user: 'david', arrange: askDavid },
+  allInboxTabs: forBob('Something to approve, to comment on and to take note of', (state) => {
+    const header = { sequence_array: [[{ user_id: USER.bob, type: 'C' }]] };
+    submitted(as(state, 'ivy'), 'Conference ticket', [line('other', 600)], header);
+    const request = submitted(as(state, 'ivy'), 'Test phones', [goods('Phone', 2, 900)], purchase);
+    for (const node of request.route) if (node.type === 'O') node.user_id = USER.bob;
+    waiting(state, 'Dinner with dealers', 1280);
+  }),
+  richRoute: forBob('A route with an earlier round, questions, added people and a long comment', everyKindOfNode),
+  multiLineRoute: forBob('The same route in a company that shows parallel lines', (state) => {
+    state.settings.companyFlags.workflow_multi_line_flag = 'Y';
+    everyKindOfNode(state);
+  }),
+  auditResults: forBob('Audit assistance is on; a claim has system, manual and AI results', (state) => {
+    state.settings.switches = ['AI001', 'IAA001'];
+    submitted(as(state, 'alice'), 'Dealer conference', [
+      line('hotel', 1166, { attachments: [hotelBillPicture] }),
+      line('meal', 1280),
+      line('meal', 96),
+    ]);
+  }),
+  auditStopsApproval: forBob('Audit assistance is on, and a rule stops the approval', (state) => {
+    state.settings.switches = ['AI001', 'IAA001'];
+    waiting(state, 'Lunch on a frozen budget');
+  }),
+};

@@ -1,0 +1,58 @@
+import { TYPE } from '../company/documentTypes';
+import { inTurn, times } from '../lists';
+import { trip } from './ordinaryDay';
+import type { Situation, Situations } from './situation';
+import { aged, approved, as, decided, draft, line, submitted } from './stage';
+
+const forAlice = (description: string, arrange: Situation['arrange']): Situation => ({
+  description,
+  user: 'alice',
+  arrange,
+});
+
+const claimOf = (count: number) =>
+  forAlice(`A draft of ${count} lines`, (state) => {
+    const lines = times(count, (index) =>
+      line(inTurn(['taxi', 'meal', 'office', 'other'] as const, index), 10 + (index % 90), {
+        comments: `Line ${index + 1}`,
+      }),
+    );
+    draft(as(state, 'alice'), `Claim of ${count} lines`, lines);
+  });
+
+export const claimSituations: Situations = {
+  claimOf5Lines: claimOf(5),
+  claimOf50Lines: claimOf(50),
+  claimOf500Lines: claimOf(500),
+  warningRule: forAlice('A draft that a rule warns of when it is submitted', (state) => {
+    draft(as(state, 'alice'), 'Dinner with dealers', [line('meal', 1280), line('taxi', 45)]);
+  }),
+  blockingRule: forAlice('A draft that a rule blocks when it is submitted', (state) => {
+    draft(as(state, 'alice'), 'New laptop', [line('office', 7999), line('meal', 1280)]);
+  }),
+  lockOnSubmit: forAlice('A draft that is locked for a few seconds when it is submitted', (state) => {
+    draft(as(state, 'alice'), 'A slow check', [line('taxi', 45)]);
+  }),
+  lockedDraft: forAlice('A submission that is still being checked, and ends with a warning', (state) => {
+    draft(as(state, 'alice'), 'A slow check with a warning', [line('meal', 1280)]).lock = {};
+  }),
+  rejectedClaim: forAlice('A claim that finance has rejected', (state) => {
+    const claim = submitted(as(state, 'alice'), 'Team dinner', [line('meal', 860)]);
+    decided(state, decided(state, claim, 'approved', 'Fine by me.'), 'rejected', 'Please attach the receipt.');
+  }),
+  changesRequested: forAlice('A claim that the manager wants changed', (state) => {
+    const claim = submitted(as(state, 'alice'), 'Team dinner', [line('meal', 860)]);
+    decided(state, claim, 'modifying', 'Drinks are not covered.');
+  }),
+  requestsToClose: forAlice('Approved travel requests: one closes, one warns, one cannot be closed', (state) => {
+    for (const description of ['Trip with disputed costs', 'Trip with unsettled costs', 'Finished trip']) {
+      approved(as(state, 'alice'), description, [line('train', 553)], trip(TYPE.travelRequest, 10));
+    }
+  }),
+  manyDocuments: forAlice('120 own documents: drafts, submitted and approved ones', (state) => {
+    times(120, (index) => {
+      const write = inTurn([draft, submitted, approved], index);
+      return aged(120 - index, write(as(state, 'alice'), `Claim ${index + 1}`, [line('taxi', 20 + index)]));
+    });
+  }),
+};

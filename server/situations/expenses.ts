@@ -1,0 +1,62 @@
+import type { ReceiptRecord } from '@contract/expense';
+import { TYPE } from '../company/documentTypes';
+import { LINE } from '../company/lineTypes';
+import { RECEIPT } from '../company/receiptTypes';
+import { capture } from '../expenses/capture';
+import { SAMPLE } from '../files';
+import { inTurn, times } from '../lists';
+import { daysAgo, HOUR } from '../values';
+import { addFailedInvoice, fillPool, trip } from './ordinaryDay';
+import type { Situations } from './situation';
+import { as, draft, line, receipt } from './stage';
+
+const POOL_SIZE = 3000;
+
+export const expenseSituations: Situations = {
+  receipts: {
+    description: 'One receipt of every kind, and no documents',
+    user: 'alice',
+    arrange: fillPool,
+  },
+  recognising: {
+    description: 'Two pictures are being recognised, of which one will fail; one invoice has failed',
+    user: 'alice',
+    arrange(state) {
+      addFailedInvoice(state);
+      for (const file_name of ['hotel.png', 'blurred.png']) {
+        capture(as(state, 'alice'), { file: { attachment_url: SAMPLE.receipt, file_name } });
+      }
+    },
+  },
+  poolOfThousands: {
+    description: '3,000 unused receipts',
+    user: 'alice',
+    arrange(state) {
+      const kinds: ReceiptRecord[] = [
+        { invoice_type: RECEIPT.taxi },
+        { consume_scene: 'eat' },
+        { invoice_type: RECEIPT.train },
+      ];
+      times(POOL_SIZE, (index) => {
+        const values = {
+          ...inTurn(kinds, index),
+          comments: `Receipt ${index + 1}`,
+          receipt_date: daysAgo(index % 200),
+        };
+        const creation_date = Date.now() - (POOL_SIZE - index) * HOUR;
+        return receipt(as(state, 'alice'), 10 + (index % 700), values, { creation_date });
+      });
+    },
+  },
+  hotelBill: {
+    description: 'A travel claim with a hotel bill of 1,000.00 (tax 56.60) to allocate, and more in the pool',
+    user: 'alice',
+    arrange(state) {
+      const alice = as(state, 'alice');
+      const bill = receipt(alice, 1000, { tax_amount: 56.6, shop_name: 'Riverside Hotel' }, { type_id: LINE.hotel });
+      const stay = line('hotel', 1000, { expense_id: bill.expense_id, tax_amount: 56.6 });
+      draft(alice, 'Dealer visits in Beijing', [stay], trip(TYPE.travelClaim, 5));
+      fillPool(state);
+    },
+  },
+};

@@ -1,0 +1,37 @@
+import { daysAgo } from '../values';
+import { ordinaryDay } from './ordinaryDay';
+import type { Situations } from './situation';
+
+export const homeSituations: Situations = {
+  base: {
+    description: 'An ordinary day: documents in every state, a few receipts, a trip ahead',
+    user: 'alice',
+    arrange: ordinaryDay,
+  },
+  empty: {
+    description: 'Nobody has any documents or receipts',
+    user: 'alice',
+    arrange() {},
+  },
+  notice: {
+    description: 'The company has put up a notice',
+    user: 'alice',
+    arrange({ settings }) {
+      settings.notice = true;
+    },
+  },
+  passwordExpiresSoon: {
+    description: 'The password expires in five days',
+    user: 'alice',
+    arrange({ settings }) {
+      settings.password = { remindOn: daysAgo(2), expiredOn: daysAgo(-5) };
+    },
+  },
+  passwordExpired: {
+    description: 'The password expired yesterday',
+    user: 'alice',
+    arrange({ settings }) {
+      settings.password = { remindOn: daysAgo(8), expiredOn: daysAgo(1) };
+    },
+  },
+};

@@ -1,0 +1,169 @@
+/** A little of everything, so that every screen shows something true. */
+import { TYPE } from '../company/documentTypes';
+import { LINE } from '../company/lineTypes';
+import { USER } from '../company/people';
+import { CITY } from '../company/places';
+import { RECEIPT } from '../company/receiptTypes';
+import { withdraw } from '../documents/ownerActions';
+import { digitalInvoice } from '../expenses/capture';
+import { addExpense } from '../expenses/holding';
+import { verify } from '../expenses/taxOffice';
+import { SAMPLE } from '../files';
+import { preferencesOf } from '../preferences';
+import type { State } from '../state';
+import { daysAgo, fiscalDay } from '../values';
+import { aged, approved, as, decided, draft, line, receipt, submitted } from './stage';
+
+export const trip = (header_type_id: number, startDaysAgo: number) => ({
+  header_type_id,
+  start_datetime: daysAgo(startDaysAgo),
+  end_datetime: daysAgo(startDaysAgo - 2),
+  trip_purpose: 'customer',
+});
+
+export const purchase = { header_type_id: TYPE.purchaseRequest, prices_compared: 'Y' };
+
+export const goods = (article: string, quantity: number, price: number) =>
+  line('goods', quantity * price, { article, quantity, price });
+
+export const hotelBillPicture = { attachment_url: SAMPLE.receipt, file_name: 'hotel-bill.png' };
+
+export function fillPool(state: State): void {
+  const alice = as(state, 'alice');
+  const invoice = (total: number, seller: string, days: number) => digitalInvoice(state, total, seller, daysAgo(days));
+  addExpense(alice, invoice(3180, 'Paper Crane Office Supply', 9), { purchase: true, type_id: LINE.office });
+  receipt(alice, 1260, { comments: 'Shanghai to Beijing' }, { source: 'travel_desk', type_id: LINE.flight });
+  receipt(as(state, 'david'), 76, { shop_name: 'Corner Café', consume_scene: 'eat' }, { holder: USER.alice });
+  receipt(alice, 50, {
+    shop_name: 'Riverside Hotel',
+    red_letter_flag: 'Y',
+    consume_scene: 'stay',
+    comments: 'Minibar refunded',
+  });
+  receipt(alice, 33.33, {
+    invoice_type: RECEIPT.foreign,
+    currency: 'USD',
+    shop_name: 'Hudson Deli',
+    invoice_attachments: [hotelBillPicture],
+  });
+  addExpense(alice, invoice(530, 'Paper Crane Office Supply', 6), {
+    type_id: LINE.office,
+    items: [
+      { item_index: 0, type_id: LINE.office, receipt_amount: 424, tax_amount: 24, comments: 'Toner' },
+      { item_index: 1, type_id: LINE.other, receipt_amount: 106, tax_amount: 6, comments: 'Delivery' },
+    ],
+  });
+  addExpense(
+    alice,
+    {
+      ...invoice(339, 'Golden Bowl Restaurant', 5),
+      invoice_attachments: [{ attachment_url: SAMPLE.invoice, file_name: 'invoice.pdf' }],
+    },
+    { type_id: LINE.meal, groups: [772] },
+  );
+  receipt(
+    alice,
+    553,
+    {
+      invoice_type: RECEIPT.train,
+      destination_city: CITY.beijing,
+      destination_city_to: CITY.shanghai,
+      train_class: '2',
+    },
+    { groups: [771] },
+  );
+  addExpense(
+    alice,
+    { ...invoice(1166, 'Riverside Hotel', 4), destination_city: CITY.beijing, invoice_attachments: [hotelBillPicture] },
+    { type_id: LINE.hotel, groups: [771] },
+  );
+  receipt(alice, 86.5, {
+    invoice_type: RECEIPT.taxi,
+    destination_city: CITY.shanghai,
+    location_from: 'Office',
+    location_to: 'Airport',
+  });
+}
+
+export function addFailedInvoice(state: State): void {
+  const day = fiscalDay(daysAgo(1)).replaceAll('-', '');
+  addExpense(as(state, 'alice'), verify({ No: '24312000000012340000', Date: day, Amount: '212' }));
+}
+
+function writeAlicesDocuments(state: State): void {
+  const alice = as(state, 'alice');
+  aged(40, approved(alice, 'Printer paper and pens', [line('office', 128.4)])).status = 'completed';
+  aged(
+    30,
+    approved(alice, 'Cash for the trade fair', [line('advance', 2000, { due_date: daysAgo(-30) })], {
+      header_type_id: TYPE.advanceRequest,
+    }),
+  );
+  aged(
+    20,
+    approved(
+      alice,
+      'Dealer visits in Beijing',
+      [line('flight', 1800), line('hotel', 1200)],
+      trip(TYPE.travelRequest, 12),
+    ),
+  );
+  const cities = { destination_city: CITY.shanghai, destination_city_to: CITY.hangzhou };
+  aged(
+    14,
+    approved(
+      alice,
+      'Training day in Hangzhou',
+      [line('train', 146, cities), line('meal', 58)],
+      trip(TYPE.travelClaim, 18),
+    ),
+  );
+
+  const dinner = submitted(alice, 'Team dinner', [line('meal', 860, { comments: 'Eight people' })]);
+  aged(8, decided(state, dinner, 'rejected', 'Please attach the receipt.'));
+  withdraw(state, aged(6, submitted(alice, 'Parking in May', [line('other', 90)])));
+
+  const ride = receipt(alice, 64, { invoice_type: RECEIPT.taxi, destination_city: CITY.shanghai });
+  aged(
+    2,
+    submitted(alice, 'Visit to Blue Peak Retail', [
+      line('taxi', 64, { expense_id: ride.expense_id, destination_city: CITY.shanghai }),
+      line('meal', 236.5, { comments: 'Lunch with the buyer', attachments: [hotelBillPicture] }),
+    ]),
+  );
+  aged(
+    1,
+    draft(alice, 'Taxi rides in June', [
+      line('taxi', 42, { comments: 'To the warehouse' }),
+      line('taxi', 38.5, { comments: 'Back' }),
+    ]),
+  );
+}
+
+function writeColleaguesDocuments(state: State): void {
+  const [david, jack] = [as(state, 'david'), as(state, 'jack')];
+  const stay = line('hotel', 1180, { destination_city: CITY.shenzhen, nights: 2 });
+  aged(
+    3,
+    submitted(
+      david,
+      'Trade fair in Shenzhen',
+      [line('flight', 940, { flight_class: 'Y' }), stay],
+      trip(TYPE.travelClaim, 9),
+    ),
+  );
+  aged(2, submitted(jack, 'Headsets for support', [goods('Headset', 4, 199)], purchase));
+  aged(4, decided(state, submitted(jack, 'Courier fees', [line('other', 75)]), 'approved', 'Fine by me.'));
+}
+
+export function ordinaryDay(state: State): void {
+  state.settings.travellers.push(USER.alice);
+  writeAlicesDocuments(state);
+  writeColleaguesDocuments(state);
+  fillPool(state);
+  addFailedInvoice(state);
+  for (const note of ['Approved, thank you.', 'Please attach the receipt.']) {
+    const cid = state.newId('other');
+    preferencesOf(as(state, 'bob')).shortcuts.push({ cid, title: '', note, sequence_num: cid });
+  }
+}
