@@ -1,3 +1,5 @@
+import type { LinePath } from '@contract/claim';
+
 /** They choose the claim screen's mode, once, when it opens. */
 export interface ClaimScreenParams {
   headerId?: number;
@@ -30,9 +32,42 @@ export interface ClaimScreenParams {
   LinkOverrideFlag?: boolean;
 }
 
+/** The opener writes the line into the store first; these choose the line editor's mode. */
+export interface LineEditorParams {
+  /** "claim_line" when missing. */
+  LinePath?: LinePath;
+  ViewOnlyFlag?: boolean;
+  /** "Done" checks the line's columns. */
+  ValidationFlag?: boolean;
+  ApproveFlag?: boolean;
+  ApproveHistoryFlag?: boolean;
+  /** The approver's node. */
+  PathId?: number;
+  ShareFlag?: boolean;
+  /** With `ruleRoleEnabled`: the only rules whose results are shown. */
+  validRuleIds?: readonly number[];
+  ruleRoleEnabled?: boolean;
+  /** The line has just been added, and another can follow. */
+  addNewFlag?: boolean;
+  TypeTitle?: string;
+  /** The line is a template: each of `custom_selected` gets a copy that holds it in the named column. */
+  BatchAddFlag?: boolean;
+  custom_application_column_name?: string;
+  custom_selected?: readonly unknown[];
+  /** Shows the line in `claim_line_data_cache`. */
+  CacheDataFlag?: boolean;
+  /** Shows the line `linkLineId` of the cached document `linkHeaderId`. */
+  RelatedViewOnly?: boolean;
+  linkHeaderId?: number;
+  linkLineId?: number;
+  TimeLineFlag?: boolean;
+}
+
 /** Route parameters of the claim screen, the line editor and the type pickers, by screen name. */
 export interface ClaimParams {
   ClaimMain: ClaimScreenParams;
   LinkDocument: ClaimScreenParams;
   LinkedClaim: ClaimScreenParams;
+  LineDetail: LineEditorParams;
+  LinkLineDetail: LineEditorParams;
 }

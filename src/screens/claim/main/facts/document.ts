@@ -21,7 +21,11 @@ export function getHeaderDocumentColumns({ config }: ClaimView): ColumnSet {
 }
 
 /** Each line has columns of its own, found by its index in its array. */
-export function getLineDocumentColumnsByPath({ config }: ClaimView, path: LinePath, index: number): ColumnSet {
+export function getLineDocumentColumnsByPath(
+  { config }: Pick<ClaimView, 'config'>,
+  path: LinePath,
+  index: number,
+): ColumnSet {
   return config[path]?.[index]?.columns ?? noColumns;
 }
 
@@ -37,7 +41,7 @@ const BLOCK_NAMES: Partial<Record<LinePath, string[]>> = {
 };
 
 export function getLineBlockByPath(
-  view: ClaimView,
+  view: Pick<ClaimView, 'config'>,
   path: LinePath,
   customTypeId?: Maybe<number>,
 ): ConfiguredBlock | undefined {
@@ -93,7 +97,10 @@ export function getHeaderExternalResource(
   return isListed ? asRecords(claim[`${sourceType}_vos`])[0] : undefined;
 }
 
-export function getMiscValidLineTypes({ misc }: ClaimView, kind: 'advance_line' | 'claim_line'): number[] {
+export function getMiscValidLineTypes(
+  { misc }: Pick<ClaimView, 'misc'>,
+  kind: 'advance_line' | 'claim_line',
+): number[] {
   return (kind === 'advance_line' ? misc.validAdvanceType : misc.validNormalType) ?? [];
 }
 
@@ -115,11 +122,11 @@ export function isRequestType({ claim }: ClaimView): boolean {
   return Boolean(claim.internal_type?.includes('request'));
 }
 
-export function getCompanySettings({ store }: ClaimView): CompanyInterface {
+export function getCompanySettings({ store }: Pick<ClaimView, 'store'>): CompanyInterface {
   return store.baseDataReducer.profile.company_interface ?? noSettings;
 }
 
-export function getUserId({ store }: ClaimView): number | undefined {
+export function getUserId({ store }: Pick<ClaimView, 'store'>): number | undefined {
   return store.baseDataReducer.user_data.user_id;
 }
 

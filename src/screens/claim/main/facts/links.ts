@@ -116,7 +116,7 @@ export function getChangableLederTypes(view: ClaimView): LedgerConfig[] {
 
 export function getLinkLedgerId({
   claim,
-}: ClaimView): Required<Pick<LedgerReference, 'ledger_header_id' | 'ledger_config_id'>> | undefined {
+}: Pick<ClaimView, 'claim'>): Required<Pick<LedgerReference, 'ledger_header_id' | 'ledger_config_id'>> | undefined {
   const ledger_header_id = asNumber(memberOf(claim._link_ledger_id, 'ledger_header_id'));
   const ledger_config_id = asNumber(memberOf(claim._link_ledger_id, 'ledger_config_id'));
   return ledger_header_id && ledger_config_id ? { ledger_header_id, ledger_config_id } : undefined;
