@@ -110,7 +110,7 @@ function describeTypes(say: Say): DocumentType[] {
       split_flag: 'Y',
       submit_approver_flag: 'S',
       columns: header(period, ...trip, project, costCentre, attachments),
-      exp_type_assign: lines('flight', 'train', 'taxi', 'hotel', 'mileage', 'meal', 'other'),
+      exp_type_assign: lines('flight', 'train', 'taxi', 'hotel', 'mileage', 'meal', 'office', 'other'),
       blocks: [
         {
           name: 'custom_line',

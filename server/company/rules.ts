@@ -1,5 +1,6 @@
 import type { ClaimHeader, ClaimLine } from '@contract/claim';
 import type { RuleKind } from '@contract/rules';
+import { contains } from '../http/search';
 import type { Say } from '../language';
 import { bilingual } from '../language';
 import { LINE } from './lineTypes';
@@ -26,7 +27,7 @@ export interface Rule {
 }
 
 const mentions = (document: ClaimHeader, ...words: string[]) =>
-  words.some((word) => document.description?.toLowerCase().includes(word));
+  words.some((word) => contains(document.description, word));
 
 /** The check of such a document takes a few seconds, for which the document is locked. */
 export const checksSlowly = (document: ClaimHeader) => mentions(document, 'slow', '慢');

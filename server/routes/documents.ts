@@ -1,11 +1,10 @@
 import { presentFindings, runRules } from '../approval/findings';
-import { absenceTypes } from '../company/accounting';
-import { documentTypes, findType, isCreatable, takesReceipts, TYPE } from '../company/documentTypes';
+import { documentTypes, findType, isCreatable, takesReceipts } from '../company/documentTypes';
 import { byDocumentId, byHeaderId, owned, visible } from '../documents/access';
 import { advancesOf } from '../documents/advances';
 import { ownDocuments, presentCard } from '../documents/cards';
 import type { StoredDocument } from '../documents/document';
-import { isEditable } from '../documents/document';
+import { remainingLeave } from '../documents/leave';
 import { close, remove, revise, withdraw } from '../documents/ownerActions';
 import { lockStatus, presentDocument } from '../documents/present';
 import { createDocument, saveDraft } from '../documents/saving';
@@ -15,9 +14,6 @@ import type { Call } from '../http/call';
 import { DESK, done, MINI, paged, PRODUCT, routes } from '../http/call';
 import { numberOf, recordsOf } from '../http/input';
 import { forbidden } from '../http/refusal';
-import { sum } from '../values';
-
-const YEARLY_LEAVE_DAYS = 15;
 
 const ownDocument = (c: Call, documentId: unknown) => owned(c.var, byDocumentId(c.var.state, documentId));
 
@@ -69,21 +65,6 @@ function listOwn(c: Call) {
     c,
     paged(ownDocuments(c.var, body), body, (document) => presentCard(document, language)),
   );
-}
-
-function remainingLeave(c: Call) {
-  const taken = ownDocuments(c.var, { header_type_id: TYPE.leaveRequest }).filter(({ status }) => !isEditable(status));
-  return absenceTypes[c.var.language].map(({ id, absence_name }) => {
-    const days = sum(taken.filter(({ content }) => content.absence_id === id).map(({ content }) => content.leave_day));
-    const remaining = YEARLY_LEAVE_DAYS - days;
-    return {
-      absence_id: id,
-      absence_name,
-      absence_unit: 'day',
-      remaining,
-      detail_list: [{ absence_account_name: absence_name, remaining }],
-    };
-  });
 }
 
 /** What the company's price standards say about the one line of the document that was sent. */
@@ -149,4 +130,4 @@ export const documentRoutes = routes()
     c.json(documentTypes.en.filter(takesReceipts).map(({ type_id }) => ({ type_id }))),
   )
   .post(`${DESK}/standard`, (c) => c.json({ status_code: 0, description: standardTexts(c) }))
-  .post(`${PRODUCT}/absence/listDate/remaining/all`, (c) => done(c, remainingLeave(c)));
+  .post(`${PRODUCT}/absence/listDate/remaining/all`, (c) => done(c, remainingLeave(c.var)));
