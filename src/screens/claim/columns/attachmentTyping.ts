@@ -1,0 +1,61 @@
+/** New attachments get their category from a service, where the column is set up for that. */
+import type { AttachmentTypingService } from '@contract/api/home';
+import type { Attachment } from '@contract/claim';
+import type { ColumnDefinition } from '@contract/columns';
+import { asList, asRecords, asText, isYes, sameId } from '@/common/json';
+import { getAttachmentType } from '@/services/api/attachmentTyping';
+import { store } from '@/store';
+import { updateAiAttachmentTypeHashDataAction } from '@/store/actions';
+import type { AttachmentTypingStatus } from '@/store/slices/baseDataState';
+import { attachmentsOf } from './attachments';
+import type { ColumnForm } from './form';
+
+function findTypingService({ scope }: ColumnDefinition): AttachmentTypingService | undefined {
+  if (!isYes(scope?.enable_attachment_type) || asList(scope?.available_attachment_type).length === 0) return undefined;
+  return store.getState().baseDataReducer.ai_attachment_config_list.find(({ id }) => sameId(id, scope?.ai_attachment));
+}
+
+function mark(attachments: readonly Attachment[], status: AttachmentTypingStatus): void {
+  if (attachments.length === 0) return;
+  const marks = attachments.map(({ attachment_url }) => [asText(attachment_url), status]);
+  store.dispatch(updateAiAttachmentTypeHashDataAction(Object.fromEntries(marks)));
+}
+
+const sameFileAs = (one: Attachment) => (other: Attachment) => one.attachment_url === other.attachment_url;
+
+async function typeAttachment(form: ColumnForm, column: ColumnDefinition, attachment: Attachment): Promise<void> {
+  const { attachment_type_id } = await getAttachmentType(column.scope, attachment, findTypingService(column));
+  const isIt = sameFileAs(attachment);
+  // Recognising nothing must not wipe a category that the user chose meanwhile.
+  if (attachment_type_id && attachmentsOf(form, column).some(isIt)) {
+    const withType = (entry: Attachment) => (isIt(entry) ? { ...entry, attachment_type_id } : entry);
+    // The category is a convenience: without it the user picks one by hand.
+    await form.write(column, (current) => asRecords<Attachment>(current).map(withType)).catch(() => undefined);
+  }
+  mark([attachment], { status: 'N' });
+}
+
+/** Takes the whole new list that the host answered. Resolves once it is written; the typings go on by themselves. */
+export async function takeAttachments(
+  form: ColumnForm,
+  column: ColumnDefinition,
+  answer: unknown,
+  { typing = true } = {},
+): Promise<void> {
+  const list = asRecords<Attachment>(answer);
+  const before = attachmentsOf(form, column);
+  const isNew = (entry: Attachment) => entry.attachment_url && !before.some(sameFileAs(entry));
+  const toType = typing && findTypingService(column) ? list.filter(isNew) : [];
+
+  mark(toType, { status: 'Y', session_uuid: form.sessionUuid });
+  try {
+    // The host knows the list as it was when the picker opened, without the categories that arrived since.
+    await form.write(column, (current) =>
+      list.map((entry) => asRecords<Attachment>(current).find(sameFileAs(entry)) ?? entry),
+    );
+  } catch (failure) {
+    mark(toType, { status: 'N' });
+    throw failure;
+  }
+  for (const attachment of toType) void typeAttachment(form, column, attachment);
+}

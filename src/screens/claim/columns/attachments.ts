@@ -1,0 +1,85 @@
+/** Adding, viewing, removing and categorising the files of an "attachments" column. */
+import type { Maybe } from '@contract/base';
+import type { Attachment } from '@contract/claim';
+import type { ColumnDefinition } from '@contract/columns';
+import type { AttachmentType } from '@contract/config';
+import { getAdvanceConfigValue } from '@/common/columns/definition';
+import { asList, asRecords, isYes } from '@/common/json';
+import { searchWebConfig } from '@/services/engine';
+import { _NetworkError_ } from '@/services/failures';
+import { withBusy } from '@/services/host/hud';
+import { ReactActionHandler } from '@/services/host/nativeModules';
+import { _ShowNativePicker_ } from '@/services/host/pickers';
+import { store } from '@/store';
+import type { ColumnForm } from './form';
+
+const DEFAULT_MAX_SIZE = 20 * 1024 * 1024;
+const ALL_CATEGORIES = 1000;
+
+export function attachmentsOf(form: ColumnForm, column: ColumnDefinition): Attachment[] {
+  return asRecords<Attachment>(form.valueOf(column));
+}
+
+/** The host answers with the whole new list, which goes to `takeAttachments`. */
+export function addAttachment(
+  form: ColumnForm,
+  column: ColumnDefinition,
+  kind: 'attachments' | 'giant_file_attachments',
+): void {
+  const settings = store.getState().baseDataReducer.profile.company_interface;
+  _ShowNativePicker_(JSON.stringify(attachmentsOf(form, column)), column.application_column_name, kind, {
+    max_size: settings?.claim_max_attachment_size || DEFAULT_MAX_SIZE,
+    filetype_whitelist: settings?.filetype_whitelist ?? [],
+  });
+}
+
+/** A removal in the viewer comes back like a picker's answer. */
+export function viewImage(
+  form: ColumnForm,
+  column: ColumnDefinition,
+  url: string,
+  id: Maybe<number>,
+  removable: boolean,
+): void {
+  const list = JSON.stringify(attachmentsOf(form, column));
+  ReactActionHandler.pressImageAttachment(list, url, id || -1, removable ? 1 : 0, 'Y', column.application_column_name);
+}
+
+export function viewFile(url: string, fileName: string): void {
+  ReactActionHandler.pressFileAttachment(url, fileName, 'Y');
+}
+
+export function removeAttachment(form: ColumnForm, column: ColumnDefinition, url: string): Promise<unknown> {
+  return form.write(column, (current) =>
+    asRecords<Attachment>(current).filter(({ attachment_url }) => attachment_url !== url),
+  );
+}
+
+/** The editor returns the whole list with `AttachmentCategoryEditFlag`. */
+export async function editAttachmentCategories(
+  form: ColumnForm,
+  column: ColumnDefinition,
+  ValidationFlag = false,
+): Promise<void> {
+  const filter = {
+    ids: asList(getAdvanceConfigValue('available_attachment_type', column)),
+    link_code: column.scope?.link_code,
+    parent_value: column.scope?.parent_value,
+  };
+  try {
+    const found = await withBusy(searchWebConfig<AttachmentType>('attachment_type', '', ALL_CATEGORIES, 1, filter));
+    const attachmentTypes = found.filter(({ enabled_flag }) => isYes(enabled_flag));
+    if (attachmentTypes.length === 0) return;
+    form.navigator.push('AttachmentCategoryEdit', {
+      application_column_name: column.application_column_name,
+      attachmentTypes,
+      attachments: attachmentsOf(form, column),
+      Editable: form.keepsStoredAttachments(),
+      Root: form.Root,
+      ValidationFlag,
+      RequiredFlag: isYes(getAdvanceConfigValue('attachment_type_required', column)),
+    });
+  } catch (failure) {
+    _NetworkError_(failure);
+  }
+}
