@@ -60,7 +60,8 @@ function firstOfEachQuestion(nodes: readonly WorkflowPath[]): WorkflowPath[] {
   return [...groupBy(nodes, (node) => node.question).values()].map(([first]) => first);
 }
 
-function routeOpenText(route: readonly WorkflowPath[]): string {
+/** When the first node of the route opened. */
+export function routeOpenText(route: readonly WorkflowPath[]): string {
   const openDates = route.flatMap((node): EpochMs[] => (node.open_date ? [node.open_date] : []));
   return formatDatetimeLocal(Math.min(...openDates)) || NEVER_OPENED;
 }

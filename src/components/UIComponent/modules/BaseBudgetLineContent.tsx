@@ -1,0 +1,89 @@
+import { StyleSheet, View, type DimensionValue } from 'react-native';
+import type { Maybe } from '@contract/base';
+import type { LineBadge } from '@/common/claim/lineBadges';
+import { DefaultTheme, SystemTheme } from '@/common/theme';
+import { font, space, Text } from '../foundation';
+import { LineModulePeriodContent } from './HeaderBlocks';
+import { getPeriodValues } from './headerDates';
+import type { InfoLayout } from './infoLayout';
+import { ModuleCard } from './ModuleCard';
+import { NO_VALUE } from './moduleLineProps';
+
+const color = SystemTheme.m_claim_content.text.primary;
+
+/** How many digits fit beside a title at the full size. */
+const FULL_SIZE_LENGTH = 6;
+
+interface BudgetFigure {
+  title: string;
+  value?: Maybe<number>;
+  display?: string;
+}
+
+export interface BaseBudgetLineContentProps {
+  validFlag: boolean;
+  /** The dates are "YYYY-MM-DD". */
+  period?: Maybe<Partial<Record<'start_date' | 'end_date' | 'period_name', Maybe<string>>>>;
+  /** Its display comes without the percent sign. */
+  ratio: BudgetFigure;
+  amount: BudgetFigure & { currency?: Maybe<string> };
+  infoLayout?: InfoLayout;
+  countInfo?: LineBadge[];
+  onPressDelete?: () => void;
+}
+
+function Small({ children, maxWidth }: { children: Maybe<string>; maxWidth?: DimensionValue }) {
+  return (
+    <Text numberOfLines={1} size="tiny" color={color} style={{ maxWidth, flexShrink: maxWidth ? 1 : 0 }}>
+      {children}
+    </Text>
+  );
+}
+
+/** Sized by its length, because `adjustsFontSizeToFit` is missing in browsers and an amount must never be cut. */
+function Figure({ display }: BudgetFigure) {
+  const shown = display || '0';
+  const fontSize = Math.max(
+    font.display.fontSize * Math.min(1, FULL_SIZE_LENGTH / shown.length),
+    font.caption.fontSize,
+  );
+  return (
+    <Text size="display" weight="bold" color={color} style={{ fontSize }}>
+      {shown}
+    </Text>
+  );
+}
+
+/** The card of a budget line: its period, its share of the budget and its amount. */
+export function BaseBudgetLineContent({ period, ratio, amount, ...card }: BaseBudgetLineContentProps) {
+  const theme = card.validFlag ? DefaultTheme.m_custom_line_default.budget_block : SystemTheme.m_claim_content_invalid;
+  return (
+    <ModuleCard
+      {...card}
+      colorTheme={theme}
+      icon="BudgetLineIcon"
+      headerTitle={period?.period_name || NO_VALUE}
+      header={<LineModulePeriodContent {...getPeriodValues(period?.start_date, period?.end_date)} colorTheme={theme} />}
+      figures={
+        <View style={styles.figures}>
+          <View style={styles.half}>
+            <Small maxWidth="50%">{ratio.title}</Small>
+            <Figure {...ratio} />
+            <Small>%</Small>
+          </View>
+          <View style={[styles.half, styles.end]}>
+            <Small maxWidth="40%">{amount.title}</Small>
+            <Small>{amount.currency}</Small>
+            <Figure {...amount} />
+          </View>
+        </View>
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  figures: { height: 48, flexDirection: 'row', alignItems: 'center' },
+  half: { width: '50%', flexDirection: 'row', alignItems: 'baseline', gap: space.xs },
+  end: { justifyContent: 'flex-end' },
+});

@@ -1,0 +1,41 @@
+import { describe, expect, it } from 'vitest';
+import type { RuleResult } from '@contract/rules';
+import { formatValRuleResults } from '@/common/rules/sources';
+import { getRuleSections } from './ruleEntries';
+
+const result = (source: string, source_id: number | null, rule_id: number, message: string): RuleResult => ({
+  source,
+  source_id,
+  rule_id,
+  exception_level: 1,
+  exception_message: message,
+});
+
+const raw = [
+  result('EXPL', null, 1, 'no line'),
+  result('EXPL', 10, 2, 'second'),
+  result('EXPL', 10, 1, 'first'),
+  result('EXPL', 9, 1, 'nine'),
+  result('EXP', null, 1, ''),
+  result('EXP', null, 2, 'header'),
+];
+const results = formatValRuleResults(raw, [], [], []);
+
+describe('the sections of rule results', () => {
+  it('lists the header, then the lines by id with the lineless last', () => {
+    const groups = getRuleSections(results, 'ALL', 'zh_TW').flatMap((section) => section.groups);
+    expect(groups.map(({ title, messages, lineResult }) => [title, messages, lineResult?.source_id])).toEqual([
+      [undefined, ['1. header'], undefined],
+      ['No. 1 (1)', ['1. nine'], 9],
+      ['No. 2 (2)', ['1. first', '2. second'], 10],
+      ['No. 3 (1)', ['1. no line'], null],
+    ]);
+  });
+
+  it('shows the active source alone', () => {
+    const sections = getRuleSections(results, 'EXPL', 'zh_CN');
+    expect(sections).toMatchObject([{ key: 'EXPL', title: expect.stringMatching(/ \(4\)$/) }]);
+    expect(sections[0]?.groups[0]?.title).toBe('第1行 (1)');
+    expect(getRuleSections(results, 'NEXPTL', 'en_US')).toEqual([]);
+  });
+});

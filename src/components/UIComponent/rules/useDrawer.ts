@@ -1,0 +1,44 @@
+import { useLayoutEffect, useRef, useState } from 'react';
+import { Animated, Easing, type GestureResponderEvent, type ViewProps } from 'react-native';
+
+const SETTLE_MS = 100;
+
+/** A drawer that rests at offset 0 (lifted) or `maxOffset` (lowered), follows a finger and settles at the nearer end. */
+export function useDrawer(maxOffset: number) {
+  const [{ offset, lowered }, setPlace] = useState({ offset: maxOffset, lowered: true });
+  const [translation] = useState(() => new Animated.Value(0));
+  const grip = useRef({ pageY: 0, offset: 0 });
+
+  // Reset with the drawing of the new offset, or the drawer would jump back for a frame.
+  useLayoutEffect(() => translation.setValue(0), [offset, translation]);
+
+  const rest = (isLow: boolean) => setPlace({ offset: isLow ? maxOffset : 0, lowered: isLow });
+
+  function offsetUnder({ nativeEvent }: GestureResponderEvent): number {
+    return Math.min(Math.max(grip.current.offset + nativeEvent.pageY - grip.current.pageY, 0), maxOffset);
+  }
+
+  function settle() {
+    const isLow = offset >= maxOffset / 2;
+    Animated.timing(translation, {
+      toValue: (isLow ? maxOffset : 0) - offset,
+      duration: SETTLE_MS,
+      easing: Easing.out(Easing.quad),
+      useNativeDriver: true,
+    }).start(({ finished }) => finished && rest(isLow));
+  }
+
+  const dragHandlers: ViewProps = {
+    onStartShouldSetResponder: () => true,
+    onResponderTerminationRequest: () => false,
+    onResponderGrant: ({ nativeEvent }) => {
+      translation.setValue(0);
+      grip.current = { pageY: nativeEvent.pageY, offset };
+    },
+    onResponderMove: (event) => setPlace({ offset: offsetUnder(event), lowered }),
+    onResponderRelease: settle,
+    onResponderTerminate: settle,
+  };
+
+  return { offset, translation, lowered, dragHandlers, toggle: () => rest(!lowered) };
+}
