@@ -10,7 +10,7 @@ import { DocumentEngine } from '@engines/document';
 import { BRANCH, column, LINE, sourceOf } from '@engines/document/testing/company';
 
 const SIZES = [5, 50, 500, 5000];
-const ROUNDS = 15;
+const ROUNDS = 40;
 const FRAME_MICROSECONDS = 16_667;
 
 const NOTES = Array.from({ length: 14 }, (_, index) => `note${index + 1}`);
@@ -52,7 +52,9 @@ function plainEdit(document: PlainDocument, index: number, quantity: number): Pl
   const claim_line = document.claim_line.slice();
   const before = claim_line[index];
   if (!before) return document;
-  const line = (claim_line[index] = plainCompute({ ...before, quantity }));
+  const line = { ...before };
+  line.quantity = quantity;
+  claim_line[index] = plainCompute(line);
   return { claim_line, total_amount: cents(document.total_amount - before.receipt_amount + line.receipt_amount) };
 }
 
@@ -76,15 +78,21 @@ async function storedDocuments(size: number): Promise<{ plain: PlainDocument; en
   return { plain: saved(plainOpen(entered)), engine: saved(claim) };
 }
 
-/** Microseconds for one call: the best of several rounds, as the machine has other things to do too. */
-async function timeOf(calls: number, runRound: (calls: number) => unknown): Promise<number> {
-  let best = Infinity;
+type Pair<Value = number> = { engine: Value; plain: Value };
+
+/** Microseconds for one call: the best of many short rounds taken in turn, as the machine has other things to do too. */
+async function timesOf(calls: number, rounds: Pair<(calls: number) => unknown>): Promise<Pair> {
+  const best = { engine: Infinity, plain: Infinity };
   for (let round = 0; round < ROUNDS; round++) {
-    const start = performance.now();
-    await runRound(calls);
-    best = Math.min(best, performance.now() - start);
+    for (const side of ['engine', 'plain'] as const) {
+      // Once unmeasured, so that neither side pays for the caches that the other has filled.
+      await rounds[side](calls);
+      const start = performance.now();
+      await rounds[side](calls);
+      best[side] = Math.min(best[side], ((performance.now() - start) * 1000) / calls);
+    }
   }
-  return (best * 1000) / calls;
+  return best;
 }
 
 setFlagsFromString('--expose-gc');
@@ -97,19 +105,23 @@ async function memoryOf(copies: number, open: () => unknown): Promise<number> {
   const before = process.memoryUsage().heapUsed;
   while (kept.length < copies) kept.push(await open());
   collectGarbage();
-  return (process.memoryUsage().heapUsed - before) / kept.length / 1024;
+  const held = process.memoryUsage().heapUsed - before;
+  // Let go now, or the next measurement would count their release.
+  kept.length = 0;
+  return held / copies / 1024;
 }
 
 async function measure(size: number) {
   const stored = await storedDocuments(size);
   const openEngine = () => DocumentEngine.modifyClaim(stored.engine, [], { dataEngine });
   const openPlain = () => plainOpen(stored.plain);
-  const opens = Math.min(200, Math.ceil(20_000 / size));
+  const copies = Math.min(1000, Math.ceil(20_000 / size));
+  const opens = Math.min(20, Math.ceil(2000 / size));
   const repeated = (open: () => unknown) => async (calls: number) => {
     for (let call = 0; call < calls; call++) await open();
   };
 
-  const edits = Array.from({ length: 2000 }, (_, step) => ({ index: (step * 37) % size, quantity: step + 1 }));
+  const edits = Array.from({ length: 500 }, (_, step) => ({ index: (step * 37) % size, quantity: step + 1 }));
   const modifications = edits.map(({ index, quantity }) => [{ path: `claim_line/${index}/quantity`, value: quantity }]);
   const [openedByEngine, openedPlainly] = [await openEngine(), openPlain()];
   let [byEngine, plainly] = [openedByEngine, openedPlainly];
@@ -127,9 +139,9 @@ async function measure(size: number) {
   }
 
   const figures = {
-    open: { engine: await timeOf(opens, repeated(openEngine)), plain: await timeOf(opens, repeated(openPlain)) },
-    edit: { engine: await timeOf(edits.length, editWithEngine), plain: await timeOf(edits.length, editPlainly) },
-    memory: { engine: await memoryOf(opens, openEngine), plain: await memoryOf(opens, openPlain) },
+    open: await timesOf(opens, { engine: repeated(openEngine), plain: repeated(openPlain) }),
+    edit: await timesOf(edits.length, { engine: editWithEngine, plain: editPlainly }),
+    memory: { engine: await memoryOf(copies, openEngine), plain: await memoryOf(copies, openPlain) },
   };
   // Floats round some halves the wrong way, so the plain code may be a cent off on any line.
   if (Math.abs((byEngine.claim.total_amount ?? 0) - plainly.total_amount) > size / 100) {
@@ -138,7 +150,6 @@ async function measure(size: number) {
   return figures;
 }
 
-type Pair = { engine: number; plain: number };
 const ratioOf = ({ engine, plain }: Pair) => engine / plain;
 const describePair = (pair: Pair) =>
   `${pair.engine.toFixed(1)} / ${pair.plain.toFixed(2)} = ${ratioOf(pair).toFixed(1)}×`;

@@ -6,8 +6,8 @@ import { add, subtract } from './decimal';
 import { DocumentError } from './DocumentError';
 import type { Scope } from './formula/compile';
 import type { DocumentModel } from './model/DocumentModel';
+import type { Tally } from './model/Formulas';
 import { LINE_PATHS } from './model/lineArrays';
-import type { Part } from './model/Part';
 import { PENDING, type Records } from './Records';
 
 /** One state of a document. It is never changed, and shares all that it can with the state before it. */
@@ -78,8 +78,12 @@ export class Draft {
   putLine(path: LinePath, index: number, line: DocumentLine): void {
     const scope = this.scopeOf(line);
     const part = this.model.partOf(path, line);
-    part.derive(scope, this.lines(path)[index]);
-    this.place(path, index, part, scope);
+    const lines = this.ownLines(path);
+    const before = lines[index];
+    part.derive(scope, before);
+    this.count(this.talliesOf(path), scope, before && this.scopeOf(before));
+    lines[index] = line;
+    this.putConfig(path, index, part.configFor(scope));
   }
 
   /** Sets fields of a line, without the consequences that an edit of them would have. */
@@ -91,19 +95,25 @@ export class Draft {
   removeLine(path: LinePath, index: number): void {
     const line = this.lines(path)[index];
     if (!line) return;
-    this.tally(path, undefined, this.scopeOf(line));
+    this.count(this.talliesOf(path), undefined, this.scopeOf(line));
     this.ownLines(path).splice(index, 1);
     this.ownConfigs(path).splice(index, 1);
   }
 
-  /** Puts these lines in place of all that the array holds. Those that it holds already stay as they are. */
-  replaceLines(path: LinePath, lines: readonly DocumentLine[]): void {
+  /** Takes `lines` over, in place of all that the array holds. Those that it holds already stay as they are. */
+  replaceLines(path: LinePath, lines: DocumentLine[]): void {
     const known = new Set(this.lines(path));
-    for (let index = this.lines(path).length - 1; index >= 0; index--) this.removeLine(path, index);
-    lines.forEach((line, index) => {
-      if (known.has(line)) this.place(path, index, this.model.partOf(path, line), this.scopeOf(line));
-      else this.putLine(path, index, line);
+    const tallies = this.talliesOf(path);
+    for (const { slot } of tallies) this.sums[slot] = 0;
+    const configs = lines.map((line) => {
+      const scope = this.scopeOf(line);
+      const part = this.model.partOf(path, line);
+      if (!known.has(line)) part.derive(scope);
+      this.count(tallies, scope, undefined);
+      return part.configFor(scope);
     });
+    Object.assign(this.claim, { [path]: lines });
+    this.config = { ...this.config, [path]: configs };
   }
 
   /** Works out the header, and the lines again if they read something of it that has changed. */
@@ -114,10 +124,6 @@ export class Draft {
       this.deriveAllLines();
       this.model.header.derive(scope);
     }
-  }
-
-  /** Lets the lines that are put from now on count as worked out for the header as it stands. */
-  markHeaderSeen(): void {
     this.seenByLines = { ...this.claim };
   }
 
@@ -125,14 +131,6 @@ export class Draft {
     const { columns } = this.model.header.configFor(this.scopeOf(this.claim));
     const config = columns === this.config.columns ? this.config : { ...this.config, columns };
     return { claim: this.claim, config, misc: this.currentMisc(), sums: this.sums };
-  }
-
-  private place(path: LinePath, index: number, part: Part, scope: Scope): void {
-    const lines = this.ownLines(path);
-    const before = lines[index];
-    this.tally(path, scope, before && this.scopeOf(before));
-    lines[index] = scope.record;
-    this.putConfig(path, index, part.configFor(scope));
   }
 
   /** Bank transactions are offered by the document's branch. */
@@ -148,22 +146,26 @@ export class Draft {
   }
 
   private deriveAllLines(): void {
-    this.markHeaderSeen();
+    this.seenByLines = { ...this.claim };
     this.sums.fill(0);
     for (const path of LINE_PATHS) {
       this.lines(path).forEach((before, index) => {
         const scope = this.scopeOf({ ...before });
         const part = this.model.partOf(path, before);
         part.derive(scope, before);
-        this.tally(path, scope, undefined);
+        this.count(this.talliesOf(path), scope, undefined);
         if (!isSameRecord(scope.record, before)) this.ownLines(path)[index] = scope.record;
         this.putConfig(path, index, part.configFor(scope));
       });
     }
   }
 
-  private tally(path: LinePath, added: Scope | undefined, removed: Scope | undefined): void {
-    for (const { slot, termOf } of this.model.formulas.tallies.get(path) ?? []) {
+  private talliesOf(path: LinePath): readonly Tally[] {
+    return this.model.formulas.tallies.get(path) ?? [];
+  }
+
+  private count(tallies: readonly Tally[], added: Scope | undefined, removed: Scope | undefined): void {
+    for (const { slot, termOf } of tallies) {
       const plus = added ? termOf(added) : 0;
       const minus = removed ? termOf(removed) : 0;
       if (plus !== minus) this.sums[slot] = add(this.sums[slot] ?? 0, minus === 0 ? plus : subtract(plus, minus));

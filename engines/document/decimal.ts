@@ -9,12 +9,13 @@ export const CENT_PLACES = 2;
 
 /** Every decimal of up to fifteen digits survives the trip through a float. */
 const EXACT_LIMIT = 1e15;
+const CENTS = 100;
 const FINEST_SCALE = 1e8;
 const POWERS_OF_TEN = [1, 10, 100, 1e3, 1e4, 1e5, 1e6, 1e7, 1e8];
 
 /** A power of ten that makes the value whole; infinite when it has too many decimals. */
 function scaleOf(value: number): number {
-  for (let scale = 1; scale <= FINEST_SCALE; scale *= 100) {
+  for (let scale = CENTS; scale <= FINEST_SCALE; scale *= 100) {
     if (Math.round(value * scale) / scale === value) return scale;
   }
   return Infinity;
@@ -29,6 +30,7 @@ function roundQuotient(dividend: number, divisor: number): number {
 }
 
 export function add(a: number, b: number): number {
+  if (b === 0) return a;
   const scale = Math.max(scaleOf(a), scaleOf(b));
   const left = Math.round(a * scale);
   const right = Math.round(b * scale);
@@ -66,7 +68,10 @@ export function divide(a: number, b: number, places?: number): number {
   return places === undefined ? dividend / divisor + 0 : roundQuotient(dividend, divisor) / wanted;
 }
 
-export const round = (value: number, places = CENT_PLACES): number => multiply(value, 1, places);
+export function round(value: number, places = CENT_PLACES): number {
+  const isRound = places >= CENT_PLACES && Math.round(value * CENTS) / CENTS === value;
+  return isRound ? value + 0 : multiply(value, 1, places);
+}
 
 /**
  * Shares `total` out in proportion to the weights (evenly when they add up to nothing). Each share

@@ -57,12 +57,14 @@ function restoreRecords(draft: Draft, line: DocumentLine): void {
 
 export function openStored(model: DocumentModel, claim: ClaimHeader, records: Records): Draft {
   const draft = startDraft(model, claim, records);
-  for (const path of LINE_PATHS) {
-    recordsOf(claim[path]).forEach((stored, index) => {
-      const line = identify({ ...stored });
+  for (const path of LINE_PATHS.filter((name) => claim[name])) {
+    const lines = recordsOf(claim[path]).map((stored) => {
+      // Added after the spread, the ids would give every line a shape of its own in V8: four times slower.
+      const line = identify({ '_DE:id': undefined, '_DE:index': undefined, ...stored });
       if (path === 'claim_line') restoreRecords(draft, line);
-      draft.putLine(path, index, line);
+      return line;
     });
+    draft.replaceLines(path, lines);
   }
   return draft;
 }

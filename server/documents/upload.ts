@@ -33,8 +33,8 @@ const NOT_CONTENT = new Set([
   'client_id',
 ]);
 
-/** The engine's own fields begin with an underscore; a line's expense is kept in the pool. */
-const isKept = (name: string) => !name.startsWith('_') && name !== 'expenses' && name !== 'modification_log';
+/** The engine's own fields begin with an underscore, and "fin_" amounts are not the owner's to set; a line's expense is kept in the pool. */
+const isKept = (name: string) => !/^(_|fin_)/.test(name) && name !== 'expenses' && name !== 'modification_log';
 
 const only = (fields: Fields, test: (name: string) => boolean): Fields =>
   Object.fromEntries(Object.entries(fields).filter(([name]) => test(name)));

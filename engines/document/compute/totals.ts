@@ -4,7 +4,7 @@ import type { BlockDefinition } from '@contract/documentTypes';
 import { CENT_PLACES, divide, multiply, subtract } from '../decimal';
 import type { Scope } from '../formula/compile';
 import type { CompanyTables } from '../model/companyTables';
-import type { Formulas } from '../model/Formulas';
+import type { Formulas, Tally } from '../model/Formulas';
 import { isAdvanceType } from '../model/misc';
 import type { Step } from '../model/steps';
 import { numberOf, readNumber, textOf } from '../values';
@@ -46,12 +46,11 @@ function inPayCurrency({ record }: Scope, tables: CompanyTables): number | null 
 }
 
 function amountTotals(formulas: Formulas, tables: CompanyTables, repaysAdvances: boolean): Step[] {
-  const overLines = (termOf: (line: UnknownRecord) => number) =>
-    formulas.tally('claim_line', ({ record }) => termOf(record));
-  const claimed = overLines((line) => (isAdvanceType(line) ? 0 : numberOf(line.accumulation_claim_amount)));
-  const advances = overLines((line) => (isAdvanceType(line) ? numberOf(line.accumulation_claim_amount) : 0));
-  const taxes = overLines((line) => (isAdvanceType(line) ? 0 : taxOf(line, tables)));
-  const payable = overLines((line) => numberOf(line.pay_amount));
+  const overLines = (termOf: Tally['termOf']) => formulas.tally('claim_line', termOf);
+  const claimed = overLines(({ record }) => (isAdvanceType(record) ? 0 : numberOf(record.accumulation_claim_amount)));
+  const advances = overLines(({ record }) => (isAdvanceType(record) ? numberOf(record.accumulation_claim_amount) : 0));
+  const taxes = overLines(({ record }) => (isAdvanceType(record) ? 0 : taxOf(record, tables)));
+  const payable = overLines(({ record }) => numberOf(record.pay_amount));
   // Advances are repaid out of what the claim would pay, as far as that goes, and in cash beyond it.
   const offset = (scope: Scope) => (repaysAdvances ? Math.max(0, Math.min(advances(scope), payable(scope))) : 0);
   return [

@@ -3,7 +3,7 @@ import type { UnknownRecord } from '@contract/base';
 import type { DocumentLine } from '@contract/claim';
 import type { Draft } from '../Draft';
 import { idOf, isBlank, isRecord, numberOf, pickPresent, recordsOf } from '../values';
-import { isNewLine, withType } from './lineTypes';
+import { isNewLine, withDefaults, withType } from './lineTypes';
 import { amountOf, columnValuesFor, valuesFor } from './takeOver';
 
 export const ITEMIZE_COLUMN = 'receipt_amount';
@@ -54,7 +54,7 @@ export function filledFromExpense(draft: Draft, line: DocumentLine, expense: Unk
   const item = isBlank(line.item_index) ? undefined : itemsOf(expense).find((it) => it.item_index === line.item_index);
   const offered = [item?.type_id, expense.type_id].map(idOf);
   const typeId = offered.find((id) => id && draft.model.misc.validTypeWithExpense?.includes(id));
-  const typed = line.type_id || !typeId ? line : withType(draft, 'claim_line', line, typeId);
+  const typed = line.type_id || !typeId ? line : withType(draft, line, typeId);
   return {
     ...typed,
     ...columnValuesFor(
@@ -72,7 +72,7 @@ export function filledFromExpense(draft: Draft, line: DocumentLine, expense: Unk
 
 export function withExpense(draft: Draft, line: DocumentLine, expenseId: unknown): DocumentLine {
   const id = idOf(expenseId);
-  if (!id) return withType(draft, 'claim_line', { ...line, ...(line.expense_id ? UNBOUND : {}) }, line.type_id);
+  if (!id) return line.expense_id ? withDefaults(draft, 'claim_line', { ...line, ...UNBOUND }) : { ...line };
   const expense = draft.require('expense', id);
   return expense ? filledFromExpense(draft, line, expense) : { ...line };
 }
@@ -108,12 +108,7 @@ export function withSerial(draft: Draft, line: DocumentLine, serialId: unknown):
   if (!serial) return { ...line, serial_id: null, trans_serial: null };
   const takesSerials = (typeId: number) =>
     draft.model.lineType(typeId)?.columns.some((it) => it.column_type === 'trans_serial' && it.enabled_flag === 'Y');
-  const typed = withType(
-    draft,
-    'claim_line',
-    line,
-    line.type_id || draft.model.misc.validNormalType?.find(takesSerials),
-  );
+  const typed = withType(draft, line, line.type_id || draft.model.misc.validNormalType?.find(takesSerials));
   return {
     ...typed,
     ...columnValuesFor(draft, typed, serial, isNewLine(draft, line)),

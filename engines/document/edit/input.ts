@@ -1,13 +1,14 @@
 import type { UnknownRecord } from '@contract/base';
 import { CENT_PLACES, round } from '../decimal';
 import { DocumentError } from '../DocumentError';
-import { placesOf } from '../model/columns';
+import { MEASURE_PLACES, placesOf } from '../model/columns';
 import type { Part } from '../model/Part';
 import type { Messages } from '../messages';
 import { isBlank, readNumber } from '../values';
 
 /** Fields that the engine calculates with or looks up by, whether or not a column shows them. */
-const NUMBER_FIELDS = new Map([
+const NUMBER_FIELDS = new Map<string, number>([
+  ['exchange_rate', MEASURE_PLACES],
   ...['receipt_amount', 'original_amount', 'tax_amount'].map((name) => [name, CENT_PLACES] as const),
   ...['type_id', 'expense_id', 'serial_id', 'trip_record_id', 'link_header_id', 'link_line_id', 'item_index'].map(
     (name) => [name, 0] as const,

@@ -34,7 +34,7 @@ const withReceiptAmount: LineEdit = (draft, line, entered) => {
 
 /** The fields of a claim line whose edit reaches further than the field. */
 const CLAIM_LINE_EDITS = new Map<string, LineEdit>([
-  ['type_id', (draft, line, id) => completedFromExpense(draft, withType(draft, 'claim_line', line, id))],
+  ['type_id', (draft, line, id) => completedFromExpense(draft, withType(draft, line, id))],
   ['expense_id', withExpense],
   ['serial_id', withSerial],
   ['trip_record_id', withTrip],

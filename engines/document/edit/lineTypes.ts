@@ -8,19 +8,25 @@ import { identify } from './lineIdentity';
 /** They change what a line is worth, so they may not linger where no column shows them. */
 const WEIGHTING_FIELDS = ['accumulation_type_id', 'pay_method_id', 'tax_code_id', 'exchange_rate'];
 
+/** Gives the empty fields of a line that is not in the document their defaults, in place. */
+export function withDefaults(draft: Draft, path: LinePath, line: DocumentLine): DocumentLine {
+  draft.model.partOf(path, line).fillDefaults(draft.scopeOf(line));
+  return line;
+}
+
 /**
- * A copy of the line with another type, and that type's defaults. What was entered stays, unless the
+ * A copy of the claim line with another type, and that type's defaults. What was entered stays, unless the
  * new type would misread it.
  */
-export function withType(draft: Draft, path: LinePath, line: DocumentLine, typeId: unknown): DocumentLine {
+export function withType(draft: Draft, line: DocumentLine, typeId: unknown): DocumentLine {
   const { model } = draft;
   const type_id = idOf(typeId) ?? null;
   const lineType = model.lineType(type_id);
-  if (path === 'claim_line' && type_id && !lineType) {
+  if (type_id && !lineType) {
     throw new DocumentError(`${model.say('lineType')} (${type_id})`);
   }
-  const former = model.partOf(path, line).columns;
-  const part = model.partOf(path, { type_id });
+  const former = model.partOf('claim_line', line).columns;
+  const part = model.partOf('claim_line', { type_id });
   function isMisread(name: string): boolean {
     const [was, is] = [former.get(name), part.columns.get(name)];
     if (name.startsWith('standard_')) return true;
@@ -29,9 +35,8 @@ export function withType(draft: Draft, path: LinePath, line: DocumentLine, typeI
     return WEIGHTING_FIELDS.includes(name) || (name === 'receipt_currency' && !line.expense_id);
   }
   const typed: DocumentLine = { ...(idOf(line.type_id) === idOf(type_id) ? line : omit(line, isMisread)), type_id };
-  if (path === 'claim_line') typed.internal_type = lineType?.internal_type ?? null;
-  part.fillDefaults(draft.scopeOf(typed));
-  return typed;
+  typed.internal_type = lineType?.internal_type ?? null;
+  return withDefaults(draft, 'claim_line', typed);
 }
 
 /** A line that is not in the document yet: the given fields, its type's defaults and an id. */
@@ -39,10 +44,9 @@ export function newLine(draft: Draft, path: LinePath, fields: UnknownRecord): Do
   if (path !== 'claim_line' && !draft.model.blockOf(path, fields.type_id)) {
     throw new DocumentError(`This document type has no such ${path}`);
   }
-  if (path === 'claim_line') return identify(withType(draft, path, fields, fields.type_id));
-  const line = { ...fields };
-  draft.model.partOf(path, line).fillDefaults(draft.scopeOf(line));
-  return identify(line);
+  return identify(
+    path === 'claim_line' ? withType(draft, fields, fields.type_id) : withDefaults(draft, path, { ...fields }),
+  );
 }
 
 /** Appends a new line and gives its position. */

@@ -23,7 +23,10 @@ export function balanceFields({ line_receipt_amount, return_amount }: AdvanceBal
 
 /** The line repays all that is left of the advance that its `link_line_id` names. */
 export function withAdvance(draft: Draft, line: DocumentLine, advanceLineId: number): DocumentLine {
-  const advance = draft.require(repaidKindOf(draft, line), advanceLineId);
+  // The picker names the kind only after the link, and may have had to use a line type of the other kind.
+  const kinds = [repaidKindOf(draft, line), ...(draft.model.misc.returningData?.returningTargetType ?? [])];
+  const kind = kinds.find((candidate) => draft.records.find(candidate, advanceLineId));
+  const advance = draft.require(kind ?? repaidKindOf(draft, line), advanceLineId);
   if (!advance) return line;
   const balance = balanceFields(advance);
   return { ...line, ...balance, ...amountOf(balance['_DE:to_return_amount'], advance.line_receipt_currency) };

@@ -2,7 +2,7 @@ import type { ColumnDefinition } from '@contract/columns';
 import type { DocumentColumn } from '@contract/documentTypes';
 import { CENT_PLACES } from '../decimal';
 
-const MEASURE_PLACES = 8;
+export const MEASURE_PLACES = 8;
 const AMOUNT_TYPES = ['amount', 'total_amount', 'advance_amount'];
 const MEASURE_TYPES = ['decimal', 'exchange_rate', 'percentage'];
 

@@ -168,6 +168,7 @@ export const records = {
   },
   petty_cash: { 500: { line_id: 500, header_id: 50, line_receipt_amount: 1000, return_amount: 700.1 } },
   trans_serial: { 600: { serial_id: 600, receipt_amount: 55, receipt_currency: 'CNY', comments: 'Transfer' } },
+  trip_record: { 800: { id: 800, reference_distance_km: 12.5 } },
   ledger_header: {
     700: {
       id: 700,
