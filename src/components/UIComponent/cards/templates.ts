@@ -1,0 +1,68 @@
+/** Which columns a card template refers to. A reference is "&" and a column's name. */
+import type { Maybe } from '@contract/base';
+import type { CardTemplate, HeaderType } from '@contract/config';
+import { sameId } from '@/common/json';
+
+const DEFAULT_AMOUNT_TEMPLATE = '&claim_amount';
+const DEFAULT_DESCRIPTION_TEMPLATE = '&default_date - &comments';
+
+/** Only the first reference of an amount template counts. */
+export class CardAmountGrammar {
+  /** Totals of the header, which no line has. */
+  static readonly blackListColumns: readonly string[] = ['total_amount', 'advance_amount'];
+
+  private readonly column: string | undefined;
+
+  constructor(template: Maybe<CardTemplate>) {
+    this.column = template?.match(/&(\w+)/)?.[1];
+  }
+
+  getDepends(): string[] {
+    return this.column && !CardAmountGrammar.blackListColumns.includes(this.column) ? [this.column] : [];
+  }
+}
+
+export class CardDescriptionGrammar {
+  /** Asks for the column's label in front of its value. */
+  static readonly labelSuffixRegex = /_with_label$/;
+
+  private readonly references: string[];
+
+  constructor(template: Maybe<CardTemplate>) {
+    this.references = (template?.match(/&[a-z_]\w*/gi) ?? []).map((reference) => reference.slice(1));
+  }
+
+  getDepends(): string[] {
+    return [...new Set(this.references.map(withoutLabelSuffix))];
+  }
+}
+
+function withoutLabelSuffix(name: string): string {
+  return name.replace(CardDescriptionGrammar.labelSuffixRegex, '');
+}
+
+export interface AmountReference {
+  path: string;
+  withLabel: boolean;
+}
+
+export function getCardAmountColumn(template: Maybe<CardTemplate>): AmountReference | undefined {
+  const [name] = new CardAmountGrammar(template || DEFAULT_AMOUNT_TEMPLATE).getDepends();
+  if (!name) return undefined;
+  const path = withoutLabelSuffix(name) || name;
+  return { path, withLabel: path !== name };
+}
+
+export interface LineTemplates {
+  amount: CardTemplate;
+  description: CardTemplate;
+}
+
+/** The line type's own templates in this document type, else the document type's, else the defaults. */
+export function getLineTemplates(headerType: Maybe<HeaderType>, lineTypeId: unknown): LineTemplates {
+  const own = headerType?.exp_type_assign?.find((entry) => sameId(entry.line_type_id, lineTypeId));
+  return {
+    amount: own?.crd_line_amount || headerType?.crd_defaultline_amount || DEFAULT_AMOUNT_TEMPLATE,
+    description: own?.crd_line_description || headerType?.crd_defaultline_description || DEFAULT_DESCRIPTION_TEMPLATE,
+  };
+}

@@ -1,0 +1,135 @@
+import { useState } from 'react';
+import { ActivityIndicator, Image, Platform, StyleSheet, View } from 'react-native';
+import type { Attachment } from '@contract/claim';
+import { formatShortDatetimeLocal } from '@/common/dates';
+import { joinTexts } from '@/common/format';
+import type { IconName } from '@/common/icons';
+import { asText } from '@/common/json';
+import { Colors } from '@/common/theme';
+import { t } from '@/i18n';
+import { getLocalImageSource } from '@/services/host/pictures';
+import { Icon, ink, radius, space, surface, Text, Touchable } from '../foundation';
+import { CacheImage } from './CacheImage';
+import { CellSeparator } from './CellParts';
+import { SwipeableContainerCell, type SwipeOpenHandler } from './SwipeableContainerCell';
+
+const TILE_WIDTH = 70;
+const TILE_HEIGHT = 100;
+
+export function AddTile({ caption, onPress }: { caption: string; onPress: () => unknown }) {
+  return (
+    <Touchable onPress={onPress} style={[styles.tile, styles.addTile]}>
+      <Icon name="SectionActionAdd" size={24} color={Colors.DarkGray} />
+      <Text size="tiny" align="center" color={Colors.DarkGray}>
+        {caption}
+      </Text>
+    </Touchable>
+  );
+}
+
+export function NoAttachments({ icon, text }: { icon: IconName; text: string }) {
+  return (
+    <View style={styles.empty}>
+      <Icon name={icon} size={32} />
+      <Text color={Colors.DarkGray}>{text}</Text>
+    </View>
+  );
+}
+
+interface ItemProps {
+  attachment: Attachment;
+  beingCategorised: boolean;
+  onPress: () => unknown;
+}
+
+export function ImageTile({ attachment, beingCategorised, onPress, drawing }: ItemProps & { drawing: object }) {
+  const url = attachment.attachment_url ?? '';
+  return (
+    <Touchable onPress={onPress} accessibilityLabel={attachment.file_name ?? t('component.image')} style={styles.tile}>
+      {Platform.OS === 'ios' ? (
+        <CacheImage attachment_url={url} style={styles.thumbnail} />
+      ) : (
+        <LocalThumbnail url={url} drawing={drawing} />
+      )}
+      {beingCategorised ? (
+        <ActivityIndicator color={Colors.DarkGray} style={styles.rest} />
+      ) : (
+        <View style={styles.rest}>
+          <Text size="tiny" align="center" numberOfLines={1}>
+            {asText(attachment.full_name)}
+          </Text>
+          <Text size="tiny" align="center" numberOfLines={1} color={ink.soft}>
+            {attachment.attachment_type_name || formatShortDatetimeLocal(attachment.creation_date)}
+          </Text>
+        </View>
+      )}
+    </Touchable>
+  );
+}
+
+/** The file may still be downloading, so a failed load is tried again with each new `drawing` of the cell. */
+function LocalThumbnail({ url, drawing }: { url: string; drawing: object }) {
+  const [failedIn, setFailedIn] = useState<object>();
+  if (failedIn !== drawing) {
+    return (
+      <Image source={{ uri: getLocalImageSource(url) }} onError={() => setFailedIn(drawing)} style={styles.thumbnail} />
+    );
+  }
+  return (
+    <View style={[styles.thumbnail, styles.centred]}>
+      <Icon name="AttachmentFailedDownload" size={28} />
+    </View>
+  );
+}
+
+interface FileRowProps extends ItemProps {
+  /** Missing for a file that can't be removed. */
+  onRemove?: () => unknown;
+  onSwipeOpen: SwipeOpenHandler;
+}
+
+export function FileRow({ attachment, beingCategorised, onPress, onRemove, onSwipeOpen }: FileRowProps) {
+  const actions = onRemove && [
+    {
+      actionText: t('button.delete'),
+      actionTextColor: Colors.DefaultSystemBackground,
+      actionBackgroundColor: Colors.Red,
+      onPress: onRemove,
+      testID: `${attachment.attachment_url}_remove`,
+    },
+  ];
+  return (
+    <SwipeableContainerCell viewOnly={!actions} {...{ actions, onPress, onSwipeOpen }}>
+      <View style={styles.file}>
+        {beingCategorised ? <ActivityIndicator color={Colors.DarkGray} /> : <Icon name="FileAttachment" size={24} />}
+        <View style={styles.rest}>
+          <Text numberOfLines={2}>{attachment.file_name}</Text>
+          <Text size="caption" numberOfLines={1} color={ink.soft}>
+            {joinTexts([asText(attachment.full_name), attachment.attachment_type_name], ' | ')}
+          </Text>
+        </View>
+      </View>
+      <CellSeparator />
+    </SwipeableContainerCell>
+  );
+}
+
+const styles = StyleSheet.create({
+  tile: { width: TILE_WIDTH, height: TILE_HEIGHT },
+  addTile: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: space.sm,
+    padding: space.xs,
+    borderWidth: 1,
+    borderStyle: 'dashed',
+    borderColor: Colors.LightGray,
+    borderRadius: radius.sm,
+    backgroundColor: surface.inset,
+  },
+  thumbnail: { width: TILE_WIDTH, height: TILE_WIDTH, borderRadius: radius.sm, backgroundColor: surface.inset },
+  centred: { alignItems: 'center', justifyContent: 'center' },
+  rest: { flex: 1, justifyContent: 'center' },
+  empty: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: space.md },
+  file: { flexGrow: 1, flexDirection: 'row', alignItems: 'center', gap: space.sm, paddingVertical: space.sm },
+});

@@ -1,0 +1,45 @@
+import { memo } from 'react';
+import { StyleSheet } from 'react-native';
+import { isYes } from '@/common/json';
+import { ink, Icon, Touchable, touchTarget } from '../foundation';
+import { CellRow, CellTitle } from './CellParts';
+import { extraInfoPress, type ColumnCellProps, type TitleFontProps } from './columnCell';
+
+export interface ClaimCheckboxCellProps extends ColumnCellProps, TitleFontProps {
+  value?: boolean;
+  view_only?: boolean;
+  /** The owner flips the value; the cell never does. */
+  onPress?: (columnName: string, source: string | undefined) => unknown;
+}
+
+/** A yes/no column. */
+export const ClaimCheckboxCell = memo(function ClaimCheckboxCell(props: ClaimCheckboxCellProps) {
+  const { column, value = false, view_only, titleColor, titleSize, titleWeight, hasExtraInfo } = props;
+  const readOnly = view_only || isYes(column.read_only);
+  const flip = readOnly ? undefined : () => props.onPress?.(column.application_column_name, column.source);
+  return (
+    <CellRow>
+      <CellTitle
+        {...{ titleColor, titleSize, titleWeight, hasExtraInfo }}
+        title={column.end_user_column_name}
+        required={isYes(column.required_flag) && !view_only}
+        widthShare={0.7}
+        onPress={extraInfoPress(props) ?? flip}
+      />
+      <Touchable
+        role="checkbox"
+        aria-checked={value}
+        accessibilityLabel={column.end_user_column_name}
+        disabled={readOnly}
+        onPress={flip}
+        style={styles.box}
+      >
+        <Icon name={value ? 'CheckOn' : 'CheckOff'} size={22} color={readOnly ? ink.faint : undefined} />
+      </Touchable>
+    </CellRow>
+  );
+});
+
+const styles = StyleSheet.create({
+  box: { flex: 1, minWidth: touchTarget, alignItems: 'flex-end', justifyContent: 'center' },
+});

@@ -1,0 +1,36 @@
+import { StyleSheet, Switch, View } from 'react-native';
+import { Colors } from '@/common/theme';
+import { ink, space, testId, Text } from '../foundation';
+import { CellStyles } from '../kit/styles';
+
+export interface ClaimSwitchCellProps {
+  title: string;
+  value: boolean;
+  onSwitchValueChange: (newValue: boolean) => void;
+  testID?: string;
+}
+
+/** A yes/no option of the document that is no configured column. */
+export function ClaimSwitchCell({ title, value, onSwitchValueChange, testID }: ClaimSwitchCellProps) {
+  return (
+    <View style={[CellStyles.Container, styles.row]}>
+      <Text weight="bold" color={value ? Colors.DarkGray : ink.faint} style={styles.title}>
+        {title}
+      </Text>
+      <Switch accessibilityLabel={title} {...testId(testID)} value={value} onValueChange={onSwitchValueChange} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    alignItems: 'center',
+    gap: space.md,
+    paddingHorizontal: space.xl,
+    paddingVertical: space.sm,
+    borderTopWidth: 1,
+    borderBottomWidth: 1,
+    borderColor: Colors.WhiteSmoke,
+  },
+  title: { flex: 1 },
+});

@@ -1,0 +1,135 @@
+import { memo, useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import type { Id, Maybe } from '@contract/base';
+import type { ColumnDefinition } from '@contract/columns';
+import { isMultiColumnType } from '@/common/columns/types';
+import { isYes } from '@/common/json';
+import { t } from '@/i18n';
+import { useTheme } from '@/store';
+import { Button, Icon, ink, radius, space, surface, Text, Touchable, touchTarget } from '../foundation';
+import { CellRow, CellSeparator, CellTitle, CellValue } from './CellParts';
+import {
+  choiceAfterPress,
+  chosenKeys,
+  isChosen,
+  loadChipOptions,
+  type ChipChoice,
+  type ChipOption,
+} from './chipOptions';
+import { columnTestId, extraInfoPress, isChoiceLocked, type ColumnCellProps } from './columnCell';
+
+export interface ColumnRadioPickerCellProps extends ColumnCellProps {
+  /** When it is missing, the column's own `read_only` and `formula` decide. */
+  readOnlyFlag?: boolean;
+  currentValue?: ChipChoice;
+  display?: Maybe<string>;
+  hideSeperateBottomFlag?: boolean;
+  /** The column comes second, so that one handler can serve all cells of a form. */
+  changeHandler: (newValue: Id | Id[] | null, column: ColumnDefinition) => unknown;
+  /** Searches the values on the server instead of in the data engine. */
+  FullDataFlag?: boolean;
+}
+
+/** A list column whose first values are chosen in place. */
+export const ColumnRadioPickerCell = memo(function ColumnRadioPickerCell(props: ColumnRadioPickerCellProps) {
+  const { column, readOnlyFlag, currentValue, changeHandler, titleColor, hasExtraInfo } = props;
+  const options = useChipOptions(column, props.FullDataFlag ?? false);
+  const disabled = isChoiceLocked(column, readOnlyFlag);
+  const multiple = isMultiColumnType(column.column_type);
+  const id = columnTestId(column);
+  return (
+    <View>
+      <CellRow hideSeparator>
+        <CellTitle
+          {...{ titleColor, hasExtraInfo }}
+          title={column.end_user_column_name}
+          required={isYes(column.required_flag) && !readOnlyFlag}
+          onPress={extraInfoPress(props)}
+          testID={id}
+        />
+        <CellValue value={props.display} hint={readOnlyFlag ? undefined : column.hint} testID={`${id}_value`} />
+      </CellRow>
+      {!readOnlyFlag && options.length > 0 && (
+        <View style={styles.panel}>
+          {multiple && (
+            <Button
+              compact
+              look="secondary"
+              title={t('button.clear')}
+              disabled={disabled || chosenKeys(currentValue).length === 0}
+              onPress={() => changeHandler(null, column)}
+              testID={`${id}_clear`}
+              style={styles.clear}
+            />
+          )}
+          <View role={multiple ? 'group' : 'radiogroup'} style={styles.chips}>
+            {options.map(({ value, display }, position) => (
+              <Chip
+                key={position}
+                {...{ display, multiple, disabled }}
+                chosen={isChosen(currentValue, value)}
+                onPress={() => changeHandler(choiceAfterPress(currentValue, value, multiple), column)}
+                testID={`${id}_${position}_radio_click`}
+              />
+            ))}
+          </View>
+        </View>
+      )}
+      {!props.hideSeperateBottomFlag && <CellSeparator />}
+    </View>
+  );
+});
+
+/** A failed search leaves the chips as they were; the row still shows the value. */
+function useChipOptions({ column_type, scope }: ColumnDefinition, fromServer: boolean): ChipOption[] {
+  const [options, setOptions] = useState<ChipOption[]>([]);
+  const load = useEffectEvent(() => loadChipOptions(column_type, scope, fromServer));
+  // An engine run may rebuild a scope without changing it.
+  const question = JSON.stringify([column_type, scope, fromServer]);
+  useEffect(() => {
+    let latest = true;
+    load().then(
+      (loaded) => latest && setOptions(loaded),
+      () => {},
+    );
+    return () => {
+      latest = false;
+    };
+  }, [question]);
+  return options;
+}
+
+interface ChipProps {
+  display: string;
+  chosen: boolean;
+  multiple: boolean;
+  disabled: boolean;
+  onPress: () => unknown;
+  testID: string;
+}
+
+function Chip({ display, chosen, multiple, ...control }: ChipProps) {
+  const { theme } = useTheme();
+  const maxWidth = useWindowDimensions().width / 2 + space.md;
+  return (
+    <Touchable {...control} role={multiple ? 'checkbox' : 'radio'} aria-checked={chosen} style={styles.chip}>
+      <Icon name={chosen ? 'ItemSelected' : 'ItemDeselected'} color={theme.primary} />
+      <Text numberOfLines={1} color={ink.normal} style={{ maxWidth }}>
+        {display}
+      </Text>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: {
+    marginHorizontal: space.xl,
+    marginBottom: space.md,
+    paddingHorizontal: space.md,
+    borderRadius: radius.md,
+    backgroundColor: surface.inset,
+  },
+  clear: { alignSelf: 'flex-end' },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', columnGap: space.lg },
+  chip: { minHeight: touchTarget, flexDirection: 'row', alignItems: 'center', gap: space.sm },
+});

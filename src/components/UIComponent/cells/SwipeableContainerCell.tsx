@@ -1,0 +1,106 @@
+import { useCallback, useRef, useState, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+// The plain Pressable would also take a swipe with the mouse for a press.
+import { Pressable } from 'react-native-gesture-handler';
+import Swipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
+import { space, surface, testId, Text, Touchable } from '../foundation';
+import { CellStyles } from '../kit/styles';
+
+export interface SwipeAction {
+  actionText: string;
+  actionTextColor: string;
+  actionBackgroundColor: string;
+  onPress: () => unknown;
+  testID?: string;
+}
+
+export type SwipeOpenHandler = (direction: string, row: { close(): void }) => void;
+
+export interface SwipeableContainerCellProps {
+  children: ReactNode;
+  /** Offers no actions. */
+  viewOnly: boolean;
+  /** Sets the content in a bordered card. */
+  withBorderFlag?: boolean;
+  actions?: readonly SwipeAction[];
+  onPress?: () => unknown;
+  onSwipeOpen?: SwipeOpenHandler;
+  testID?: string;
+}
+
+/** A row that reveals its actions when it is swiped to the left. Pressing one closes the row. */
+export function SwipeableContainerCell(props: SwipeableContainerCellProps) {
+  const { children, withBorderFlag } = props;
+  const actions = props.viewOnly ? [] : (props.actions ?? []);
+  const row = useRef<SwipeableMethods>(null);
+  const [handle] = useState(() => ({ close: () => row.current?.close() }));
+
+  const renderActions = () => (
+    <View style={[styles.actions, withBorderFlag && styles.levelWithCard]}>
+      {actions.map(({ actionText, actionTextColor, actionBackgroundColor, onPress, testID }) => (
+        <Touchable
+          key={actionText}
+          testID={testID}
+          onPress={() => {
+            handle.close();
+            return onPress();
+          }}
+          style={[styles.action, { backgroundColor: actionBackgroundColor }]}
+        >
+          <Text weight="bold" color={actionTextColor}>
+            {actionText}
+          </Text>
+        </Touchable>
+      ))}
+    </View>
+  );
+
+  return (
+    <Swipeable
+      ref={row}
+      enabled={actions.length > 0}
+      friction={2}
+      leftThreshold={80}
+      rightThreshold={40}
+      overshootRight={false}
+      renderRightActions={renderActions}
+      onSwipeableWillOpen={(direction) => props.onSwipeOpen?.(direction, handle)}
+    >
+      <Pressable
+        role="link"
+        {...testId(props.testID)}
+        onPress={() => props.onPress?.()}
+        // A screen reader can't swipe.
+        accessibilityActions={actions.map(({ actionText }) => ({ name: actionText, label: actionText }))}
+        onAccessibilityAction={({ nativeEvent }) =>
+          actions.find(({ actionText }) => actionText === nativeEvent.actionName)?.onPress()
+        }
+        style={[CellStyles.CellContainer, styles.content]}
+      >
+        {withBorderFlag ? (
+          <View style={CellStyles.ContentBorder}>
+            <View style={CellStyles.BorderContainer}>{children}</View>
+          </View>
+        ) : (
+          children
+        )}
+      </Pressable>
+    </Swipeable>
+  );
+}
+
+/** An `onSwipeOpen` for all rows of a list: a row that opens closes the one that was open. */
+export function useSingleOpenRow(): SwipeOpenHandler {
+  const open = useRef<{ close(): void }>(null);
+  return useCallback((_direction, row) => {
+    if (open.current !== row) open.current?.close();
+    open.current = row;
+  }, []);
+}
+
+const styles = StyleSheet.create({
+  content: { backgroundColor: surface.card },
+  actions: { minWidth: 72 },
+  levelWithCard: { paddingVertical: space.md },
+  action: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: space.md },
+});

@@ -1,0 +1,86 @@
+/** The drafts whose owners haven't been told yet: the focused one, and any that lost the focus a moment ago. */
+const unfinished = new Set<TextDraft>();
+
+export function finishDrafts(): void {
+  for (const draft of Array.from(unfinished)) draft.finish();
+}
+
+/**
+ * What a text cell holds between the first key and the owner's answer. Before and after, the cell
+ * shows the owner's value. Each spell of editing is handed over exactly once, however it ends.
+ */
+export class TextDraft {
+  private handOver: (text: string) => unknown = () => {};
+  private typed: string | undefined;
+  private stored = '';
+  private lastHandedOver: string | undefined;
+  private focused = false;
+  private timer: ReturnType<typeof setTimeout> | undefined;
+
+  constructor(private readonly show: (typed: string | undefined) => void) {}
+
+  /** When `handOver` answers with a promise, the typed text stays on show until that has settled. */
+  deliverTo(handOver: (text: string) => unknown): void {
+    this.handOver = handOver;
+  }
+
+  focus(): void {
+    this.focused = true;
+    clearTimeout(this.timer);
+    unfinished.add(this);
+  }
+
+  type(text: string): void {
+    this.hold(text);
+    unfinished.add(this);
+    // An autocorrection can arrive after the focus has gone.
+    if (!this.focused) this.finishSoon();
+  }
+
+  blur(): void {
+    this.focused = false;
+    this.finishSoon();
+  }
+
+  /** The owner's value has changed. The late answer to an earlier hand-over doesn't wipe newer typing. */
+  follow(stored: string): void {
+    const isEcho = stored === this.lastHandedOver;
+    this.stored = stored;
+    this.lastHandedOver = undefined;
+    if (!(isEcho && unfinished.has(this))) this.hold(undefined);
+  }
+
+  /** Shows a text of the owner's, unless it is only the unchanged value and the user is typing over that. */
+  replace(text: string): void {
+    if (text !== this.stored) this.hold(text);
+    else if (!unfinished.has(this)) this.hold(undefined);
+  }
+
+  finish(): void {
+    clearTimeout(this.timer);
+    if (!unfinished.delete(this)) return;
+    const text = this.typed ?? this.stored;
+    this.lastHandedOver = text;
+    void Promise.resolve(this.handOver(text)).finally(() => {
+      if (this.typed === text && !unfinished.has(this)) this.hold(undefined);
+    });
+  }
+
+  /** The cell goes away, for instance because a windowed list has scrolled past it. */
+  leave(): void {
+    this.focused = false;
+    if (this.typed === undefined) unfinished.delete(this);
+    this.finish();
+  }
+
+  /** Never inside the input's own event: the owner's redraw would disturb the move of the focus to the next input. */
+  private finishSoon(): void {
+    clearTimeout(this.timer);
+    this.timer = setTimeout(() => this.finish(), 0);
+  }
+
+  private hold(text: string | undefined): void {
+    this.typed = text;
+    this.show(text);
+  }
+}

@@ -1,0 +1,111 @@
+import { memo, useImperativeHandle, type ReactNode, type Ref } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { Maybe } from '@contract/base';
+import { getKeyboardType } from '@/common/columns/input';
+import { isYes } from '@/common/json';
+import { Colors } from '@/common/theme';
+import { ink, radius, space, Text, Touchable, touchTarget } from '../foundation';
+import { CellRow, CellTitle } from './CellParts';
+import { extraInfoPress, titleWithUnit, type ColumnCellProps } from './columnCell';
+import { ColumnInput } from './ColumnInput';
+import { cleanInput, groupedInput, maxInputLength, toggleSign, typedValue, type TypedValue } from './textRules';
+import { useTextDraft } from './useTextDraft';
+
+export interface TextInputColumnCellHandle {
+  /** Shows a text other than `value`. Not needed for changes of `value`, which the cell follows by itself. */
+  forceUpdateText(value: Maybe<string>): void;
+}
+
+export interface TextInputColumnCellProps extends ColumnCellProps {
+  ref?: Ref<TextInputColumnCellHandle>;
+  value?: Maybe<string>;
+  editable?: boolean;
+  /** Offers the sign toggle. */
+  negativeFlag?: boolean;
+  /** Stands at the right of the input, in place of the sign toggle. */
+  buttonFuncElement?: ReactNode;
+  /**
+   * Editing has ended. An owner whose `value` follows later returns the promise of its edit: the
+   * cell shows the typed text until that has settled, and `value` again from then on.
+   */
+  onBlur?: (columnName: string, value: TypedValue, source: string | undefined) => unknown;
+  /** Every cleaned change, at once. */
+  onChangeText?: (columnName: string, text: string) => unknown;
+  hideSeperateBottomFlag?: boolean;
+  multiline?: boolean;
+  /** Shows a serial number in groups of this many digits. */
+  autoSliceLength?: number;
+}
+
+/** A column of one-line texts or of numbers. */
+export const TextInputColumnCell = memo(function TextInputColumnCell(props: TextInputColumnCellProps) {
+  const { column, editable, titleColor, hasExtraInfo, buttonFuncElement } = props;
+  const name = column.application_column_name;
+  const { text, draft, input, focusProps } = useTextDraft(cleanInput(column, props.value).text, (edited) =>
+    props.onBlur?.(name, typedValue(column, edited), column.source),
+  );
+  useImperativeHandle(
+    props.ref,
+    () => ({ forceUpdateText: (value) => draft.replace(cleanInput(column, value).text) }),
+    [draft, column],
+  );
+
+  const change = (changed: string) => {
+    const cleaned = cleanInput(column, changed);
+    draft.type(cleaned.text);
+    if (props.onChangeText) props.onChangeText(name, cleaned.text);
+    else if (cleaned.cut) input.current?.blur();
+  };
+  const flipSign = () => {
+    draft.type(toggleSign(text));
+    draft.finish();
+  };
+
+  return (
+    <CellRow hideSeparator={props.hideSeperateBottomFlag}>
+      <CellTitle
+        {...{ titleColor, hasExtraInfo }}
+        title={titleWithUnit(column)}
+        required={editable && isYes(column.required_flag)}
+        widthShare={1 / 3}
+        onPress={extraInfoPress(props)}
+      />
+      <ColumnInput
+        {...focusProps}
+        ref={input}
+        column={column}
+        barID={`${name}_textinput`}
+        barTestID={`${name}_textinput`}
+        value={groupedInput(column, text, props.autoSliceLength)}
+        onChangeText={change}
+        readOnly={editable === false}
+        multiline={props.multiline}
+        maxLength={maxInputLength(column)}
+        keyboardType={getKeyboardType(column.column_type, column.scope?.precision)}
+        autoCapitalize={column.column_type === 'email' ? 'none' : undefined}
+        returnKeyType="done"
+      />
+      {buttonFuncElement ? (
+        <View style={styles.side}>{buttonFuncElement}</View>
+      ) : (
+        editable && props.negativeFlag && text !== '' && <SignToggle onPress={flipSign} />
+      )}
+    </CellRow>
+  );
+});
+
+function SignToggle({ onPress }: { onPress: () => void }) {
+  return (
+    <Touchable onPress={onPress} style={[styles.side, styles.toggle]}>
+      <Text size="caption" weight="bold" align="center" color={ink.inverse} style={styles.sign}>
+        +/-
+      </Text>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  side: { justifyContent: 'center' },
+  toggle: { width: touchTarget },
+  sign: { paddingVertical: space.xs, borderRadius: radius.sm, overflow: 'hidden', backgroundColor: Colors.LightGray },
+});

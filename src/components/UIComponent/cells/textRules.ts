@@ -1,0 +1,66 @@
+/** What may be typed into a column, and what its text stands for. */
+import type { Maybe } from '@contract/base';
+import type { ColumnDefinition } from '@contract/columns';
+import { asNumber } from '@/common/json';
+import { DEFAULT_PRECISION, divideMoney, toDecimal, validateDecimalNumber } from '@/common/money';
+
+const RATE_DECIMALS = 6;
+const NUMBER_LENGTH = 16;
+const TEXT_LENGTH = 255;
+const LONG_TEXT_LENGTH = 4095;
+const LONG_TEXT_COLUMNS = ['long_description', 'long_comments'];
+const GOODS_TRANSPORT_LENGTHS = new Map([
+  ['trans_no', 40],
+  ['start_addr', 80],
+  ['end_addr', 80],
+  ['goods_nm', 80],
+]);
+
+/** Undefined for a column that holds no decimal number. */
+function decimalsOf({ column_type: type, scope }: ColumnDefinition): number | undefined {
+  if (type === 'percentage' || type === 'amount') return DEFAULT_PRECISION;
+  if (type === 'decimal' || type === 'exchange_rate') return RATE_DECIMALS;
+  return type.includes('amount') ? (scope?.precision ?? DEFAULT_PRECISION) : undefined;
+}
+
+/** The text that the column accepts of `input`, and whether decimals had to be cut off for it. */
+export function cleanInput(column: ColumnDefinition, input: Maybe<string>): { text: string; cut: boolean } {
+  if (!input) return { text: '', cut: false };
+  const decimals = decimalsOf(column);
+  if (decimals !== undefined) {
+    const { value, blurFlag } = validateDecimalNumber(input, decimals);
+    return { text: value, cut: blurFlag };
+  }
+  return { text: column.column_type === 'serial_num' ? input.replace(/\D/g, '') : input, cut: false };
+}
+
+export function maxInputLength(column: ColumnDefinition): number {
+  const fixed =
+    column.source === 'goods_transport_detail' && GOODS_TRANSPORT_LENGTHS.get(column.application_column_name);
+  return fixed || (decimalsOf(column) === undefined ? TEXT_LENGTH : NUMBER_LENGTH);
+}
+
+export function maxTextAreaLength(column: ColumnDefinition): number {
+  return LONG_TEXT_COLUMNS.includes(column.application_column_name) ? LONG_TEXT_LENGTH : TEXT_LENGTH;
+}
+
+/** A serial number is easier to compare with the paper in groups. */
+export function groupedInput(column: ColumnDefinition, text: string, groupLength = 0): string {
+  if (column.column_type !== 'serial_num' || groupLength <= 0) return text;
+  return text.match(new RegExp(`.{1,${groupLength}}`, 'g'))?.join('  ') ?? '';
+}
+
+/** A text, except for percentages: those are stored as fractions, and as null when there is none. */
+export type TypedValue = string | number | null;
+
+export function typedValue(column: ColumnDefinition, text: string): TypedValue {
+  if (column.column_type !== 'percentage') return text.trim();
+  return asNumber(text) === undefined ? null : divideMoney(text, 100);
+}
+
+export function toggleSign(text: string): string {
+  if (text.startsWith('-')) return text.slice(1);
+  if (asNumber(text) === undefined) return text;
+  const number = toDecimal(text);
+  return number.eq(0) ? '0' : number.neg().toFixed();
+}
