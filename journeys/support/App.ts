@@ -15,7 +15,7 @@ export interface OpenOptions extends Partial<PhoneSettings> {
 }
 
 /** Screens below the top one stay in the page, hidden from assistive technology. */
-const IN_FRONT = ':not([aria-hidden="true"]:has([role="button"]) *)';
+const IN_FRONT = ':not([aria-hidden="true"] *)';
 
 /** The phone in a person's hand. Its locators find only what that person can see. */
 export class App {

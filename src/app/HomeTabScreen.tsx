@@ -1,5 +1,10 @@
 import { createBottomTabNavigator, type BottomTabNavigationOptions } from '@react-navigation/bottom-tabs';
-import { getFocusedRouteNameFromRoute, useNavigation, useRoute, type ParamListBase } from '@react-navigation/native';
+import {
+  getFocusedRouteNameFromRoute,
+  useNavigation,
+  useNavigationState,
+  type ParamListBase,
+} from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { useLayoutEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -25,7 +30,9 @@ function tab(
 /** The three tabs. They share the stack's header, which follows the focused one. */
 export function HomeTabScreen() {
   const navigation = useNavigation<NativeStackNavigationProp<ParamListBase>>();
-  const focusedTab = getFocusedRouteNameFromRoute(useRoute()) ?? 'HomeMain';
+  // Read from the stack's state: a screen's own route stays the same object when a tab inside it changes.
+  const focusedTab =
+    useNavigationState(({ routes: [mainTab] }) => mainTab && getFocusedRouteNameFromRoute(mainTab)) ?? 'HomeMain';
   const { theme } = useTheme();
   const { bottom } = useSafeAreaInsets();
 
