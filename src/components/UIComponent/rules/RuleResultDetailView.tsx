@@ -71,6 +71,12 @@ const styles = StyleSheet.create({
   list: { flexGrow: 1, padding: space.lg, gap: space.lg },
   section: { gap: space.sm },
   group: { gap: space.xs },
-  lineTitle: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  view: { minWidth: touchTarget, height: touchTarget, alignItems: 'flex-end', justifyContent: 'center' },
+  lineTitle: { zIndex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  view: {
+    minWidth: touchTarget,
+    height: touchTarget,
+    marginVertical: -space.md,
+    alignItems: 'flex-end',
+    justifyContent: 'center',
+  },
 });

@@ -64,5 +64,5 @@ const styles = StyleSheet.create({
   card: { minHeight: 72, flexDirection: 'row', gap: space.md, padding: space.md },
   row: { flexDirection: 'row', alignItems: 'center' },
   column: { flex: 1, gap: 6 },
-  remove: { marginRight: -space.md },
+  remove: { marginRight: -space.md, marginVertical: -space.sm },
 });
