@@ -1,0 +1,30 @@
+/** The comments that a user keeps for reuse. The store holds the one list of them. */
+import type { Id } from '@contract/base';
+import { t } from '@/i18n';
+import { addApprovalShortcut, deleteApprovalShortcut, getApprovalShortcut } from '@/services/api/approval';
+import { _NetworkError_, ensureAccepted } from '@/services/failures';
+import { withBusy } from '@/services/host/hud';
+import { store } from '@/store';
+import { updateShortcutAction } from '@/store/actions';
+
+// Shortcuts are a convenience: failing to list or add one must not get in the way of a decision.
+const ignore = () => {};
+
+async function refreshShortcuts(): Promise<void> {
+  const shortcuts = await getApprovalShortcut().catch(ignore);
+  if (Array.isArray(shortcuts)) store.dispatch(updateShortcutAction(shortcuts));
+}
+
+export async function loadMissingShortcuts(): Promise<void> {
+  if (store.getState().baseDataReducer.shortcut.length === 0) await refreshShortcuts();
+}
+
+/** Keeps the comment as it was typed, unless it is blank. */
+export async function saveShortcut(note: string): Promise<void> {
+  if (note.trim()) await addApprovalShortcut(note).then(refreshShortcuts, ignore);
+}
+
+export function deleteShortcut(cid: Id): Promise<void> {
+  const work = deleteApprovalShortcut(cid).then(ensureAccepted).then(refreshShortcuts);
+  return withBusy(work, t('HUD.Processing')).catch(_NetworkError_);
+}
