@@ -38,6 +38,8 @@ export interface BottomActionBar {
   actions?: readonly ActionButtonItem[];
   extraActions?: readonly ExtraActionItem[];
   backgroundColor?: string;
+  /** The bar stands inside a list, away from the screen's edge. */
+  inline?: boolean;
 }
 
 /** The bar that ends a screen: main buttons sharing the width, under a scrolling row of extra actions. */
@@ -45,11 +47,15 @@ export function ClaimActionButton({
   actions = [],
   extraActions = [],
   backgroundColor = surface.card,
+  inline,
 }: BottomActionBar) {
   const { bottom } = useSafeAreaInsets();
   if (actions.length === 0 && extraActions.length === 0) return null;
   return (
-    <View role="toolbar" style={[styles.bar, { backgroundColor, paddingBottom: Math.max(bottom, space.sm) }]}>
+    <View
+      role="toolbar"
+      style={[styles.bar, { backgroundColor, paddingBottom: Math.max(bottom, space.sm) }, inline && styles.inline]}
+    >
       {extraActions.length > 0 && (
         <ScrollView
           horizontal
@@ -120,6 +126,7 @@ function ExtraChip({ title, iconInfo, disable, testID, onPress, textStyle }: Ext
 }
 
 const styles = StyleSheet.create({
+  inline: { borderTopWidth: 0, paddingBottom: space.md },
   bar: { paddingTop: space.xs, gap: space.xxs, borderTopWidth: hairline, borderTopColor: surface.line },
   // The row is mirrored and each chip mirrored back, so that it starts at the right edge and scrolls to the left.
   mirrored: { transform: [{ scaleX: -1 }] },

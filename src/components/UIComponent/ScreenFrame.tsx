@@ -13,6 +13,8 @@ import { SheetHeader } from './sheets/SheetHeader';
 export interface ScreenFrameProps {
   /** Replaces the title under which the screen is registered. */
   title?: string;
+  /** Drawn in place of the title of a full screen. */
+  headerTitle?: ReactNode;
   /** `HeaderButton`s at the right end of the header. */
   headerRight?: ReactNode;
   /** Replaces the back arrow. To act on every way back, the phone's key and gesture too, use `useBackGuard`. */
@@ -33,16 +35,17 @@ export function ScreenFrame(props: ScreenFrameProps) {
 
 const iosHeaderHeight = 44;
 
-function FullScreen({ title, headerLeft, headerRight, style, children }: ScreenFrameProps) {
+function FullScreen({ title, headerTitle, headerLeft, headerRight, style, children }: ScreenFrameProps) {
   const navigation = useNavigation<NativeStackNavigationProp<ParamListBase>>();
   const { top } = useSafeAreaInsets();
   useLayoutEffect(() => {
     navigation.setOptions({
       title,
+      headerTitle: headerTitle ? () => headerTitle : undefined,
       headerLeft: headerLeft ? () => headerLeft : undefined,
       headerRight: headerRight ? () => headerRight : undefined,
     });
-  }, [navigation, title, headerLeft, headerRight]);
+  }, [navigation, title, headerTitle, headerLeft, headerRight]);
   return (
     <KeyboardAvoidingView
       behavior={Platform.OS === 'ios' ? 'padding' : undefined}

@@ -4,14 +4,12 @@ import { asRecord, asText, isYes } from '@/common/json';
 import { t } from '@/i18n';
 import { confirm } from '@/services/alerts';
 import { getExternalUrl } from '@/services/api/externalPages';
-import { _NetworkError_ } from '@/services/failures';
+import { _NetworkError_, ResCode } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import type { Navigator } from '@/services/navigation';
 
-const PAGE_FOUND = 10000;
-
 function sourceOf({ resCode, contentType, url, data }: ExternalPageReply) {
-  if (resCode !== PAGE_FOUND || typeof url !== 'string') return undefined;
+  if (resCode !== ResCode.PageToOpen || typeof url !== 'string') return undefined;
   return /^(form|post)$/i.test(contentType ?? '') ? getFormRequestSource(url, data) : { uri: url };
 }
 

@@ -37,8 +37,3 @@ export function deriveRevisionCopy(screen: ClaimScreen): void {
   const values = Object.fromEntries(names.map((name) => [name, asRecord(pending)[name]]));
   storeRevisionCopy(screen, { claim: { ...claim, ...values }, config });
 }
-
-/** Has the mounted text cells show the stored values, also where an edit left a value as it was. */
-export function refreshFormFieldValue(screen: ClaimScreen): void {
-  for (const refresh of screen.inputs) refresh();
-}

@@ -4,7 +4,7 @@ import { getActionsList } from './catalogue';
 
 /** Scrolls to a section, or to one of its rows (the heading is row 0), and marks its tab. */
 export function switchActionType(screen: ClaimScreen, entry: ClaimActionItem, rowIndex = 0): void {
-  screen.scrollToSection?.(entry.key, rowIndex);
+  screen.scrollToSection(entry.key, rowIndex);
   screen.setState({ CurrentAction: entry });
 }
 

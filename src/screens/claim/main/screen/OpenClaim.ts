@@ -25,7 +25,6 @@ export class OpenClaim implements ClaimScreen {
   readonly calendar;
   readonly modal;
   readonly rooms;
-  readonly inputs = new Set<() => void>();
   state;
   isOpen = false;
 
@@ -33,6 +32,7 @@ export class OpenClaim implements ClaimScreen {
   private readonly listeners = new Set<() => void>();
   private readonly memory = new Map<string, { inputs: readonly unknown[]; value: unknown }>();
   private changes = 0;
+  private scroll: ClaimScreen['scrollToSection'] | undefined;
 
   constructor({ name, params, navigator, calendar, modal, rooms }: Surroundings) {
     this.name = name;
@@ -111,6 +111,15 @@ export class OpenClaim implements ClaimScreen {
     const value = build();
     this.memory.set(key, { inputs, value });
     return value;
+  }
+
+  scrollToSection(key: string, rowIndex: number): void {
+    this.scroll?.(key, rowIndex);
+  }
+
+  attachList(scroll: ClaimScreen['scrollToSection']): () => void {
+    this.scroll = scroll;
+    return () => (this.scroll = undefined);
   }
 
   subscribe = (listener: () => void) => {

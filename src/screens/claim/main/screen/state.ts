@@ -29,7 +29,8 @@ export interface ClaimMode {
 export interface AbsenceSection {
   key: string;
   title: string;
-  content: string;
+  /** Markdown texts. */
+  data: string[];
 }
 
 /** What the screen draws from, or what outlives one handler. An id that is not known is 0. */

@@ -34,16 +34,16 @@ export interface ClaimScreen extends ClaimView {
   readonly rooms: readonly Room[];
   /** False once the screen is gone: a late answer starts nothing new. */
   readonly isOpen: boolean;
-  /** Each mounted text cell's way to show the stored value again. */
-  readonly inputs: Set<() => void>;
-  /** Set by the list while it is mounted; `switchActionType` is the way to it. */
-  scrollToSection?: (key: string, rowIndex: number) => void;
 
   setState(changes: Partial<Omit<ClaimState, keyof ClaimMode>>): void;
   /** Runs synchronous writes of document slots on this screen's own, even while another claim holds the store's. */
   withSlots(write: () => void): void;
   /** What `build` gave last time under this key, as long as all `inputs` are the same. */
   remember<Value>(key: string, inputs: readonly unknown[], build: () => Value): Value;
+  /** Does nothing while no list is attached. `switchActionType` marks the tab too. */
+  scrollToSection(key: string, rowIndex: number): void;
+  /** The list says how it scrolls, until it calls what this returns. */
+  attachList(scroll: ClaimScreen['scrollToSection']): () => void;
   subscribe(listener: () => void): () => void;
   /** Grows with every change that can show. */
   version(): number;

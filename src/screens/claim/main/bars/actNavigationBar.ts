@@ -1,0 +1,38 @@
+import { t, type TextKey } from '@/i18n';
+import { confirm } from '@/services/alerts';
+import { notBuilt } from '@/services/notBuilt';
+import { settle } from '../bridge/edit';
+import { isClaimChangable } from '../facts/rights';
+import { ClaimInitialStatus } from '../screen/enums';
+import { goBack } from '../screen/leave';
+import type { ClaimScreen } from '../screen/types';
+import { offerActions } from './offerActions';
+import { readMenu, type MenuEntry } from './readNavigationBar';
+
+export const MENU: Record<MenuEntry, { title: TextKey; alertFlag: boolean; run(screen: ClaimScreen): unknown }> = {
+  report: { title: 'claim.ViewDocumentFile', alertFlag: true, run: () => notBuilt('viewing the document file') },
+  mail: { title: 'claim.MailDocumentToMe', alertFlag: true, run: () => notBuilt('mailing the document') },
+  settings: {
+    title: 'claim.UserInterfaceSetting',
+    alertFlag: false,
+    run: ({ navigator, name }) => navigator.push('ClaimSetting', { Root: name }),
+  },
+  copy: { title: 'claim.CopyDocument', alertFlag: true, run: () => notBuilt('copying the document') },
+};
+
+export async function openMenu(screen: ClaimScreen): Promise<void> {
+  await settle();
+  const entries = readMenu(screen).map((entry) => MENU[entry]);
+  await offerActions(
+    screen,
+    entries.map(({ title, alertFlag, run }) => ({ name: t(title), alertFlag, onPress: () => run(screen) })),
+  );
+}
+
+/** Asks first where changes could be lost. */
+export async function pressBack(screen: ClaimScreen): Promise<void> {
+  await settle();
+  const mayHaveChanges = screen.state.InitialStatus === ClaimInitialStatus.Completed && isClaimChangable(screen);
+  const question = { title: t('MSG.ConfirmToReturn'), message: t('MSG.AllUnsavedChangesWillLost') };
+  if (!mayHaveChanges || (await confirm(question))) goBack(screen);
+}

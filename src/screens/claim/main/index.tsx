@@ -1,0 +1,78 @@
+import { useEffect, useState } from 'react';
+import { useCalendarSheet } from '@/components/UIComponent/calendar/CalendarProvider';
+import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
+import { useModal } from '@/components/UIComponent/sheets/ModalProvider';
+import { useAiHelperMessages } from '@/services/assistantRelay';
+import { useHostEvent } from '@/services/host/useHostEvent';
+import { useBackGuard, useHandBack, useNavigator, useOnFocus, type ScreenProps } from '@/services/navigation';
+import { pressBack } from './bars/actNavigationBar';
+import { BackButton, MenuButton, NavigationTitle } from './bars/NavigationBar';
+import { readTitle } from './bars/readNavigationBar';
+import { fetchDisplayInfo } from './bridge/lookups';
+import { SectionList } from './list/SectionList';
+import { openScreen } from './opening/load';
+import { onAssistantMessage, onHandBack, onValueChange } from './opening/results';
+import { rooms } from './rooms';
+import { ClaimInitialStatus } from './screen/enums';
+import { useScreenValue } from './screen/hooks';
+import { OpenClaim } from './screen/OpenClaim';
+import type { ClaimScreenName } from './screen/state';
+import type { ClaimScreen, ScreenPartProps } from './screen/types';
+import { onDownloadStatusChange } from './sections/attachments/downloads';
+
+type Props = Pick<ScreenProps<ClaimScreenName>, 'name' | 'params'>;
+
+const isLoaded = ({ state }: ClaimScreen) => state.InitialStatus === ClaimInitialStatus.Completed;
+
+/** Makes the screen object, and connects it to everything that happens around it. */
+function useClaimScreen({ name, params }: Props): ClaimScreen {
+  const navigator = useNavigator();
+  const calendar = useCalendarSheet();
+  const modal = useModal();
+  const [screen] = useState(() => new OpenClaim({ name, params, navigator, calendar, modal, rooms }));
+
+  useEffect(() => screen.open(), [screen]);
+  useOnFocus(() => {
+    screen.comeToFront();
+    // A child screen may have changed the claim itself.
+    if (isLoaded(screen)) void fetchDisplayInfo(screen);
+  });
+  useEffect(() => {
+    if (screen.state.InitialStatus === ClaimInitialStatus.Pending) void openScreen(screen);
+  }, [screen]);
+
+  useHandBack((result) => onHandBack(screen, result));
+  useBackGuard(() => pressBack(screen));
+  useHostEvent('ValueChange', (event) => onValueChange(screen, event));
+  useHostEvent('DownloadStatusChange', (urls) => onDownloadStatusChange(screen, urls ?? []), { evenUnfocused: true });
+  useAiHelperMessages((message) => void onAssistantMessage(screen, message));
+  return screen;
+}
+
+function RoomParts({ screen, part }: ScreenPartProps & { part: 'Banner' | 'BottomBar' | 'Overlay' }) {
+  return screen.rooms.map(({ [part]: Part }, index) => Part && <Part key={index} screen={screen} />);
+}
+
+/** The open document, for its owner, its approvers and its readers. README.md in the folder above shows the way. */
+export function ClaimHeaderMainScreen(props: Props) {
+  const screen = useClaimScreen(props);
+  const loaded = useScreenValue(screen, isLoaded);
+  const title = useScreenValue(screen, (view) => readTitle(view).title);
+  return (
+    <ScreenFrame
+      title={title}
+      headerTitle={<NavigationTitle screen={screen} />}
+      headerLeft={<BackButton screen={screen} />}
+      headerRight={<MenuButton screen={screen} />}
+    >
+      {loaded && (
+        <>
+          <RoomParts screen={screen} part="Banner" />
+          <SectionList screen={screen} />
+          <RoomParts screen={screen} part="BottomBar" />
+          <RoomParts screen={screen} part="Overlay" />
+        </>
+      )}
+    </ScreenFrame>
+  );
+}

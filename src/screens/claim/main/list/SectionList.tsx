@@ -1,0 +1,71 @@
+import { LegendList, type LegendListRef } from '@legendapp/list/react-native';
+import { useCallback, useEffect, useEffectEvent, useMemo, useRef, useSyncExternalStore } from 'react';
+import { StyleSheet } from 'react-native';
+import { space, surface } from '@/components/UIComponent/foundation';
+import type { ClaimScreen, Row, ScreenPartProps } from '../screen/types';
+import { ClaimCell } from './ListCells';
+import { emptyList, isHeading, readList, type ClaimList } from './readRows';
+import { SectionTabs } from './SectionTabs';
+
+const USUAL_ROW_HEIGHT = 72;
+
+/** Works the rows out once for each change of the screen. */
+function useClaimList(screen: ClaimScreen): ClaimList {
+  const read = useMemo(() => {
+    let list = emptyList;
+    return () => (list = screen.remember('list', [screen.version()], () => readList(screen, list)));
+  }, [screen]);
+  return useSyncExternalStore(screen.subscribe, read);
+}
+
+const keyOf = (row: Row) => row.key;
+const kindOf = (row: Row) => row.kind;
+
+/** The tab bar over the windowed list of all sections. */
+export function SectionList({ screen }: ScreenPartProps) {
+  const { entries, rows } = useClaimList(screen);
+  const list = useRef<LegendListRef>(null);
+  // The sections that a jump passes don't take the tab from the one it goes to.
+  const jumps = useRef(0);
+
+  const jump = useEffectEvent(async (key: string, rowIndex: number) => {
+    const heading = rows.findIndex((row) => isHeading(row) && row.entry.key === key);
+    if (heading < 0) return;
+    jumps.current += 1;
+    await list.current?.scrollToIndex({ index: Math.min(heading + rowIndex, rows.length - 1) }).catch(() => undefined);
+    jumps.current -= 1;
+  });
+  useEffect(() => screen.attachList((key, rowIndex) => void jump(key, rowIndex)), [screen]);
+
+  function followScrolling() {
+    const first = list.current?.getState().start;
+    if (jumps.current > 0 || first === undefined) return;
+    const entry = rows.slice(0, first + 1).findLast(isHeading)?.entry;
+    if (entry && entry.type !== screen.state.CurrentAction?.type) screen.setState({ CurrentAction: entry });
+  }
+
+  const renderRow = useCallback(({ item }: { item: Row }) => <ClaimCell row={item} screen={screen} />, [screen]);
+  return (
+    <>
+      <SectionTabs screen={screen} entries={entries} />
+      <LegendList
+        ref={list}
+        data={rows}
+        keyExtractor={keyOf}
+        getItemType={kindOf}
+        renderItem={renderRow}
+        estimatedItemSize={USUAL_ROW_HEIGHT}
+        recycleItems={false}
+        keyboardShouldPersistTaps="handled"
+        onScroll={followScrolling}
+        style={styles.list}
+        contentContainerStyle={styles.content}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { flex: 1, backgroundColor: surface.card },
+  content: { paddingBottom: space.xl },
+});

@@ -1,0 +1,87 @@
+/** What the screen needs of the company's data, and the store doesn't hold yet. */
+import type { DocumentBook } from '@contract/api/ledgers';
+import type { DepartmentRecord } from '@contract/api/lookups';
+import type { AccumulationType, AttachmentType, HeaderType, PayMethod, ValueListEntry } from '@contract/config';
+import type { SignedInUser } from '@contract/people';
+import { getApprovalShortcut } from '@/services/api/approval';
+import { getAiAttachMentConfig } from '@/services/api/attachmentTyping';
+import { fetchPlatformData } from '@/services/api/booking';
+import { fetchMapInfo } from '@/services/api/documents';
+import { getLedgerConfig } from '@/services/api/ledgers';
+import { fetchOrderSource } from '@/services/api/orders';
+import { fetchMenuUser, fetchProfileCode } from '@/services/api/profile';
+import { getInfo, getWebConfig, searchWebConfig, setInfoData } from '@/services/engine';
+import { getPreferences } from '@/services/preferences';
+import { store, type StoreAction } from '@/store';
+import * as actions from '@/store/actions';
+import { emptyKeyedList, mergeKeyedList } from '@/store/keyedList';
+import { getSubmitDepartFullPathEnabled } from '../facts/rights';
+import type { ClaimView } from '../screen/types';
+
+type Need = [held: object, load: () => Promise<StoreAction>];
+
+const valueList = (name: string) => searchWebConfig<ValueListEntry>(`lov:${name}`, '', 100, 1);
+
+async function loadHeaderTypes() {
+  const types = await getWebConfig<HeaderType>('header_type');
+  return actions.importGlobalHeaderTypeConfigAction(
+    mergeKeyedList<HeaderType, number>(emptyKeyedList(), types, ({ type_id }) => type_id),
+  );
+}
+
+function needsOf(view: ClaimView): Need[] {
+  const { baseDataReducer: base, globalConfigReducer: config, expenseReceiptConfigReducer: expenses } = view.store;
+  const departments: Need = [
+    base.departments.list,
+    () =>
+      getWebConfig<DepartmentRecord>('department', { enabled_flag: 'Y' }).then(actions.updateDepartmentListDataAction),
+  ];
+  return [
+    [base.pay_method, () => getWebConfig<PayMethod>('pay_method').then(actions.updatePayMethodDataAction)],
+    [
+      base.accumulation_type,
+      () => getWebConfig<AccumulationType>('accumulation_type').then(actions.updateAccumulationTypeDataAction),
+    ],
+    [
+      base.attachment_type,
+      () =>
+        searchWebConfig<AttachmentType>('attachment_type', '', 1000, 1).then(actions.updateAttachmentTypeDataAction),
+    ],
+    [base.workflow_step, () => valueList('Workflow Step').then(actions.updateWorkflowStepAction)],
+    [base.workflow_error_code, () => valueList('Workflow Error Code').then(actions.updateWorkflowErrorCodeAction)],
+    [base.delivery_status, () => valueList('Delivery Status').then(actions.updateDeliveryStatusAction)],
+    [base.ledger_config, () => getLedgerConfig().then(({ data }) => actions.updateLedgerConfig(data?.data ?? []))],
+    [base.platform, () => fetchPlatformData().then(({ data }) => actions.updatePlatformDataAction(data ?? {}))],
+    [base.profile, () => fetchProfileCode().then(({ data }) => actions.updateProfileCodeAction(data))],
+    [config.global_header_types.list, loadHeaderTypes],
+    [base.shortcut, () => getApprovalShortcut().then(actions.updateShortcutAction)],
+    [base.user_data, () => getInfo<SignedInUser>('user').then((user) => actions.updateUserDataAction(user ?? {}))],
+    [base.map_info, () => fetchMapInfo().then(({ data }) => actions.updateMapInfoAction(data ?? {}))],
+    [base.menu_user, () => fetchMenuUser().then(actions.updateMenuUserAction)],
+    [expenses.order_source, () => fetchOrderSource().then(actions.updateOrderSourceAction)],
+    ...(getSubmitDepartFullPathEnabled(view) ? [departments] : []),
+    [base.exp_book, () => getWebConfig<DocumentBook>('document_book').then(actions.updateExpBookAction)],
+  ];
+}
+
+/** The engine's formulas can read the user's preferences. */
+export function sharePreferencesWithEngine(): void {
+  setInfoData('user_interface', getPreferences());
+}
+
+async function loadBatch(view: ClaimView): Promise<void> {
+  const missing = needsOf(view).filter(([held]) => Object.keys(held).length === 0);
+  if (missing.length === 0) return;
+  for (const action of await Promise.all(missing.map(([, load]) => load()))) store.dispatch(action);
+  sharePreferencesWithEngine();
+}
+
+async function loadTypingServices({ store: { baseDataReducer } }: ClaimView): Promise<void> {
+  if (baseDataReducer.ai_attachment_config_list.length > 0) return;
+  store.dispatch(actions.updateAiAttachmentConfigDataAction((await getAiAttachMentConfig()).data || []));
+}
+
+/** A failure shows nothing: the next claim that is opened asks again. */
+export async function initConfigCheck(view: ClaimView): Promise<void> {
+  await Promise.allSettled([loadBatch(view), loadTypingServices(view)]);
+}

@@ -1,0 +1,58 @@
+/** A new claim: from the opener's creation data, or the copy that it brought. */
+import type { ClaimInitData, ClaimModification, DocumentEngineResult, LedgerReference } from '@contract/engine';
+import { getPendingExchangeList } from '@/common/columns/exchange';
+import { asNumber, asRecord, asRecords, asText, isPresent, isRecord } from '@/common/json';
+import { createClaim, engineModifyClaim, searchWebConfig } from '@/services/engine';
+import { runClaim } from '../bridge/edit';
+import { takeDocumentOption } from '../bridge/option';
+import { getExpHeaderType, getHeaderType } from '../facts/document';
+import type { ClaimScreen, ClaimView } from '../screen/types';
+
+const unlessEmpty = <Value extends object>(value: Value) => (Object.keys(value).length > 0 ? value : undefined);
+const idsIn = (text: unknown) => unlessEmpty(asText(text).split(',').map(asNumber).filter(isPresent));
+
+export function generateInitClaimData(view: ClaimView): ClaimInitData {
+  const props = asRecord(view.state.createProps);
+  const isProject = (getHeaderType(view) ?? getExpHeaderType(view))?.internal_type === 'manage_project';
+  return {
+    header_type_id: view.state.headerTypeId,
+    linking_header_id: asNumber(props.linking_header_id),
+    init_claim: isProject ? { project_json: { enabled_flag: 'Y' } } : unlessEmpty(asRecord(props.asr_header)),
+    init_modifications: unlessEmpty(asRecords<ClaimModification>(props.init_modifications)),
+    expense_ids: idsIn(props.expense_ids),
+    serial_ids: idsIn(props.trans_serial_ids),
+    linking_ledger_id: unlessEmpty(asRecords<LedgerReference>(props.linking_ledger_id)),
+    _link_ledger_id: props._link_ledger_id || undefined,
+  };
+}
+
+/** A batch ends where a line is appended: the edits of that line need its columns, which only the next result has. */
+export function splitIntoBatches(modifications: readonly ClaimModification[]): ClaimModification[][] {
+  const batches: ClaimModification[][] = [[]];
+  for (const modification of modifications) {
+    batches.at(-1)?.push(modification);
+    if (modification.path.includes('__NEXT__')) batches.push([]);
+  }
+  return batches.filter((batch) => batch.length > 0);
+}
+
+/** The modifications name values by their display texts. One whose value cannot be found is left out. */
+async function initClaimWithModifications(modifications: readonly ClaimModification[], created: DocumentEngineResult) {
+  let result = created;
+  for (const batch of splitIntoBatches(modifications)) {
+    const conversions = await Promise.allSettled(getPendingExchangeList(batch, result.config, searchWebConfig));
+    const converted = conversions.flatMap((conversion) =>
+      conversion.status === 'fulfilled' ? [conversion.value] : [],
+    );
+    result = await engineModifyClaim(result.engine, converted);
+  }
+  return result;
+}
+
+export async function makeNewClaim(screen: ClaimScreen): Promise<DocumentEngineResult> {
+  const copy = asRecord(screen.state.createProps).copy_init_claim;
+  if (screen.state.CopyInitFlag && isRecord(copy)) return runClaim(screen, copy);
+  const start = generateInitClaimData(screen);
+  const created = await createClaim(start, takeDocumentOption(screen, {}));
+  return initClaimWithModifications(start.init_modifications ?? [], created);
+}

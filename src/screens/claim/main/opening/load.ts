@@ -1,0 +1,90 @@
+/** From the route to a document that is shown. */
+import type { DocumentEngineResult } from '@contract/engine';
+import { t } from '@/i18n';
+import { getClaimById } from '@/services/api/documents';
+import { ajaxWrapperCleanCache, modifyClaim } from '@/services/engine';
+import { _NetworkError_ } from '@/services/failures';
+import { _HandleHud_, withBusy } from '@/services/host/hud';
+import { readLaunchValue } from '@/services/launch';
+import { store } from '@/store';
+import { updateClaimDataCacheAction } from '@/store/actions';
+import { showFailureOf } from '../bridge/edit';
+import { fetchDisplayInfo, fetchMissingFndUser } from '../bridge/lookups';
+import { deriveRevisionCopy, storeDocument } from '../bridge/write';
+import { getDefaultAction } from '../list/catalogue';
+import { ClaimInitialStatus } from '../screen/enums';
+import { goBack } from '../screen/leave';
+import type { ClaimScreen } from '../screen/types';
+import { initConfigCheck } from './baseData';
+import { makeNewClaim } from './createClaim';
+import { fetchRemoteAttachment } from '../sections/attachments/downloads';
+import { fetchClaimData } from './fetchClaim';
+import { fetchSurroundings } from './surroundings';
+import { loadStatuses, loadTypeConfig } from './typeConfig';
+
+function showDocument(screen: ClaimScreen): void {
+  screen.setState({ InitialStatus: ClaimInitialStatus.Completed, CurrentAction: getDefaultAction(screen) });
+  fetchRemoteAttachment(screen);
+}
+
+async function obtainClaim(screen: ClaimScreen): Promise<DocumentEngineResult> {
+  await loadTypeConfig(screen, screen.state.headerTypeId);
+  _HandleHud_('loading', t('HUD.Loading'));
+  return screen.state.CreateNewFlag ? makeNewClaim(screen) : fetchClaimData(screen);
+}
+
+/** Loads or creates the claim that the state names. After a failure the user is told, and leaves. */
+export async function initDocumentClaim(screen: ClaimScreen): Promise<void> {
+  const start = performance.now();
+  screen.setState({ InitialStatus: ClaimInitialStatus.Loading });
+  try {
+    const result = await withBusy(() => obtainClaim(screen), t('HUD.DataInitializing'));
+    if (!screen.isOpen) return;
+    storeDocument(screen, result);
+    deriveRevisionCopy(screen);
+    showDocument(screen);
+    void fetchSurroundings(screen);
+    for (const room of screen.rooms) showFailureOf(room.onLoaded?.(screen));
+  } catch (failure) {
+    screen.setState({ InitialStatus: ClaimInitialStatus.Failed });
+    ajaxWrapperCleanCache();
+    if (screen.isOpen) _NetworkError_(failure, () => goBack(screen));
+  } finally {
+    performance.measure('Init_Document_Claim', { start });
+  }
+}
+
+async function cacheDocument(header_id: number): Promise<void> {
+  const result = await modifyClaim(await getClaimById(header_id), [], { readOnly: true });
+  store.dispatch(updateClaimDataCacheAction({ ...result, header_id }));
+}
+
+/** A related document is shown from the cache of linked claims, and fetched into it first if need be. */
+async function initLinkDocument(screen: ClaimScreen, headerId: number): Promise<void> {
+  const cached = () => screen.store.claimHeaderCacheReducer.claim_data_cache[headerId];
+  try {
+    if (!cached()?.claim || !cached()?.config) {
+      screen.setState({ InitialStatus: ClaimInitialStatus.Loading });
+      await withBusy(cacheDocument(headerId));
+    }
+  } catch {
+    return screen.setState({ InitialStatus: ClaimInitialStatus.Failed });
+  }
+  const headerTypeId = cached()?.claim?.header_type_id ?? 0;
+  screen.setState({ headerId, headerTypeId });
+  showDocument(screen);
+  await Promise.allSettled([fetchDisplayInfo(screen), fetchMissingFndUser(screen), loadStatuses(headerTypeId)]);
+}
+
+async function readVersionInfo(screen: ClaimScreen): Promise<void> {
+  const versionInfo = await readLaunchValue('version_info').catch(() => undefined);
+  if (versionInfo) screen.setState({ versionInfo });
+}
+
+export async function openScreen(screen: ClaimScreen): Promise<void> {
+  const { RelatedViewOnly, linkHeaderId } = screen.params;
+  void initConfigCheck(screen);
+  void readVersionInfo(screen);
+  if (!RelatedViewOnly) await initDocumentClaim(screen);
+  else if (linkHeaderId) await initLinkDocument(screen, linkHeaderId);
+}

@@ -1,0 +1,43 @@
+/** What comes in from child screens, the host and the assistant. Each room takes what is its own. */
+import type { ValueChangeEvent } from '@contract/host';
+import { isRecord } from '@/common/json';
+import type { AiHelperMessage } from '@/services/assistantRelay';
+import { inTurn } from '@/services/document/editing';
+import { readPickerAnswer } from '@/services/host/pickers';
+import type { HandBack } from '@/services/navigation';
+import { refreshProfile } from '@/services/preferences';
+import { showFailureOf } from '../bridge/edit';
+import { storeDocument } from '../bridge/write';
+import type { ClaimScreen } from '../screen/types';
+import { fetchRemoteAttachment } from '../sections/attachments/downloads';
+import { setHeaderValues } from '../sections/header/actHeader';
+import { sharePreferencesWithEngine } from './baseData';
+import { updateClaim } from './fetchClaim';
+import { initSuccessiveApproval } from './successive';
+
+export function onHandBack(screen: ClaimScreen, result: HandBack): void {
+  if (screen.params.RelatedViewOnly) return;
+  if (result.ProfileRefreshFlag) showFailureOf(refreshProfile().then(sharePreferencesWithEngine));
+  if (result.RefreshFlag) {
+    screen.setState({ SubmitWarningConfirmFlag: false });
+    void updateClaim(screen);
+  }
+  if (result.LinkOverrideFlag) screen.setState({ LinkOverrideFlag: true });
+  if (result.SuccessiveActiveFlag) void initSuccessiveApproval(screen);
+  for (const room of screen.rooms) showFailureOf(room.onHandBack?.(screen, result));
+}
+
+export function onValueChange(screen: ClaimScreen, event: ValueChangeEvent): void {
+  const answer = readPickerAnswer(event);
+  if (!answer) return;
+  const take = screen.rooms.find(({ answers }) => answers && Object.hasOwn(answers, answer.key))?.answers?.[answer.key];
+  if (!event.pop_text_input)
+    showFailureOf(take ? take(screen, answer.value) : setHeaderValues(screen, event.value ?? {}));
+  else if (answer.key === 'deliveries') showFailureOf(take?.(screen, answer.value));
+}
+
+export async function onAssistantMessage(screen: ClaimScreen, { type, result }: AiHelperMessage): Promise<void> {
+  if (type !== 'refresh_claim' || !isRecord(result)) return;
+  await inTurn(() => storeDocument(screen, result));
+  fetchRemoteAttachment(screen);
+}

@@ -1,0 +1,27 @@
+import { fetchPagingApproveList } from '@/services/api/approval';
+import { withBusy } from '@/services/host/hud';
+import type { ClaimScreen } from '../screen/types';
+import { initDocumentClaim } from './load';
+
+const FIRST_WAITING = { page_size: 1, page_num: 1, type: 'approving' };
+
+/** Moves an approver on to the next document that waits, or back to the inbox when there is none. */
+export async function initSuccessiveApproval(screen: ClaimScreen): Promise<void> {
+  if (!screen.state.ApproveFlag) return;
+  const ask = () => fetchPagingApproveList(screen.params.approvalQueryParams || FIRST_WAITING);
+  const answer = await withBusy(ask).catch(() => undefined);
+  const [next] = answer?.data?.data?.page_info ?? [];
+  if (!next) return screen.navigator.handBack('ApprovalList', { ApprovalRefreshFlag: true });
+  screen.setState({
+    // What belonged to the last node must not count for the next.
+    validRuleIds: [],
+    ruleRoleEnabled: false,
+    bi_approve: [],
+    delete_rich_text_flag: false,
+    pathId: next.path_id ?? 0,
+    headerId: next.header_id ?? 0,
+    headerTypeId: next.header_type_id ?? 0,
+    approveUserId: next.user_id ?? 0,
+  });
+  await initDocumentClaim(screen);
+}

@@ -1,0 +1,74 @@
+/** What is fetched around a claim once it is shown. The claim is usable without any of it. */
+import type { HeaderType } from '@contract/config';
+import { asRecords, asText, isYes } from '@/common/json';
+import { fetchBiApproveConfig } from '@/services/api/approval';
+import { getRoleValRule } from '@/services/api/audit';
+import { fetchPagingRepayment } from '@/services/api/documentLists';
+import { getProjectTypeColumn } from '@/services/api/documents';
+import { getWebConfigByIds } from '@/services/engine';
+import { store } from '@/store';
+import * as actions from '@/store/actions';
+import { fetchDisplayInfo, fetchLedger, fetchMissingFndUser } from '../bridge/lookups';
+import { getStatusConfig } from '../facts/document';
+import { isProject } from '../facts/headerColumns';
+import { getAutoHideEmptyRepaymentBlock } from '../facts/imports';
+import type { ClaimScreen } from '../screen/types';
+import { loadStatuses } from './typeConfig';
+
+/** The rules that the approver's node may handle. */
+async function fetchValResultRole(screen: ClaimScreen): Promise<void> {
+  const { pathId } = screen.state;
+  const roleId = asText(screen.claim.workflow?.find(({ path_id }) => path_id === pathId)?.val_role_column);
+  if (!roleId) return;
+  const role = (await getRoleValRule(roleId)).data?.data;
+  const validRuleIds = (role?.val_rule_approve_item_vo_list ?? []).map(({ rule_id }) => rule_id);
+  const applies = isYes(role?.val_rule_approve_vo?.enabled_flag) && validRuleIds.length > 0;
+  if (applies && screen.state.pathId === pathId) screen.setState({ validRuleIds, ruleRoleEnabled: true });
+}
+
+async function fetchPrecedingTypes(screen: ClaimScreen): Promise<void> {
+  const ids = (screen.misc.precedingHeaderTypes ?? []).map(({ type_id }) => type_id);
+  if (ids.length === 0) return;
+  const statuses = Promise.allSettled(ids.filter((id) => getStatusConfig(screen, id).length === 0).map(loadStatuses));
+  const types = asRecords<HeaderType>(await getWebConfigByIds('header_type_full', ids));
+  for (const type of types) store.dispatch(actions.updateGlobalExpHeaderTypeAction(type));
+  await statuses;
+}
+
+async function checkForRepayments(screen: ClaimScreen): Promise<void> {
+  const header_type_id = screen.state.headerTypeId;
+  const isKnownEmpty = screen.store.claimHeaderCacheReducer.empty_repayment_header_type_hash[header_type_id];
+  if (!header_type_id || isKnownEmpty || !getAutoHideEmptyRepaymentBlock(screen)) return;
+  const answer = await fetchPagingRepayment({ page_size: 1, page_num: 1, current_header_type_id: header_type_id });
+  store.dispatch(
+    actions.updateEmptyRepaymentHeaderTypeAction({ header_type_id, value: answer.data?.data?.total_count === 0 }),
+  );
+}
+
+async function fetchProjectColumns(screen: ClaimScreen): Promise<void> {
+  if (!isProject(screen) || screen.store.baseDataReducer.project_column.length > 0) return;
+  const columns = (await getProjectTypeColumn()).data?.data;
+  if (!columns?.length) return;
+  store.dispatch(actions.updateProjectColumnAction(columns));
+  await Promise.all([fetchDisplayInfo(screen), fetchMissingFndUser(screen)]);
+}
+
+async function fetchApprovalReports(screen: ClaimScreen): Promise<void> {
+  const { ApproveFlag, headerTypeId } = screen.state;
+  if (!ApproveFlag || !headerTypeId) return;
+  const reports = (await fetchBiApproveConfig(headerTypeId)).data?.data ?? [];
+  const bi_approve = reports.filter(({ enabled_flag, id }) => isYes(enabled_flag) && typeof id === 'number');
+  if (screen.state.headerTypeId === headerTypeId) screen.setState({ bi_approve });
+}
+
+export async function fetchSurroundings(screen: ClaimScreen): Promise<void> {
+  const steps = [
+    fetchValResultRole,
+    fetchLedger,
+    fetchPrecedingTypes,
+    checkForRepayments,
+    fetchProjectColumns,
+    fetchApprovalReports,
+  ];
+  await Promise.allSettled(steps.map((step) => step(screen)));
+}

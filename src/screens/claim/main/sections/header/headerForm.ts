@@ -1,0 +1,55 @@
+import type { ClaimHeader } from '@contract/claim';
+import type { ColumnDefinition } from '@contract/columns';
+import type { ClaimModification } from '@contract/engine';
+import { isValidColumnObjectSource } from '@/common/columns/types';
+import { asList, asRecord, memberOf } from '@/common/json';
+import type { ColumnForm } from '../../../columns/form';
+import { editHeader } from '../../bridge/edit';
+import { getHeaderNormalizeValue, getRevisionCopy } from '../../facts/document';
+import { isClaimModifiable, isInApproval, isInRevision } from '../../facts/rights';
+import type { ClaimScreen } from '../../screen/types';
+import { keepsStoredAttachments } from '../attachments/readAttachments';
+import { isHeaderColumnEditable, isHeaderRevisionColumnEditable } from './readField';
+
+type Field = Pick<ColumnDefinition, 'application_column_name' | 'source'>;
+
+/** The edits that give a field its value. With a custom line type in `extraInfo`, each value becomes a new line. */
+export function generateModification(
+  claim: ClaimHeader,
+  { application_column_name: name, source }: Field,
+  value: unknown,
+  extraInfo?: unknown,
+): ClaimModification[] {
+  if (isValidColumnObjectSource(source))
+    return [{ path: source, value: { ...asRecord(claim[source]), [name]: value } }];
+  const type_id = memberOf(extraInfo, 'type_id');
+  if (source?.includes('custom_line') && type_id)
+    return asList(value).map((item) => ({ path: source, value: { type_id, [name]: item } }));
+  return [{ path: name, value }];
+}
+
+/** The header as a form. During a revision that is the revision copy, unless the former values are asked for. */
+export function headerForm(screen: ClaimScreen, { former = false } = {}): ColumnForm {
+  const inRevision = () => isInRevision(screen) && !former;
+  const claim = () => (inRevision() ? getRevisionCopy(screen) : screen.claim);
+  return {
+    navigator: screen.navigator,
+    calendar: screen.calendar,
+    Root: screen.name,
+    sessionUuid: screen.state.SessionUUID,
+    isApprover: screen.state.ApproveFlag,
+    claim,
+    valueOf: (column) => getHeaderNormalizeValue(claim(), column),
+    write: (column, change) =>
+      editHeader(screen, (now) => generateModification(now, column, change(getHeaderNormalizeValue(now, column)))),
+    isEditable: (column) => (inRevision() ? isHeaderRevisionColumnEditable : isHeaderColumnEditable)(screen, column),
+    keepsStoredAttachments: () => keepsStoredAttachments(screen),
+    placeOf: (column) => ({
+      path: column.application_column_name,
+      edit_type: isInRevision(screen) ? 'version_header' : 'new_header',
+      ApproveFlag: isInApproval(screen),
+      ModifyFlag: isClaimModifiable(screen),
+    }),
+    pickerParams: ({ source }) => ({ FullDataFlag: source === 'project_json' }),
+  };
+}
