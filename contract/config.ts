@@ -60,6 +60,10 @@ export interface HeaderType {
   /** The display name. */
   type?: string;
   type_code?: string;
+  /** The section of the type picker; a type without one isn't offered there. */
+  group_num?: number | null;
+  group_name?: string | null;
+  priority?: number | null;
   internal_type?: string;
   enabled?: Flag;
   /** Employees may use the type. */

@@ -4,8 +4,12 @@ import type { EpochMs, Flag, UnknownRecord } from '../base';
 export interface Application {
   key_value?: string;
   title?: string;
+  /** Stands under the picture; `title` heads what a press opens. */
+  name?: string;
   logo?: string;
   icon?: string;
+  tint_color?: string | null;
+  background_color?: string | null;
   category?: string;
   type_code?: string;
   sequence_num?: number;
@@ -15,7 +19,7 @@ export interface Application {
 export interface Banner {
   attachment_url?: string;
   logo?: string;
-  /** "URL-auth" when the address has to be resolved by the server first. */
+  /** "URL-auth" when the page needs to know who is signed in. */
   type?: string;
   url?: string;
 }

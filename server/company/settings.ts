@@ -21,7 +21,8 @@ export const MAX_FILE_SIZE = 20 * MEGABYTE;
 export function defaultSettings(): Settings {
   return {
     companyFlags: {
-      disable_one_login: 'N',
+      // Keeps the assistant's ball away.
+      disable_one_login: 'Y',
       privacy_check: 'N',
       new_agent_setting: 'Y',
       workflow_multi_line_flag: 'N',

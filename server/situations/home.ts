@@ -20,6 +20,18 @@ export const homeSituations: Situations = {
       settings.notice = true;
     },
   },
+  assistantAndWatermark: {
+    description: 'The assistant floats above every screen, and a watermark names the user',
+    user: 'alice',
+    arrange({ settings }) {
+      settings.companyFlags.disable_one_login = 'N';
+      settings.companyInterface.watermark_config = {
+        enabled_flag: 'Y',
+        content_fields: ['employee_name', 'mobile_last_four', 'timestamp'],
+        gap: 100,
+      };
+    },
+  },
   passwordExpiresSoon: {
     description: 'The password expires in five days',
     user: 'alice',

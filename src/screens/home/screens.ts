@@ -1,3 +1,5 @@
 import type { Screens } from '@/services/navigation';
+import { HomeMainScreen } from './main/HomeMainScreen';
+import { WebViewScreen } from './web/WebViewScreen';
 
-export const homeScreens: Screens = {};
+export const homeScreens: Screens = { HomeMain: HomeMainScreen, WebView: WebViewScreen };

@@ -4,5 +4,5 @@ const PDF_VIEWER_PAGE = 'file:///android_asset/pdf/pdf.html?';
 
 /** Android's web view cannot draw a PDF by itself; there the host brings a page that can. */
 export function viewableAddress(address: string): string {
-  return Platform.OS === 'android' && address.endsWith('.pdf') ? PDF_VIEWER_PAGE + address : address;
+  return Platform.OS === 'android' && address.toLowerCase().endsWith('.pdf') ? PDF_VIEWER_PAGE + address : address;
 }

@@ -1,2 +1,2 @@
 export { resolveLaunch, type Launch } from './resolveLaunch';
-export { readLaunchValue, readLaunchValues, storeLaunchValues, type LaunchKey } from './storedValues';
+export { readLaunchValue, readLaunchValues, storeDelegation, storeLaunchValues, type LaunchKey } from './storedValues';

@@ -32,6 +32,13 @@ export function storeLaunchValues(launch: Launch): void {
   writes = Promise.allSettled(started);
 }
 
+/** The user record has the last word on who acts. Without an agent, the id of the last one stays. */
+export function storeDelegation(agentId: number | undefined): void {
+  const record = () =>
+    agentId === undefined ? [write('agent_flag', 'N')] : [write('agent_flag', 'Y'), write('agent_id', String(agentId))];
+  writes = writes.then(() => Promise.allSettled(record()));
+}
+
 /** A stored value, from wherever it lives; none when it is missing or cannot be read. */
 export async function readLaunchValue(key: LaunchKey): Promise<string | undefined> {
   await writes;

@@ -26,6 +26,12 @@ interface Refreshes {
   line_index?: number;
 }
 
+/** The user has agreed to the privacy policy, having read it in this language. */
+interface Consent {
+  fromPrivacy?: boolean;
+  privacy_language?: string;
+}
+
 interface PickedValues {
   ModifyFlag?: boolean;
   ModifyParams?: ModifyParams;
@@ -80,4 +86,4 @@ interface Decisions {
  * What a child returns to its opener: flags and their payloads. It travels as one route parameter, so it can't
  * overwrite a parameter of the opener's own, and flag and payload are always cleared together.
  */
-export interface HandBack extends Refreshes, PickedValues, Links, Decisions {}
+export interface HandBack extends Consent, Refreshes, PickedValues, Links, Decisions {}

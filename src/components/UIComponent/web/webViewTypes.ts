@@ -46,6 +46,13 @@ export interface WebViewProps {
   incognito?: boolean;
   originWhitelist?: string[];
   allowFileAccess?: boolean;
+  allowFileAccessFromFileURLs?: boolean;
+  allowUniversalAccessFromFileURLs?: boolean;
+  allowsInlineMediaPlayback?: boolean;
+  allowsLinkPreview?: boolean;
+  bounces?: boolean;
+  mediaCapturePermissionGrantType?: 'prompt';
+  onLoadProgress?: (event: { nativeEvent: { canGoBack: boolean } }) => void;
   geolocationEnabled?: boolean;
   scrollEnabled?: boolean;
 }

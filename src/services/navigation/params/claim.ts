@@ -1,4 +1,5 @@
-import type { LinePath } from '@contract/claim';
+import type { ClaimHeader, LinePath } from '@contract/claim';
+import type { LineType } from '@contract/config';
 
 /** They choose the claim screen's mode, once, when it opens. */
 export interface ClaimScreenParams {
@@ -65,6 +66,22 @@ export interface LineEditorParams {
 
 /** Route parameters of the claim screen, the line editor and the type pickers, by screen name. */
 export interface ClaimParams {
+  LineTypePicker: {
+    types: readonly LineType[];
+    claim: ClaimHeader;
+    /** The claim line whose type changes; without it a line is appended. */
+    currentIndex?: number;
+    /** The edit runs on the open document, and not on the line editor's copy. */
+    addNewFlag?: boolean;
+  };
+
+  HeaderTypePicker: {
+    /** The ids of the types to offer; all creatable ones when there are none. */
+    types?: readonly number[];
+    /** JSON text, handed on to the claim screen. */
+    createProps?: string;
+  };
+
   ClaimMain: ClaimScreenParams;
   LinkDocument: ClaimScreenParams;
   LinkedClaim: ClaimScreenParams;

@@ -1,5 +1,5 @@
 import type { UnknownRecord } from '@contract/base';
-import type { NavigationPageType } from '../names';
+import type { NavigationPageType, StackScreenName } from '../names';
 
 /** What any opener can tell any child about the way back. */
 export interface RouteReturnParams {
@@ -10,7 +10,7 @@ export interface RouteReturnParams {
   /** Simply go back one screen when done. */
   GoBackFlag?: boolean;
   /** For a chooser that leads on: the screen to open next, with `Root` passed on. */
-  Push?: NavigationPageType;
+  Push?: StackScreenName;
   /** Like `Push`, but returns to that screen if it is open. */
   Navi?: NavigationPageType;
   /** Copied by a picker into the `ModifyParams` that it hands back. */

@@ -1,0 +1,56 @@
+import { useEffect, useState } from 'react';
+import { Icon } from '@/components/UIComponent/foundation';
+import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
+import { logEvent } from '@/services/analytics';
+import { _NetworkError_ } from '@/services/failures';
+import { fetchHeaderTypes, headerTypesMissing, storeHeaderTypes } from '@/services/headerTypes';
+import { withBusy } from '@/services/host/hud';
+import { useNavigator, useOnFocus, type ScreenProps } from '@/services/navigation';
+import { useAppSelector } from '@/store';
+import { readHeaderTypeSections } from './readTypeRows';
+import { TypeHeading, TypeList, TypeRow } from './TypeList';
+
+/** The New tab, and the screen on which others let the user choose among a few types. */
+export function HeaderTypePicker({ params: { types, createProps = '', Root, Path } }: ScreenProps<'HeaderTypePicker'>) {
+  const navigator = useNavigator();
+  const headerTypes = useAppSelector((state) => state.globalConfigReducer.global_header_types);
+  const [search, setSearch] = useState('');
+
+  useEffect(() => logEvent('home_header_type_picker_viewed'), []);
+  // The tab stays mounted, so a load that failed is tried again whenever the user comes back.
+  useOnFocus(() => {
+    if (headerTypesMissing()) withBusy(fetchHeaderTypes).then(storeHeaderTypes, _NetworkError_);
+  });
+
+  function create(headerTypeId: number | undefined) {
+    navigator.push(Path === 'LinkedClaim' || Path === 'LinkDocument' ? Path : 'ClaimMain', {
+      headerTypeId,
+      createProps,
+      CreateNewFlag: true,
+      Root: Root ?? 'MainTab',
+      Path,
+      GoBackFlag: !Root,
+    });
+  }
+
+  return (
+    <ScreenFrame>
+      <TypeList
+        sections={readHeaderTypeSections(headerTypes, search, types)}
+        onSearch={setSearch}
+        renderHeading={({ title }) => <TypeHeading title={title} />}
+        renderType={(type) => (
+          <TypeRow
+            type={type}
+            fallbackPicture="ico_basic.png"
+            textSize="title"
+            testID={`HEADER_TYPE_${type.type_id}`}
+            onPress={() => create(type.type_id)}
+          >
+            <Icon name="ArrowRightGray" size={16} />
+          </TypeRow>
+        )}
+      />
+    </ScreenFrame>
+  );
+}

@@ -1,0 +1,99 @@
+import type { ReactElement, ReactNode } from 'react';
+import { SectionList, StyleSheet, View } from 'react-native';
+import type { HeaderType, LineType } from '@contract/config';
+import {
+  hairline,
+  HostPicture,
+  ink,
+  radius,
+  space,
+  surface,
+  Text,
+  Touchable,
+  touchTarget,
+  type TouchableProps,
+} from '@/components/UIComponent/foundation';
+import { SearchBarView } from '@/components/UIComponent/kit/SearchBarView';
+import type { TypeSection } from './readTypeRows';
+
+interface TypeListProps<Type> {
+  sections: readonly TypeSection<Type>[];
+  onSearch: (text: string) => void;
+  renderHeading: (section: TypeSection<Type>) => ReactElement;
+  renderType: (type: Type) => ReactElement;
+}
+
+/** Types in sections, under a search field. */
+export function TypeList<Type extends HeaderType | LineType>(props: TypeListProps<Type>) {
+  return (
+    <View style={styles.page}>
+      <SearchBarView onChangeText={props.onSearch} marginVertical={space.sm} />
+      <SectionList<Type, TypeSection<Type>>
+        sections={props.sections}
+        initialNumToRender={30}
+        keyExtractor={({ type_id }) => String(type_id)}
+        keyboardShouldPersistTaps="handled"
+        stickySectionHeadersEnabled={false}
+        contentContainerStyle={styles.content}
+        renderSectionHeader={({ section }) => props.renderHeading(section)}
+        renderItem={({ item }) => props.renderType(item)}
+      />
+    </View>
+  );
+}
+
+export function TypeHeading({ title, children }: { title: string; children?: ReactNode }) {
+  return (
+    <View style={styles.heading}>
+      <Text numberOfLines={2} weight="bold" color={ink.normal} style={styles.grow}>
+        {title}
+      </Text>
+      {children}
+    </View>
+  );
+}
+
+interface TypeRowProps extends Pick<TouchableProps, 'testID' | 'disabled' | 'onPress'> {
+  type: HeaderType | LineType;
+  fallbackPicture?: string;
+  textSize?: 'body' | 'title';
+  children?: ReactNode;
+}
+
+export function TypeRow({ type, fallbackPicture, textSize, children, ...control }: TypeRowProps) {
+  return (
+    <Touchable {...control} style={styles.row}>
+      <View style={[styles.picture, { backgroundColor: type.background_color || undefined }]}>
+        <HostPicture name={type.attachment_url} fallback={fallbackPicture} size={20} color={type.tint_color} />
+      </View>
+      <Text size={textSize} style={styles.grow}>
+        {type.type}
+      </Text>
+      {children}
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: surface.card },
+  content: { paddingBottom: space.xl },
+  grow: { flex: 1 },
+  heading: {
+    minHeight: touchTarget,
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingHorizontal: space.lg,
+    borderTopWidth: 2,
+    borderTopColor: surface.page,
+  },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.md,
+    marginHorizontal: space.lg,
+    paddingVertical: space.md,
+    borderTopWidth: hairline,
+    borderTopColor: surface.line,
+  },
+  picture: { width: 32, height: 32, alignItems: 'center', justifyContent: 'center', borderRadius: radius.md },
+});

@@ -1,0 +1,70 @@
+/** What a press on an application opens. */
+import type { Application } from '@contract/api/home';
+import type { HeaderType } from '@contract/config';
+import { asText } from '@/common/json';
+import { getWebConfigByIds } from '@/services/engine';
+import { _NetworkError_ } from '@/services/failures';
+import { withBusy } from '@/services/host/hud';
+import { _ShowNativePicker_ } from '@/services/host/pickers';
+import type { Navigator, ScreenParams } from '@/services/navigation';
+import { store } from '@/store';
+import { updateGlobalExpHeaderTypeAction } from '@/store/actions';
+import { agentOf } from '../startUp/signedInUser';
+import { kindOf, type ApplicationKind } from './keys';
+import { openBookingPlatform, openExternalUrl, openReport } from './outsidePages';
+
+type Opener = (navigator: Navigator, application: Application) => void | Promise<void>;
+
+const NO_IMPORT = { LineImportFlag: false, HeaderImportFlag: false };
+
+export function showExpenses(navigator: Navigator, params?: ScreenParams<'TallyCraftDesk'>): void {
+  navigator.push('TallyCraftDesk', { ...NO_IMPORT, ...params });
+}
+
+function showAllApplications(navigator: Navigator): void {
+  const user = store.getState().baseDataReducer.user_data;
+  navigator.push('MoreApplication', {
+    company_id: user.company?.company_id,
+    AgentHomeFlag: agentOf(user) !== undefined,
+  });
+}
+
+async function showDocumentsOfType(navigator: Navigator, { key_value = '' }: Application): Promise<void> {
+  const headerTypeId = parseInt(key_value.split('-')[1] ?? '', 10);
+  if (!store.getState().claimHeaderReducer.global_exp_header_type.list.includes(headerTypeId)) {
+    const [type] = await withBusy(getWebConfigByIds<HeaderType>('header_type_full', [headerTypeId]));
+    store.dispatch(updateGlobalExpHeaderTypeAction(type));
+  }
+  navigator.push('ClaimList', { GoBackFlag: false, headerTypeId });
+}
+
+const OPENERS: Record<ApplicationKind, Opener> = {
+  static_more: showAllApplications,
+  queryDelivery: (navigator) => navigator.push('FinanceDelivery'),
+  transSerial: (navigator) => navigator.push('TransSerialMain', NO_IMPORT),
+  consumptionFlow: (navigator) => navigator.push('TransactionFlowManager'),
+  invoiceScan: () => _ShowNativePicker_(null, 'scan_qr_code', 'import_expense'),
+  invoiceRecognize: () => _ShowNativePicker_(null, 'image_ocr', 'import_expense'),
+  purchaseInvoice: (navigator) => showExpenses(navigator, { PurchaseInvoiceFlag: true }),
+  invoiceInfo: (navigator) => navigator.push('InvoiceInfo', {}),
+  receiptImport: (navigator) => showExpenses(navigator, { AutoImportFlag: true }),
+  'expHeaderType-': showDocumentsOfType,
+  'TMC-': openBookingPlatform,
+  tripRecordList: (navigator) => navigator.navigate('TripRecord'),
+  'ORDER_LIST-': (navigator, { title }) => navigator.push('OrderMain', { title, type: 'common' }),
+  'ORDER_LIST_REPAYMENT-': (navigator, { title }) => navigator.push('OrderMain', { title, type: 'repayment' }),
+  'smartbi-': (navigator, { resource_id, name }) => openReport(navigator, asText(resource_id), name),
+  'thirdLinkMenu-': (navigator, { url, title }) => openExternalUrl(navigator, asText(url), title),
+  'standardLedger-': (navigator, { type_id }) =>
+    navigator.push('LedgerList', { type_id: Number(type_id), ledger_config_id: Number(type_id) }),
+};
+
+/** A key that the client doesn't know opens nothing. */
+export async function openApplication(navigator: Navigator, application: Application): Promise<void> {
+  const kind = kindOf(application);
+  try {
+    if (kind) await OPENERS[kind](navigator, application);
+  } catch (failure) {
+    _NetworkError_(failure);
+  }
+}

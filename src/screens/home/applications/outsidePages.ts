@@ -1,0 +1,59 @@
+/** The ways from the home page to pages of other services. Failed requests pass on to the caller. */
+import { Platform } from 'react-native';
+import type { Application, Banner } from '@contract/api/home';
+import { getFormRequestSource } from '@/common/formPage';
+import { asNumber, asText } from '@/common/json';
+import { t } from '@/i18n';
+import { joinAddress } from '@/services/addresses';
+import { confirm } from '@/services/alerts';
+import { getTmcSSOUrl } from '@/services/api/booking';
+import { getExternalUrl } from '@/services/api/externalPages';
+import { ResCode } from '@/services/failures';
+import { _HandleHud_, withBusy } from '@/services/host/hud';
+import { _ShowNativePicker_ } from '@/services/host/pickers';
+import { readLaunchValues } from '@/services/launch';
+import type { Navigator } from '@/services/navigation';
+import { signedInAddress } from './signedInAddress';
+
+const agreesToLeave = (title = '') => confirm({ title, message: t('TMC.VisitingExternalService') });
+
+export async function openBookingPlatform(navigator: Navigator, application: Application): Promise<void> {
+  const { title, destination, source, plat } = application;
+  const { data: reply } = await getTmcSSOUrl(
+    asText(destination) || undefined,
+    asText(source) || undefined,
+    Platform.OS === 'ios' ? 'iOS' : 'android',
+    typeof plat === 'string' ? plat : asNumber(plat),
+  );
+  const { sso_type, url, data } = reply?.data ?? {};
+  if (!sso_type || !url) return _HandleHud_('error', reply?.resMsg || t('HUD.ServerError'));
+  if (!(await agreesToLeave(title))) return;
+  const page = sso_type.toLowerCase() === 'form' ? getFormRequestSource(url, data) : { uri: url };
+  navigator.push('WebView', { source: page, title, incognito: false });
+}
+
+/** The server resolves the link, and may add what signs the user in there. */
+export async function openExternalUrl(navigator: Navigator, link: string, title?: string): Promise<void> {
+  const { status, data: reply } = await withBusy(getExternalUrl(link));
+  if (status !== 200 || reply?.resCode !== ResCode.PageToOpen) return;
+  const { contentType, url, data } = reply;
+  if (!(await agreesToLeave(title)) || typeof url !== 'string') return;
+  const isForm = ['form', 'post'].includes(asText(contentType).toLowerCase());
+  navigator.push('WebView', { source: isForm ? getFormRequestSource(url, data) : { uri: url }, title });
+}
+
+export async function openReport(navigator: Navigator, resource_id: string, title?: string): Promise<void> {
+  if (!resource_id) return;
+  const { api_server, token } = await readLaunchValues('api_server', 'token');
+  const fields = { access_token: token, resource_id, time_stamp: new Date().toString() };
+  const source = getFormRequestSource(joinAddress(api_server, 'productapi/smartbi/resource'), fields);
+  navigator.push('WebView', { source, title });
+}
+
+export async function openBanner(navigator: Navigator, { url, type }: Banner): Promise<void> {
+  if (!url) return;
+  if (type !== 'URL-auth') return navigator.push('WebView', { source: { uri: url } });
+  const uri = signedInAddress(url, await readLaunchValues('api_server', 'lang', 'token'));
+  if (Platform.OS === 'android') _ShowNativePicker_('', 'banner_link', 'native_h5', { source: uri });
+  else navigator.push('WebView', { source: { uri } });
+}

@@ -1,0 +1,75 @@
+import dayjs from 'dayjs';
+import type { ItineraryDay } from '@contract/api/home';
+import type { UnknownRecord } from '@contract/base';
+import { formatTime, formatTimestamp } from '@/common/dates';
+import { asNumber, asRecords, asText } from '@/common/json';
+import { sortedBy } from '@/common/lists';
+import { findText, t } from '@/i18n';
+
+const RIDES = ['flight', 'train', 'taxi'] as const;
+const STAYS = ['meal', 'hotel'] as const;
+/** The short selection ends with the day that brings it to this many bookings. */
+const ENOUGH_BOOKINGS = 5;
+
+export type BookingKind = (typeof RIDES)[number] | (typeof STAYS)[number];
+
+export interface Booking {
+  type: BookingKind;
+  item: UnknownRecord;
+}
+
+/** A time that the server sent as a number or as a text; 0 when there is none. */
+function timeOf(value: unknown): number {
+  return asNumber(value) ?? (dayjs(asText(value)).valueOf() || 0);
+}
+
+export function bookingsOf(day: ItineraryDay): Booking[] {
+  const ofKind = (type: BookingKind) => asRecords(day[`${type}_itineraries`]).map((item) => ({ type, item }));
+  return [
+    ...RIDES.flatMap((type) => sortedBy(ofKind(type), ({ item }) => timeOf(item.dep_date_time))),
+    ...STAYS.flatMap(ofKind),
+  ];
+}
+
+export function shortSelection(days: readonly ItineraryDay[]): ItineraryDay[] {
+  const taken = [];
+  let bookings = 0;
+  for (const day of days) {
+    if (bookings >= ENOUGH_BOOKINGS) break;
+    taken.push(day);
+    bookings += bookingsOf(day).length;
+  }
+  return taken;
+}
+
+export function dayLabel(date: number, now = Date.now()): string {
+  const day = dayjs(date);
+  if (day.isSame(now, 'day')) return t('Day.today');
+  if (day.isSame(dayjs(now).add(1, 'day'), 'day')) return t('Day.tomorrow');
+  return findText(`Week.${day.day()}`) ?? '';
+}
+
+/** The times of a ride. `days` comes from its duration, whatever the two dates are. */
+export function readRideTimes({ dep_date_time, arr_date_time }: UnknownRecord, seconds: unknown) {
+  const clock = (value: unknown) => (timeOf(value) ? formatTime(timeOf(value)) : '');
+  const { days, hours, minutes } = formatTimestamp((asNumber(seconds) ?? 0) * 1000);
+  return {
+    start: clock(dep_date_time),
+    end: clock(arr_date_time),
+    duration: `${days * 24 + hours}${t('itinerary.suffix.hours')}${minutes}${t('itinerary.suffix.minutes')}`,
+    days,
+  };
+}
+
+export function bookingTitle({ type, item }: Booking): string {
+  switch (type) {
+    case 'flight':
+      return `${asText(item.air_company)}  ${asText(item.flight_no)}`;
+    case 'train':
+      return item.train_no ? [item.train_no, item.train_class_name].filter(Boolean).join('  ') : '';
+    case 'taxi':
+      return findText(`itinerary.carType.type_${asText(item.car_type)}`) ?? '';
+    default:
+      return '';
+  }
+}

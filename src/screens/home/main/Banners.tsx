@@ -1,0 +1,63 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useReducer, useState } from 'react';
+import { Animated, Image, StyleSheet, useWindowDimensions } from 'react-native';
+import type { Banner } from '@contract/api/home';
+import { asRecords } from '@/common/json';
+import { Icon, Touchable } from '@/components/UIComponent/foundation';
+import { getLocalImageSource } from '@/services/host/pictures';
+import { useHostEvent } from '@/services/host/useHostEvent';
+import { useNavigator } from '@/services/navigation';
+import { useAppSelector } from '@/store';
+import { openBanner } from '../applications/outsidePages';
+import { Carousel } from './Carousel';
+
+const SECONDS_A_PAGE = 3;
+const DOT_COLOR = 'rgba(255, 255, 255, 0.7)';
+
+export const bannerHeight = (windowWidth: number) => 0.31 * windowWidth;
+
+/** Stays at the top while the page scrolls under it, and fades away. */
+export function Banners({ scrollY }: { scrollY: Animated.Value }) {
+  const { width } = useWindowDimensions();
+  const height = bannerHeight(width);
+  const focused = useIsFocused();
+  const banners = asRecords(useAppSelector((state) => state.baseDataReducer.home_list.user?.company?.banner));
+
+  // A picture that wasn't on disk yet has to be made anew once it is.
+  const [downloads, countDownload] = useReducer((count: number) => count + 1, 0);
+  useHostEvent('DownloadStatusChange', countDownload, { evenUnfocused: true });
+
+  const [faded, setFaded] = useState(false);
+  useEffect(() => {
+    const listener = scrollY.addListener(({ value }) => setFaded(value >= height));
+    return () => scrollY.removeListener(listener);
+  }, [scrollY, height]);
+  if (faded) return null;
+
+  const opacity = scrollY.interpolate({ inputRange: [width / 4, height], outputRange: [1, 0], extrapolate: 'clamp' });
+  const pages = banners
+    .filter(({ logo, attachment_url }) => logo || attachment_url)
+    .map((banner) => <BannerPage key={banner.logo || downloads} banner={banner} height={height} />);
+  return (
+    <Animated.View style={[styles.top, { opacity }]}>
+      {pages.length > 0 ? (
+        <Carousel {...{ pages, width }} loop dotColor={DOT_COLOR} autoplaySeconds={focused ? SECONDS_A_PAGE : 0} />
+      ) : (
+        <Icon name="DefaultBanner" size={height} width="100%" />
+      )}
+    </Animated.View>
+  );
+}
+
+function BannerPage({ banner, height }: { banner: Banner; height: number }) {
+  const navigator = useNavigator();
+  const file = getLocalImageSource(banner.attachment_url ?? '');
+  return (
+    <Touchable role="link" testID={file} pressedOpacity={1} onPress={() => openBanner(navigator, banner)}>
+      <Icon name="DefaultBannerFallback" size={height} width="100%" />
+      <Image source={{ uri: banner.logo || file }} resizeMode="stretch" style={StyleSheet.absoluteFill} />
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({ top: { position: 'absolute', top: 0, left: 0, right: 0 } });

@@ -1,0 +1,81 @@
+import { useEffect, useRef, useState, type ReactNode } from 'react';
+import { ScrollView, StyleSheet, View, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
+import { radius, space } from '@/components/UIComponent/foundation';
+import { useTheme } from '@/store';
+
+interface CarouselProps {
+  pages: readonly ReactNode[];
+  width: number;
+  dotColor: string;
+  loop?: boolean;
+  /** Turns the page by itself after this many seconds. */
+  autoplaySeconds?: number;
+}
+
+/** Pages side by side, with a dot for each. To loop, each end has a copy of the other end beside it. */
+export function Carousel({ pages, width, dotColor, loop, autoplaySeconds }: CarouselProps) {
+  const { primary } = useTheme().theme;
+  const scroller = useRef<ScrollView>(null);
+  const [page, setPage] = useState(0);
+  const [held, setHeld] = useState(false);
+  const count = pages.length;
+  const copies = loop && count > 1 ? 1 : 0;
+  const slides = copies ? [pages.at(-1), ...pages, pages[0]] : pages;
+  const jumpTo = (target: number) => scroller.current?.scrollTo({ x: (target + copies) * width, animated: false });
+
+  useEffect(() => {
+    if (!autoplaySeconds || count < 2 || held) return undefined;
+    const turn = () => scroller.current?.scrollTo({ x: (page + copies + 1) * width });
+    const timer = setInterval(turn, autoplaySeconds * 1000);
+    return () => clearInterval(timer);
+  }, [autoplaySeconds, count, held, page, copies, width]);
+
+  function follow({ nativeEvent: { contentOffset } }: NativeSyntheticEvent<NativeScrollEvent>) {
+    const slide = Math.round(contentOffset.x / width);
+    const shown = (slide - copies + count) % count;
+    const isAtRest = Math.abs(contentOffset.x - slide * width) < 1;
+    setPage(shown);
+    if (isAtRest && slide !== shown + copies) jumpTo(shown);
+  }
+
+  return (
+    <View>
+      <ScrollView
+        ref={scroller}
+        horizontal
+        pagingEnabled
+        showsHorizontalScrollIndicator={false}
+        scrollEventThrottle={16}
+        onScroll={follow}
+        onScrollBeginDrag={() => setHeld(true)}
+        onScrollEndDrag={() => setHeld(false)}
+        onContentSizeChange={() => jumpTo(page)}
+      >
+        {slides.map((slide, index) => (
+          <View key={index} style={{ width }}>
+            {slide}
+          </View>
+        ))}
+      </ScrollView>
+      {count > 1 && (
+        <View style={styles.dots}>
+          {pages.map((_, index) => (
+            <View key={index} style={[styles.dot, { backgroundColor: index === page ? primary : dotColor }]} />
+          ))}
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  dots: {
+    position: 'absolute',
+    bottom: space.sm,
+    alignSelf: 'center',
+    flexDirection: 'row',
+    gap: space.xs,
+    pointerEvents: 'none',
+  },
+  dot: { width: 12, height: 4, borderRadius: radius.round },
+});

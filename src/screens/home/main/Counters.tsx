@@ -1,0 +1,80 @@
+import { StyleSheet, View } from 'react-native';
+import { getFormattedBadge } from '@/common/format';
+import type { IconName } from '@/common/icons';
+import { Icon, ink, radius, space, surface, Text, Touchable } from '@/components/UIComponent/foundation';
+import { t } from '@/i18n';
+import { useNavigator } from '@/services/navigation';
+import { useAppSelector } from '@/store';
+import { showExpenses } from '../applications/openApplication';
+
+/** What waits for the user. Nobody approves in another's name. */
+export function Counters({ asAgent }: { asAgent: boolean }) {
+  const navigator = useNavigator();
+  const { expense, approve, todo } = useAppSelector((state) => state.baseDataReducer.home_list);
+  return (
+    <View style={styles.row}>
+      <HomeStaticItem
+        key_value="static_expense"
+        title={t('claim.ExpenseRecord')}
+        count={expense}
+        icon="HomeExpense"
+        onPress={() => showExpenses(navigator)}
+      />
+      {!asAgent && (
+        <HomeStaticItem
+          key_value="static_approve"
+          title={t('Approval.Approval')}
+          count={approve}
+          icon="HomeApprove"
+          onPress={() => navigator.push('ApprovalList')}
+        />
+      )}
+      <HomeStaticItem
+        key_value="static_document"
+        title={t('claim.MyDocuments')}
+        count={todo}
+        icon="HomeDocument"
+        onPress={() => navigator.push('MyDocuments')}
+      />
+    </View>
+  );
+}
+
+interface HomeStaticItemProps {
+  key_value: string;
+  title: string;
+  count: number | undefined;
+  icon: IconName;
+  onPress: () => void;
+}
+
+function HomeStaticItem({ key_value, title, count, icon, onPress }: HomeStaticItemProps) {
+  return (
+    <Touchable testID={`HOME_${key_value}`} onPress={onPress} style={styles.tile}>
+      <View style={styles.figure}>
+        <Text numberOfLines={1} adjustsFontSizeToFit size="display" weight="bold" style={styles.count}>
+          {getFormattedBadge(count, true)}
+        </Text>
+        <Icon name={icon} />
+      </View>
+      <Text numberOfLines={2} adjustsFontSizeToFit size="caption" color={ink.soft}>
+        {title}
+      </Text>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: space.sm, padding: space.md },
+  tile: {
+    flex: 1,
+    minHeight: 68,
+    padding: space.md,
+    borderWidth: 1,
+    borderColor: surface.line,
+    borderRadius: radius.lg,
+    backgroundColor: surface.card,
+  },
+  figure: { flexDirection: 'row', alignItems: 'center' },
+  count: { flex: 1, fontSize: 22 },
+});

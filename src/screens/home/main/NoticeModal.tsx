@@ -1,0 +1,76 @@
+import { useState } from 'react';
+import { Modal, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import type { CompanyNotice } from '@contract/api/home';
+import type { Flag } from '@contract/base';
+import { isYes } from '@/common/json';
+import {
+  Button,
+  Icon,
+  ink,
+  radius,
+  space,
+  surface,
+  Text,
+  Touchable,
+  touchTarget,
+} from '@/components/UIComponent/foundation';
+import { t } from '@/i18n';
+import { updateCompanyNotice } from '@/services/api/home';
+import { ensureAccepted } from '@/services/failures';
+import { withBusy } from '@/services/host/hud';
+
+const UNTITLED = '提示';
+
+/** The company's notice. It stays until the server has taken the user's answer. */
+export function NoticeModal({ notice }: { notice: CompanyNotice }) {
+  const { height } = useWindowDimensions();
+  const [open, setOpen] = useState(true);
+  const [ticked, setTicked] = useState(false);
+
+  async function answer(showAgain: Flag) {
+    try {
+      ensureAccepted(await withBusy(updateCompanyNotice(notice.notice_id ?? 0, showAgain), t('HUD.Processing')));
+      setOpen(false);
+    } catch {
+      // The dialog is still there, to be answered again.
+    }
+  }
+
+  return (
+    <Modal transparent statusBarTranslucent animationType="fade" visible={open}>
+      <View style={styles.backdrop}>
+        <View style={[styles.card, { maxHeight: 0.8 * height }]}>
+          <Text role="heading" size="heading" weight="bold" align="center">
+            {notice.title || UNTITLED}
+          </Text>
+          <ScrollView style={[styles.content, { maxHeight: 0.6 * height }]}>
+            <Text color={ink.normal}>{notice.notice_content}</Text>
+          </ScrollView>
+          {isYes(notice.agree_flag) ? (
+            <>
+              <Button title={t('button.agree')} onPress={() => answer('N')} />
+              <Touchable onPress={() => answer('Y')} style={styles.lower}>
+                <Text color={ink.soft}>{t('button.disagree')}</Text>
+              </Touchable>
+            </>
+          ) : (
+            <>
+              <Button title={t('button.getIt')} onPress={() => answer(ticked ? 'N' : 'Y')} />
+              <Touchable role="checkbox" aria-checked={ticked} onPress={() => setTicked(!ticked)} style={styles.lower}>
+                <Icon name={ticked ? 'CheckOn' : 'CheckOff'} size={18} />
+                <Text color={ink.soft}>{t('button.dontShowAgain')}</Text>
+              </Touchable>
+            </>
+          )}
+        </View>
+      </View>
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  backdrop: { flex: 1, justifyContent: 'center', padding: space.xxl, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  card: { padding: space.xl, paddingBottom: space.sm, borderRadius: radius.lg, backgroundColor: surface.card },
+  content: { marginVertical: space.lg },
+  lower: { height: touchTarget, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: space.sm },
+});

@@ -1,0 +1,60 @@
+import { useEffect, useRef, useState } from 'react';
+import type { NativeNotificationEvent } from '@contract/host';
+import { asNumber, asRecord } from '@/common/json';
+import { useHostEvent } from '@/services/host/useHostEvent';
+import { useHandBack, useNavigator, useOnFocus } from '@/services/navigation';
+import { store } from '@/store';
+import { showExpenses } from '../applications/openApplication';
+import { offerLanguage } from '../startUp/gates';
+import { startHome, type HomeFindings, type StartedHome } from '../startUp/startHome';
+
+/** Starts the client's loads, and from then on answers the focus, returning screens and the host. */
+export function useHome(): HomeFindings {
+  const navigator = useNavigator();
+  const [findings, setFindings] = useState<HomeFindings>({});
+  const home = useRef<StartedHome>(undefined);
+  const refreshList = () => void home.current?.refreshList();
+
+  useEffect(() => {
+    home.current ??= startHome(navigator, (found) => setFindings((known) => ({ ...known, ...found })));
+  }, [navigator]);
+
+  useOnFocus(refreshList);
+
+  useHandBack(({ fromPrivacy, privacy_language, ExpenseRefreshFlag }) => {
+    if (fromPrivacy) void offerLanguage(privacy_language, store.getState().baseDataReducer.user_data);
+    if (ExpenseRefreshFlag) showExpenses(navigator);
+  });
+
+  function createSpokenClaim(spoken: { asr_header: string }) {
+    const headerTypeId = asNumber(asRecord(spoken.asr_header).header_type_id);
+    if (!headerTypeId) return;
+    navigator.push('ClaimMain', {
+      headerTypeId,
+      createProps: JSON.stringify(spoken),
+      CreateNewFlag: true,
+      GoBackFlag: true,
+      Root: 'MainTab',
+    });
+  }
+
+  useHostEvent('NativeNotification', (event: NativeNotificationEvent) => {
+    switch (event.type) {
+      case 'scan_qr_code':
+        return navigator.push('ReceiptDetail', {
+          Root: 'HomeMain',
+          receipt: { invoice_input: event.key.invoice_input },
+          QRCodeFlag: true,
+        });
+      case 'refresh':
+        refreshList();
+        return 'expense' in asRecord(event.key) ? showExpenses(navigator) : undefined;
+      case 'change_password':
+        return navigator.push('MePassword', {});
+      case 'init_claim':
+        return createSpokenClaim(event.key);
+    }
+  });
+
+  return findings;
+}

@@ -1,0 +1,43 @@
+/** The applications, banners, bulletins and counters of the home page. */
+import type { HomeList } from '@contract/api/home';
+import { asList, asRecords, isYes } from '@/common/json';
+import { getHomeList, getMyAppList } from '@/services/api/home';
+import { _NetworkError_ } from '@/services/failures';
+import { ReactActionHandler } from '@/services/host/nativeModules';
+import { _SetUserDefault_ } from '@/services/host/userDefaults';
+import { store } from '@/store';
+import { updateHomeListAction } from '@/store/actions';
+import { getValidAgentHomeList } from '../applications/keys';
+
+async function fetchOwnList(): Promise<HomeList | undefined> {
+  try {
+    const { status, data } = await getHomeList();
+    return status === 200 ? data : undefined;
+  } catch (failure) {
+    _NetworkError_(failure, undefined, false);
+    return undefined;
+  }
+}
+
+async function fetchAgentList(profileLoaded: Promise<unknown>): Promise<HomeList | undefined> {
+  const [home, applications] = await Promise.all([getHomeList(), getMyAppList(), profileLoaded]).catch(() => []);
+  if (!home?.data || !applications?.data) return undefined;
+  const all = asRecords(applications.data.allApps).flatMap(({ list }) => asRecords(list));
+  const { company_interface } = store.getState().baseDataReducer.profile;
+  return { ...home.data, list: getValidAgentHomeList(all, !isYes(company_interface?.disable_agent_document_booking)) };
+}
+
+let latestRefresh = 0;
+
+/** Of refreshes that overlap, the last one counts. */
+export async function refreshHomeList(asAgent: boolean, profileLoaded: Promise<unknown>): Promise<void> {
+  const refresh = ++latestRefresh;
+  const homeList = await (asAgent ? fetchAgentList(profileLoaded) : fetchOwnList());
+  if (!homeList || refresh !== latestRefresh) return;
+
+  store.dispatch(updateHomeListAction(homeList));
+  const banners = asList(homeList.user?.company?.banner);
+  if (banners.length > 0) ReactActionHandler.downloadAttachments(JSON.stringify(banners), 'N');
+  ReactActionHandler.updateDatabase([{ type: 'home_list', value: JSON.stringify(homeList) }]);
+  if (!asAgent) _SetUserDefault_([{ key: 'application_icon_badge_number', value: String(homeList.approve ?? 0) }]);
+}

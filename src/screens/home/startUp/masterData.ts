@@ -1,0 +1,103 @@
+/** The company's master data, on which every document screen relies. */
+import type { MenuEntry } from '@contract/api/profile';
+import type { DisplayTexts } from '@contract/columns';
+import type { AccumulationType, PayMethod, ValueListEntry } from '@contract/config';
+import type { ExpenseSource, ReceiptType } from '@contract/expense';
+import { asRecord, asRecords, asText, isYes } from '@/common/json';
+import { fetchPlatformData } from '@/services/api/booking';
+import { fetchAiHelperConfig, fetchTranslationAll } from '@/services/api/home';
+import { fetchFndPosition, fetchGlobalColumnAdvancedConfig } from '@/services/api/lookups';
+import { fetchMenuUser, getCompanySwitchCheck } from '@/services/api/profile';
+import { getInvoiceVerifyEnabled } from '@/services/api/receipts';
+import { getWebConfig, searchWebConfig } from '@/services/engine';
+import { fetchHeaderTypes, storeHeaderTypes } from '@/services/headerTypes';
+import { ReactActionHandler } from '@/services/host/nativeModules';
+import { store } from '@/store';
+import * as actions from '@/store/actions';
+
+const MOST_LIST_VALUES = 100;
+/** The receipt type that can be verified only where the company has booked it. */
+const OPTIONALLY_VERIFIED_TYPE = '98';
+
+const valueList = (name: string) => searchWebConfig<ValueListEntry>(`lov:${name}`, '', MOST_LIST_VALUES, 1, {});
+const isSwitchedOn = async (code: string) => isYes((await getCompanySwitchCheck(code)).data?.enabled_flag);
+
+/** The server says no by failing. */
+const verifiableTypes = () =>
+  getInvoiceVerifyEnabled(OPTIONALLY_VERIFIED_TYPE).then(
+    () => [OPTIONALLY_VERIFIED_TYPE],
+    () => [],
+  );
+
+function toDisplayTexts(groups: unknown): DisplayTexts {
+  return Object.fromEntries(
+    Object.entries(asRecord(groups)).flatMap(([group, texts]) =>
+      Object.entries(asRecord(texts)).map(([code, text]) => [`${group}_${code}`, asText(text)]),
+    ),
+  );
+}
+
+/** Stores all of it, or nothing when one load fails. Answers the user's menus. */
+export async function loadMasterData(): Promise<MenuEntry[]> {
+  const [
+    headerTypes,
+    receiptTypes,
+    expenseSources,
+    payMethods,
+    accumulationTypes,
+    workflowSteps,
+    workflowErrorCodes,
+    deliveryStatuses,
+    platforms,
+    translations,
+    columnConfig,
+    verifiable,
+    positions,
+    IAA001_ai_assist,
+    AI001_ai_approval,
+    assistants,
+    menus,
+  ] = await Promise.all([
+    fetchHeaderTypes(),
+    getWebConfig<ReceiptType>('receipt_type'),
+    getWebConfig<ExpenseSource>('expense_source'),
+    getWebConfig<PayMethod>('pay_method'),
+    getWebConfig<AccumulationType>('accumulation_type'),
+    valueList('Workflow Step'),
+    valueList('Workflow Error Code'),
+    valueList('Delivery Status'),
+    fetchPlatformData(),
+    fetchTranslationAll(),
+    fetchGlobalColumnAdvancedConfig(),
+    verifiableTypes(),
+    fetchFndPosition(),
+    isSwitchedOn('IAA001'),
+    isSwitchedOn('AI001'),
+    fetchAiHelperConfig(),
+    fetchMenuUser(),
+  ]);
+  const [assistant] = asRecords(assistants.data?.data);
+
+  storeHeaderTypes(headerTypes);
+  [
+    actions.updateReceiptTypeAction(receiptTypes),
+    actions.updateExpenseSourceAction(expenseSources),
+    actions.updatePayMethodDataAction(payMethods),
+    actions.updateAccumulationTypeDataAction(accumulationTypes),
+    actions.updateWorkflowStepAction(workflowSteps),
+    actions.updateWorkflowErrorCodeAction(workflowErrorCodes),
+    actions.updateDeliveryStatusAction(deliveryStatuses),
+    actions.updatePlatformDataAction(platforms.data ?? {}),
+    actions.updateGlobalDisplayInfoAction(toDisplayTexts(translations.data?.data)),
+    actions.updateGlobalColumnAdvancedConfigAction(columnConfig.data),
+    actions.updateVerifyEnabledInvoiceTypesAction(verifiable),
+    actions.updatePositionDataAction(positions.data),
+    actions.updateSysConfigDataAction({ IAA001_ai_assist, AI001_ai_approval }),
+    actions.updateAiHelperConfigDataAction(assistant),
+    actions.updateMenuUserAction(menus),
+  ].forEach((action) => store.dispatch(action));
+
+  const attachment_url = assistant?.custom_icon_attachment_url;
+  if (attachment_url) ReactActionHandler.downloadAttachments(JSON.stringify([{ attachment_url }]), 'N');
+  return menus;
+}

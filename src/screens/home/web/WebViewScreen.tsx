@@ -1,0 +1,95 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useRef, useState } from 'react';
+import { BackHandler, Linking, Platform } from 'react-native';
+import { HeaderButton } from '@/components/UIComponent/HeaderButton';
+import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
+import { WebView } from '@/components/UIComponent/web/WebView';
+import type { WebViewHandle, WebViewMessageEvent } from '@/components/UIComponent/web/webViewTypes';
+import { t } from '@/i18n';
+import { viewableAddress } from '@/services/host/pdfViewer';
+import { useNavigator, type HandBack, type ScreenProps } from '@/services/navigation';
+import { addressInitScript, bridgeScript, readPageMessage } from './rnBridge';
+
+const WEB_SCHEMES = ['http://*', 'https://*'];
+const ANDROID_SCHEMES = [...WEB_SCHEMES, 'tel:*', 'file:///android_asset*'];
+
+function loadsInPage({ url }: { url: string }): boolean {
+  if (!url.startsWith('tel:')) return true;
+  Linking.openURL(url).catch(() => {});
+  return false;
+}
+
+/** Shows hosted pages, outside links, generated forms and PDF files. */
+export function WebViewScreen({ params }: ScreenProps<'WebView'>) {
+  const { source, title = '', Root, HideGoBack, ModalFlag, application_column_name, columnSource } = params;
+  const navigator = useNavigator();
+  const focused = useIsFocused();
+  const page = useRef<WebViewHandle>(null);
+  const addressData = useRef(params.mapData);
+  const [canGoBack, setCanGoBack] = useState(false);
+
+  useEffect(() => {
+    if (!canGoBack || !focused) return undefined;
+    const subscription = BackHandler.addEventListener('hardwareBackPress', () => {
+      page.current?.goBack();
+      return true;
+    });
+    return () => subscription.remove();
+  }, [canGoBack, focused]);
+
+  const leave = (result?: HandBack) => (Root ? navigator.handBack(Root, result) : navigator.goBack());
+
+  function returnValue(new_value: unknown) {
+    const ModifyParams = { source: columnSource, application_column_name, new_value };
+    leave(application_column_name ? { ModifyFlag: true, ModifyParams } : undefined);
+  }
+
+  function hear({ nativeEvent }: WebViewMessageEvent) {
+    const request = readPageMessage(params, nativeEvent);
+    switch (request?.kind) {
+      case 'route':
+        return returnValue(request.value);
+      case 'quit':
+        return leave({ RefreshFlag: true });
+      case 'addressReady':
+        return page.current?.injectJavaScript(addressInitScript(params, addressData.current));
+      case 'addressChanged':
+        addressData.current = request.data;
+    }
+  }
+
+  function header() {
+    if (HideGoBack) return {};
+    const back = t('button.goback');
+    if (params.column_type === 'address' && !ModalFlag) {
+      return { headerLeft: <HeaderButton title={back} onPress={() => returnValue(addressData.current)} /> };
+    }
+    return { headerRight: <HeaderButton title={back} disabled={!canGoBack} onPress={() => page.current?.goBack()} /> };
+  }
+
+  // Only the host's PDF page has any business with the phone's files.
+  const inPdfPage = 'uri' in source && viewableAddress(source.uri) !== source.uri;
+  return (
+    <ScreenFrame title={title} {...header()}>
+      <WebView
+        ref={page}
+        source={inPdfPage ? { uri: viewableAddress(source.uri) } : source}
+        incognito={params.incognito !== false}
+        originWhitelist={Platform.OS === 'android' ? ANDROID_SCHEMES : WEB_SCHEMES}
+        allowFileAccess={inPdfPage}
+        allowFileAccessFromFileURLs={inPdfPage}
+        allowUniversalAccessFromFileURLs={inPdfPage}
+        mediaCapturePermissionGrantType="prompt"
+        bounces={false}
+        allowsLinkPreview
+        allowsInlineMediaPlayback
+        geolocationEnabled
+        injectedJavaScript={bridgeScript(params)}
+        onMessage={hear}
+        onShouldStartLoadWithRequest={loadsInPage}
+        onNavigationStateChange={(navigation) => setCanGoBack(navigation.canGoBack)}
+        onLoadProgress={({ nativeEvent }) => Platform.OS === 'android' && setCanGoBack(nativeEvent.canGoBack)}
+      />
+    </ScreenFrame>
+  );
+}

@@ -1,0 +1,19 @@
+import type { HeaderType } from '@contract/config';
+import { store } from '@/store';
+import { importGlobalHeaderTypeConfigAction } from '@/store/actions';
+import { emptyKeyedList, mergeKeyedList } from '@/store/keyedList';
+import { getWebConfig } from './engine';
+
+export function fetchHeaderTypes(): Promise<HeaderType[]> {
+  return getWebConfig<HeaderType>('header_type');
+}
+
+/** Replaces the company's document types. An answer without any leaves the known ones. */
+export function storeHeaderTypes(types: readonly HeaderType[]): void {
+  const keyed = mergeKeyedList(emptyKeyedList<HeaderType>(), types, ({ type_id }) => type_id);
+  if (keyed.list.length > 0) store.dispatch(importGlobalHeaderTypeConfigAction(keyed));
+}
+
+export function headerTypesMissing(): boolean {
+  return store.getState().globalConfigReducer.global_header_types.list.length === 0;
+}
