@@ -22,3 +22,6 @@ export const NativeModules = {
 
 // The browser's text input knows this function only by its former name.
 Object.assign(TextInput.State, { currentlyFocusedInput: () => TextInput.State.currentlyFocusedField() });
+
+/** On a phone this rides on the keyboard. The browser's stand-in would draw it in the middle of the page. */
+export const InputAccessoryView = () => null;

@@ -88,7 +88,7 @@ export function CellValue({ value, hint, ...text }: CellValueProps) {
       {...text}
       align="right"
       color={value ? Colors.DarkGray : ink.faint}
-      numberOfLines={value && text.selectable ? undefined : 2}
+      numberOfLines={value && text.selectable ? undefined : 1}
       style={styles.value}
     >
       {value || hint}

@@ -1,5 +1,6 @@
 import { StyleSheet, Switch, View } from 'react-native';
 import { Colors } from '@/common/theme';
+import { useTheme } from '@/store';
 import { ink, space, testId, Text } from '../foundation';
 import { CellStyles } from '../kit/styles';
 
@@ -12,15 +13,27 @@ export interface ClaimSwitchCellProps {
 
 /** A yes/no option of the document that is no configured column. */
 export function ClaimSwitchCell({ title, value, onSwitchValueChange, testID }: ClaimSwitchCellProps) {
+  const { primary } = useTheme().theme;
   return (
     <View style={[CellStyles.Container, styles.row]}>
       <Text weight="bold" color={value ? Colors.DarkGray : ink.faint} style={styles.title}>
         {title}
       </Text>
-      <Switch accessibilityLabel={title} {...testId(testID)} value={value} onValueChange={onSwitchValueChange} />
+      <Switch
+        accessibilityLabel={title}
+        {...testId(testID)}
+        value={value}
+        onValueChange={onSwitchValueChange}
+        trackColor={{ true: primary, false: Colors.DefaultGray }}
+        thumbColor={ink.inverse}
+        {...browserThumb}
+      />
     </View>
   );
 }
+
+/** The browser's switch has a second thumb colour, for when it is on. */
+const browserThumb: object = { activeThumbColor: ink.inverse };
 
 const styles = StyleSheet.create({
   row: {

@@ -14,6 +14,7 @@ export class TextDraft {
   private typed: string | undefined;
   private stored = '';
   private lastHandedOver: string | undefined;
+  private unanswered = 0;
   private focused = false;
   private timer: ReturnType<typeof setTimeout> | undefined;
 
@@ -44,7 +45,7 @@ export class TextDraft {
 
   /** The owner's value has changed. The late answer to an earlier hand-over doesn't wipe newer typing. */
   follow(stored: string): void {
-    const isEcho = stored === this.lastHandedOver;
+    const isEcho = this.unanswered > 0 || stored === this.lastHandedOver;
     this.stored = stored;
     this.lastHandedOver = undefined;
     if (!(isEcho && unfinished.has(this))) this.hold(undefined);
@@ -61,7 +62,10 @@ export class TextDraft {
     if (!unfinished.delete(this)) return;
     const text = this.typed ?? this.stored;
     this.lastHandedOver = text;
-    void Promise.resolve(this.handOver(text)).finally(() => {
+    const answer = Promise.resolve(this.handOver(text));
+    this.unanswered += 1;
+    void answer.finally(() => {
+      this.unanswered -= 1;
       if (this.typed === text && !unfinished.has(this)) this.hold(undefined);
     });
   }

@@ -5,7 +5,7 @@ import { SystemTheme } from '@/common/theme';
 import { t } from '@/i18n';
 import { useTheme } from '@/store';
 import type { LineCardIconAction } from '../cards/cardProps';
-import { Icon, IconButton, radius, space, Text, touchTarget } from '../foundation';
+import { Icon, IconButton, radius, space, surface, Text, touchTarget } from '../foundation';
 
 const FALLBACK_ACCENT = '#DAEBFF';
 const PICTURE_RATIO = 2.82;
@@ -95,6 +95,8 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: space.sm,
     paddingHorizontal: space.sm,
+    borderWidth: 1,
+    borderColor: surface.card,
     borderRadius: radius.sm,
   },
   dot: { width: 6, height: 6 },

@@ -1,0 +1,86 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { finishDrafts, TextDraft } from './TextDraft';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => {
+  finishDrafts();
+  vi.useRealTimers();
+});
+
+/** A focused cell whose owner holds "10", with "12" typed into it. */
+function editedCell(answer?: Promise<void>) {
+  const cell = { typed: undefined as string | undefined, handedOver: [] as string[] };
+  const draft = new TextDraft((typed) => (cell.typed = typed));
+  draft.deliverTo((text) => {
+    cell.handedOver.push(text);
+    return answer;
+  });
+  draft.follow('10');
+  draft.focus();
+  draft.type('12');
+  return { cell, draft };
+}
+
+test('a blur hands over on the next turn, and a refused text gives way to the value', async () => {
+  const { cell, draft } = editedCell();
+  draft.blur();
+  expect(cell.handedOver).toEqual([]);
+  await vi.runAllTimersAsync();
+  expect(cell).toEqual({ handedOver: ['12'], typed: undefined });
+});
+
+test.each([
+  ['before the blur', () => {}],
+  ['between the blur and its timer', (draft: TextDraft) => draft.blur()],
+])('saving %s gets the text at once, and only once', async (_, before) => {
+  const { cell, draft } = editedCell();
+  before(draft);
+  finishDrafts();
+  expect(cell.handedOver).toEqual(['12']);
+  draft.blur();
+  await vi.runAllTimersAsync();
+  expect(cell.handedOver).toEqual(['12']);
+});
+
+test('a cell that goes away hands over what was typed, and nothing when nothing was', () => {
+  const { cell, draft } = editedCell();
+  draft.leave();
+  expect(cell.handedOver).toEqual(['12']);
+
+  const untouched = editedCell();
+  untouched.draft.follow('11');
+  untouched.draft.leave();
+  expect(untouched.cell.handedOver).toEqual([]);
+});
+
+test('a correction that arrives after the blur is handed over too', async () => {
+  const { cell, draft } = editedCell();
+  draft.blur();
+  await vi.runAllTimersAsync();
+  draft.type('120');
+  await vi.runAllTimersAsync();
+  expect(cell.handedOver).toEqual(['12', '120']);
+});
+
+test('typing survives a push of the unchanged value, but not a new value', () => {
+  const { cell, draft } = editedCell();
+  draft.replace('10');
+  expect(cell.typed).toBe('12');
+  draft.follow('99');
+  expect(cell.typed).toBeUndefined();
+});
+
+test("the text stays while a slow owner works, and the owner's late answer doesn't wipe newer typing", async () => {
+  let answer = () => {};
+  const { cell, draft } = editedCell(new Promise((resolve) => (answer = resolve)));
+  draft.blur();
+  await vi.runAllTimersAsync();
+  expect(cell.typed).toBe('12');
+
+  draft.focus();
+  draft.type('125');
+  draft.follow('12.00');
+  answer();
+  await vi.runAllTimersAsync();
+  expect(cell.typed).toBe('125');
+});
