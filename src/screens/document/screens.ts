@@ -1,3 +1,5 @@
 import type { Screens } from '@/services/navigation';
+import { MyDocuments } from './mine/MyDocuments';
+import { ClaimList } from './ofType/ClaimList';
 
-export const documentScreens: Screens = {};
+export const documentScreens: Screens = { MyDocuments, ClaimList };

@@ -1,0 +1,58 @@
+import { useState } from 'react';
+import type { DocumentListItem } from '@contract/api/documents';
+import type { HeaderType } from '@contract/config';
+import type { RuleResult } from '@contract/rules';
+import { isRuleException } from '@/common/rules/levels';
+import { useNavigator } from '@/services/navigation';
+import { store } from '@/store';
+import { closeDespiteWarnings, runCardAction } from './actCard';
+import { CloseResultsDrawer } from './CloseResultsDrawer';
+import type { CardActionKind } from './readCard';
+
+export type ListScreenName = 'MyDocuments' | 'ClaimList';
+
+export type CardActor = (action: CardActionKind, row: DocumentListItem, type: HeaderType | undefined) => Promise<void>;
+
+/** Carries out a card's action. The screen lays `drawer` over whatever it is to cover. */
+export function useCardActions(Root: ListScreenName, reload: () => unknown) {
+  const navigator = useNavigator();
+  const [closing, setClosing] = useState<{ row: DocumentListItem; results: RuleResult[] }>();
+
+  function showCloseResults(row: DocumentListItem, results: RuleResult[]) {
+    const { AI001_ai_approval, IAA001_ai_assist } = store.getState().baseDataReducer.sys_config;
+    if (!AI001_ai_approval && !IAA001_ai_assist) return setClosing({ row, results });
+    const blocked = results.some(isRuleException);
+    navigator.push('ClaimAiApproval', {
+      ViewOnlyFlag: true,
+      SubmitWarningFlag: !blocked,
+      SubmitExceptionFlag: blocked,
+      rule_event: 'expclosed',
+      ModalFlag: true,
+      Root,
+      header_id: row.header_id,
+      document_id: row.document_id,
+      status: row.status,
+    });
+  }
+
+  const act: CardActor = async (action, row, type) => {
+    const outcome = await runCardAction(action, row, type);
+    if (outcome.kind === 'closeResults') showCloseResults(row, outcome.results);
+    else if (outcome.kind === 'outdated' || (outcome.kind === 'revisionWithdrawn' && Root === 'MyDocuments')) reload();
+  };
+
+  async function closeAnyway(row: DocumentListItem) {
+    setClosing(undefined);
+    await closeDespiteWarnings(row);
+    reload();
+  }
+
+  const drawer = closing && (
+    <CloseResultsDrawer
+      results={closing.results}
+      onBack={() => setClosing(undefined)}
+      onCloseAnyway={() => closeAnyway(closing.row)}
+    />
+  );
+  return { act, drawer };
+}

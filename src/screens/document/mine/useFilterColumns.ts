@@ -1,0 +1,43 @@
+import { useEffect, useState } from 'react';
+import { isYes } from '@/common/json';
+import { generateFilterColums } from '@/components/UIComponent/filter/columns/arrangeColumns';
+import { ConditionTypeEnum, type FilterColumn } from '@/components/UIComponent/filter/columns/filterColumn';
+import { getSelectionUpdatedColumns } from '@/components/UIComponent/filter/columns/loadSelections';
+import { t } from '@/i18n';
+import { _NetworkError_ } from '@/services/failures';
+import { useHandBack } from '@/services/navigation';
+import { getPreferences, refreshPreferences } from '@/services/preferences';
+
+/** Without its columns the bar stays empty, and the lists load unfiltered. */
+async function loadColumns(): Promise<FilterColumn[]> {
+  await refreshPreferences().catch(_NetworkError_);
+  const definitions: FilterColumn[] = [
+    {
+      code: 'header_type_id',
+      name: t('Filter.DocumentType'),
+      type: 'header_type',
+      condition_type: ConditionTypeEnum.In,
+      enabled_flag: 'Y',
+    },
+    {
+      code: 'submit_date',
+      name: t('Filter.SubmitDate'),
+      type: 'date',
+      condition_type: ConditionTypeEnum.Scope,
+      enabled_flag: 'Y',
+    },
+  ];
+  const withoutChips = isYes(getPreferences().disable_mobile_base_filter);
+  return getSelectionUpdatedColumns(generateFilterColums(definitions, true, [], withoutChips)).catch(() => []);
+}
+
+/** The columns of the filter bar, as the user's preferences have them; none while they load. */
+export function useFilterColumns(): FilterColumn[] | undefined {
+  const [columns, setColumns] = useState<FilterColumn[]>();
+  useEffect(() => void loadColumns().then(setColumns), []);
+  useHandBack(({ PreferenceRefreshFlag, ProfileRefreshFlag }) => {
+    if (PreferenceRefreshFlag) void loadColumns().then(setColumns);
+    else if (ProfileRefreshFlag) refreshPreferences().catch(_NetworkError_);
+  });
+  return columns;
+}
