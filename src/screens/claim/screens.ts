@@ -1,5 +1,12 @@
 import type { Screens } from '@/services/navigation';
+import { ClaimHeaderMainScreen } from './main';
 import { HeaderTypePicker } from './types/HeaderTypePicker';
 import { LineTypePicker } from './types/LineTypePicker';
 
-export const claimScreens: Screens = { HeaderTypePicker, LineTypePicker };
+export const claimScreens: Screens = {
+  ClaimMain: ClaimHeaderMainScreen,
+  LinkDocument: ClaimHeaderMainScreen,
+  LinkedClaim: ClaimHeaderMainScreen,
+  HeaderTypePicker,
+  LineTypePicker,
+};

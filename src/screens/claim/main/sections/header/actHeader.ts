@@ -1,4 +1,4 @@
-/** Values that arrive for header fields, from the host and from picker screens. */
+/** Presses on header fields, and the values that come back from the host and from picker screens. */
 import type { ColumnDefinition } from '@contract/columns';
 import { generateGoodsTransportColumns } from '@/common/columns/staticSets';
 import { asList } from '@/common/json';
@@ -8,12 +8,23 @@ import type { HandBack, ModifyParams } from '@/services/navigation';
 import { editAttachmentCategories } from '../../../columns/attachments';
 import { takeAttachments } from '../../../columns/attachmentTyping';
 import { isCredentialColumn, recogniseCredential } from '../../../columns/credentials';
-import { editHeader } from '../../bridge/edit';
+import type { ColumnForm } from '../../../columns/form';
+import { openColumnEditor } from '../../../columns/openColumnEditor';
+import { editHeader, settle } from '../../bridge/edit';
 import { getHeaderDocumentColumns } from '../../facts/document';
 import { getProjectColumns } from '../../facts/headerColumns';
 import { isInRevision } from '../../facts/rights';
 import type { ClaimScreen, ClaimView } from '../../screen/types';
 import { generateModification, headerForm } from './headerForm';
+import type { ColumnRow } from './readHeader';
+
+/** What was typed last may narrow the values that the column offers, so its editor opens on the column as it is then. */
+export async function pressColumn(screen: ClaimScreen, form: ColumnForm, { kind, column }: ColumnRow): Promise<void> {
+  await settle();
+  const config = kind === 'revision_column' ? screen.store.claimHeaderReducer.versionDocumentConfig : screen.config;
+  const latest = column.source ? undefined : config.columns?.hash[column.application_column_name];
+  openColumnEditor(form, latest ?? column);
+}
 
 /** The host answers under a bare name, which may be that of a field in a sub-record. */
 function findColumn(view: ClaimView, name: string): ColumnDefinition | undefined {

@@ -2,6 +2,7 @@
 import type { ColumnDefinition } from '@contract/columns';
 import { isColumnChangable, isColumnRevisionChangable } from '@/common/columns/definition';
 import { getBaseColumnValueDisplay } from '@/common/columns/display';
+import { isInputColumn } from '@/common/columns/types';
 import { LongHintCount } from '@/common/enums';
 import { asNumber, isYes } from '@/common/json';
 import { getFndUser } from '@/common/users';
@@ -78,7 +79,7 @@ export function readField(view: ClaimView, column: ColumnDefinition, revision: b
     display: getHeaderValueDisplay(view, column, value, !editable).trim(),
     invalid:
       revision === isInRevision(view) && view.state.invalidHeaderColumns.includes(column.application_column_name),
-    hasExtraInfo: hasExtraInfo(view, column),
+    hasExtraInfo: (editable || !isInputColumn(column.column_type)) && hasExtraInfo(view, column),
     keepsStored: isAttachments && !revision && keepsStoredAttachments(view),
     downloadMark: isAttachments ? view.state.attachment_session_uuid : '',
   };

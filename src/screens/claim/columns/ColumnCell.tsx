@@ -1,0 +1,141 @@
+import type { ReactNode } from 'react';
+import type { Id } from '@contract/base';
+import type { Attachment } from '@contract/claim';
+import type { ColumnDefinition } from '@contract/columns';
+import { getAttachmentItemWithTypeInfo, isImageAttachment } from '@/common/attachments';
+import { getNegativeFlag } from '@/common/columns/input';
+import { asList, asRecords, asText, isYes } from '@/common/json';
+import { ClaimAttachmentCell } from '@/components/UIComponent/cells/ClaimAttachmentCell';
+import { ClaimCheckboxCell } from '@/components/UIComponent/cells/ClaimCheckboxCell';
+import { ClaimViewOnlyInfoCell } from '@/components/UIComponent/cells/ClaimViewOnlyInfoCell';
+import { ColumnItemPickerCell } from '@/components/UIComponent/cells/ColumnItemPickerCell';
+import { ColumnRadioPickerCell } from '@/components/UIComponent/cells/ColumnRadioPickerCell';
+import { TextAreaColumnCell } from '@/components/UIComponent/cells/TextAreaColumnCell';
+import { TextInputColumnCell } from '@/components/UIComponent/cells/TextInputColumnCell';
+import { t } from '@/i18n';
+import { _NetworkError_ } from '@/services/failures';
+import { withBusy } from '@/services/host/hud';
+import { useAppSelector } from '@/store';
+import { addAttachment, editAttachmentCategories, removeAttachment, viewFile, viewImage } from './attachments';
+import type { ColumnForm } from './form';
+import { getColumnCellKind, getTitleColor, withDefaultHint, type ColumnCellKind } from './readColumnCell';
+
+export interface ColumnCellProps {
+  form: ColumnForm;
+  column: ColumnDefinition;
+  value: unknown;
+  display: string;
+  editable: boolean;
+  /** The last check found fault with it. */
+  invalid?: boolean;
+  /** Overrules the choice by column type. */
+  kind?: ColumnCellKind;
+  /** Opens the column's editor. */
+  onPress: (column: ColumnDefinition) => unknown;
+  hasExtraInfo?: boolean;
+  onPressExtraInfo?: (columnName: string) => unknown;
+  /** Attachments: the stored ones can be neither removed nor recategorised. */
+  keepsStored?: boolean;
+  /** Attachments: changes when downloads have finished, so that the pictures are read again. */
+  downloadMark?: string;
+  /** Stands beside a one-line input. */
+  buttonFuncElement?: ReactNode;
+}
+
+/** An edit that fails has lost what the user entered, which they must know. */
+const shown = (edit: Promise<unknown>) => edit.catch((failure: unknown) => _NetworkError_(failure));
+
+/** The cell of one column of a header or line, chosen by the column's type. */
+export function ColumnCell(props: ColumnCellProps) {
+  const { form, value, display, editable, invalid = false, onPress, hasExtraInfo, onPressExtraInfo } = props;
+  const column = withDefaultHint(props.column, value);
+  const shared = { column, titleColor: getTitleColor(editable, invalid), hasExtraInfo, onPressExtraInfo };
+  const takeTyped = (_name: string, typed: unknown) => shown(form.write(column, () => typed));
+
+  switch (props.kind ?? getColumnCellKind(column, editable, value)) {
+    case 'view_only':
+      return <ClaimViewOnlyInfoCell {...shared} value={display} />;
+    case 'text_area':
+      return <TextAreaColumnCell {...shared} value={display} editable onBlur={takeTyped} />;
+    case 'text_input':
+      return (
+        <TextInputColumnCell
+          {...shared}
+          value={display}
+          editable
+          negativeFlag={getNegativeFlag(column.column_type, column.application_column_name)}
+          buttonFuncElement={props.buttonFuncElement}
+          onBlur={takeTyped}
+        />
+      );
+    case 'checkbox': {
+      const toggle = () => shown(form.write(column, (current) => (isYes(current) ? 'N' : 'Y')));
+      return <ClaimCheckboxCell {...shared} value={isYes(display)} view_only={!editable} onPress={toggle} />;
+    }
+    case 'chips':
+      return (
+        <ColumnRadioPickerCell
+          {...shared}
+          currentValue={
+            Array.isArray(value) ? asList<Id>(value) : typeof value === 'number' ? value : asText(value) || null
+          }
+          display={display}
+          readOnlyFlag={false}
+          FullDataFlag={form.pickerParams?.(column).FullDataFlag}
+          changeHandler={(chosen) =>
+            shown(
+              withBusy(
+                form.write(column, () => chosen),
+                t('HUD.Processing'),
+              ),
+            )
+          }
+        />
+      );
+    case 'link':
+      return (
+        <ColumnItemPickerCell
+          column={column}
+          titleColor={getTitleColor(true, false)}
+          value={display}
+          readOnlyFlag={false}
+          onPressItem={onPress}
+        />
+      );
+    case 'action':
+      return <ColumnItemPickerCell {...shared} value={display} readOnlyFlag={false} onPressItem={onPress} />;
+    case 'picker':
+      return <ColumnItemPickerCell {...shared} value={display} readOnlyFlag={!editable} onPressItem={onPress} />;
+    case 'attachments':
+      return <AttachmentsCell key={props.downloadMark} {...props} titleColor={shared.titleColor} />;
+  }
+}
+
+function AttachmentsCell({
+  form,
+  column,
+  value,
+  editable,
+  keepsStored,
+  titleColor,
+}: ColumnCellProps & { titleColor: string }) {
+  const categories = useAppSelector((state) => state.baseDataReducer.attachment_type);
+  const attachments = asRecords<Attachment>(value).map((entry) => getAttachmentItemWithTypeInfo(entry, categories));
+  return (
+    <ClaimAttachmentCell
+      sessionUuid={form.sessionUuid}
+      column={column}
+      titleColor={titleColor}
+      viewOnly={!editable}
+      editable={keepsStored}
+      imgAttachment={attachments.filter(({ attachment_url }) => isImageAttachment(attachment_url))}
+      fileAttachment={attachments.filter(({ attachment_url }) => !isImageAttachment(attachment_url))}
+      addNewImageHandler={() => addAttachment(form, column, 'attachments')}
+      addNewFileHandler={() => addAttachment(form, column, 'giant_file_attachments')}
+      pressEditCategoryHandler={() => editAttachmentCategories(form, column)}
+      pressImageHandler={(_name, url, id, removable) => viewImage(form, column, url, id, removable)}
+      pressFileHandler={viewFile}
+      removeFileHandler={(_name, url) => shown(removeAttachment(form, column, url))}
+    />
+  );
+}
