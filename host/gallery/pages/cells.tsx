@@ -1,4 +1,4 @@
-import { useEffect, useState, type ReactNode } from 'react';
+import { useEffect, useRef, useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Id } from '@contract/base';
 import type { Attachment } from '@contract/claim';
@@ -42,13 +42,13 @@ function Form({ title, children }: { title: string; children: ReactNode }) {
 }
 
 function TypedColumns() {
-  // Changed in place, as a document's queue of edits would: Save reads it without waiting for a redraw.
-  const [record] = useState<Record<string, TypedValue>>({ points: '12.50', share: 0.125 });
-  const [, redraw] = useState({});
+  const [record, setRecord] = useState<Record<string, TypedValue>>({ points: '12.50', share: 0.125 });
+  // Save reads the edits without waiting for a redraw, as a document's queue does.
+  const latest = useRef(record);
   const [saved, setSaved] = useState('');
   const onBlur = (name: string, value: TypedValue) => {
-    record[name] = value;
-    redraw({});
+    latest.current = { ...latest.current, [name]: value };
+    setRecord(latest.current);
   };
   const cell = (definition: ColumnDefinition) => ({
     column: definition,
@@ -58,7 +58,7 @@ function TypedColumns() {
   });
   const save = () => {
     endEditing();
-    setSaved(JSON.stringify(record));
+    setSaved(JSON.stringify(latest.current));
   };
   return (
     <Form title="Typed columns">
@@ -134,6 +134,7 @@ const FILES: Attachment[] = ['agenda.pdf', `${LONG}.docx`].map((file_name, index
 
 function Attachments() {
   const [files, setFiles] = useState(FILES);
+  const [opened, setOpened] = useState('nothing');
   const dispatch = useAppDispatch();
   useEffect(() => {
     dispatch(updateAiAttachmentTypeHashDataAction({ 'new.png': { session_uuid: 'gallery', status: 'Y' } }));
@@ -143,13 +144,14 @@ function Attachments() {
     value: 'Y',
   }));
   return (
-    <Form title="Attachments: editable, and read-only without any">
+    <Form title={`Attachments (opened: ${opened})`}>
       <ClaimAttachmentCell
         column={column('attachments', 'attachments', '', { ...REQUIRED, advanced_config })}
         sessionUuid="gallery"
         imgAttachment={IMAGES}
         fileAttachment={files}
         pressEditCategoryHandler={nothing}
+        pressFileHandler={(_, name) => setOpened(name)}
         removeFileHandler={(_, url) => setFiles(files.filter((file) => file.attachment_url !== url))}
       />
       <ClaimAttachmentCell

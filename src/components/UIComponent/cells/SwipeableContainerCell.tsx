@@ -1,9 +1,7 @@
 import { useCallback, useRef, useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-// The plain Pressable would also take a swipe with the mouse for a press.
-import { Pressable } from 'react-native-gesture-handler';
 import Swipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
-import { space, surface, testId, Text, Touchable } from '../foundation';
+import { space, surface, Text, Touchable } from '../foundation';
 import { CellStyles } from '../kit/styles';
 
 export interface SwipeAction {
@@ -34,6 +32,8 @@ export function SwipeableContainerCell(props: SwipeableContainerCellProps) {
   const actions = props.viewOnly ? [] : (props.actions ?? []);
   const row = useRef<SwipeableMethods>(null);
   const [handle] = useState(() => ({ close: () => row.current?.close() }));
+  // A browser ends a swipe with a click. The gesture library's own Pressable knows that, but swallows quick swipes.
+  const swiped = useRef(false);
 
   const renderActions = () => (
     <View style={[styles.actions, withBorderFlag && styles.levelWithCard]}>
@@ -64,12 +64,15 @@ export function SwipeableContainerCell(props: SwipeableContainerCellProps) {
       rightThreshold={40}
       overshootRight={false}
       renderRightActions={renderActions}
+      onSwipeableOpenStartDrag={() => (swiped.current = true)}
+      onSwipeableClose={() => (swiped.current = false)}
       onSwipeableWillOpen={(direction) => props.onSwipeOpen?.(direction, handle)}
     >
-      <Pressable
+      <Touchable
         role="link"
-        {...testId(props.testID)}
-        onPress={() => props.onPress?.()}
+        testID={props.testID}
+        pressedOpacity={1}
+        onPress={() => !swiped.current && props.onPress?.()}
         // A screen reader can't swipe.
         accessibilityActions={actions.map(({ actionText }) => ({ name: actionText, label: actionText }))}
         onAccessibilityAction={({ nativeEvent }) =>
@@ -84,7 +87,7 @@ export function SwipeableContainerCell(props: SwipeableContainerCellProps) {
         ) : (
           children
         )}
-      </Pressable>
+      </Touchable>
     </Swipeable>
   );
 }
