@@ -212,7 +212,7 @@ function describeTypes(say: Say): DocumentType[] {
       type_id: TYPE.leaveRequest,
       type_code: 'LVE',
       type: say('Leave Request', '请假单'),
-      internal_type: 'request_leave',
+      internal_type: 'request_absence',
       attachment_url: 'ico_leave',
       crd_amount: null,
       columns: [

@@ -48,19 +48,19 @@ export class OpenClaim implements ClaimScreen {
     return this.lease.read();
   }
 
-  get claim() {
+  get claim(): ClaimScreen['claim'] {
     return this.document.claim ?? nothing;
   }
 
-  get config() {
+  get config(): ClaimScreen['config'] {
     return this.document.config ?? nothing;
   }
 
-  get misc() {
+  get misc(): ClaimScreen['misc'] {
     return this.document.misc ?? nothing;
   }
 
-  get engine() {
+  get engine(): ClaimScreen['engine'] {
     return this.document.engine ?? nothing;
   }
 

@@ -1,0 +1,119 @@
+import { expect, it, vi } from 'vitest';
+import type { ClaimHeader } from '@contract/claim';
+import type { ColumnDefinition } from '@contract/columns';
+import type { ClaimModification, DocumentEngineResult } from '@contract/engine';
+import { column, columnHash } from '@/common/testSupport';
+import { getAttachmentType } from '@/services/api/attachmentTyping';
+import { editsSettled } from '@/services/document/editing';
+import { fetchDisplayTexts } from '@/services/document/lookups';
+import { readSlot } from '@/services/document/slots';
+import { store } from '@/store';
+import { updateAiAttachmentConfigDataAction } from '@/store/actions';
+import { openColumnEditor } from '../../../columns/openColumnEditor';
+import { editClaim } from '../../bridge/edit';
+import { deriveRevisionCopy } from '../../bridge/write';
+import { getRevisionCopy } from '../../facts/document';
+import { testScreen } from '../../screen/testScreen';
+import { setHeaderValues, takeHeaderResult } from './actHeader';
+import { headerForm } from './headerForm';
+
+vi.mock('@/services/host/nativeModules', () => ({ ReactActionHandler: { handleHUD() {} } }));
+vi.mock('@/services/api/attachmentTyping');
+vi.mock('@/services/document/lookups');
+vi.mock('@/services/engine', async (original) => ({
+  ...(await original()),
+  modifyClaim: (claim: ClaimHeader, edits: ClaimModification[]) => documentOf(claim).engine.modifyClaim(edits),
+}));
+
+const files = column('files', 'attachments', {
+  scope: { enable_attachment_type: 'Y', available_attachment_type: [1], ai_attachment: 9 },
+});
+const hash = columnHash(column('project_id', 'project', { row_id: 1, revision_flag: 'Y' }), files);
+
+/** A document whose handle sets header fields, slowly. */
+function documentOf(claim: ClaimHeader): DocumentEngineResult {
+  const data = { claim, config: { columns: { list: Object.keys(hash), hash } }, misc: {}, log: [] };
+  async function modifyClaim(edits: readonly ClaimModification[]) {
+    await new Promise((resolve) => setTimeout(resolve, 2));
+    return documentOf({ ...claim, ...Object.fromEntries(edits.map(({ path, value }) => [path, value])) });
+  }
+  return { ...data, info: [], engine: { checkClaim: () => [], getClaimData: () => data, modifyClaim } };
+}
+
+it('keeps two claims on one stack apart, also when an edit of the lower one ends late', async () => {
+  const lower = testScreen(documentOf({ description: 'lower' }));
+  const lateEdit = editClaim(lower, [{ path: 'note', value: 'late' }]);
+  const upper = testScreen(documentOf({ description: 'upper' }));
+  await lateEdit;
+  expect([upper.claim, readSlot('main').claim]).toEqual([{ description: 'upper' }, { description: 'upper' }]);
+
+  lower.comeToFront();
+  expect(readSlot('main').claim).toEqual({ description: 'lower', note: 'late' });
+  expect(upper.claim).toEqual({ description: 'upper' });
+});
+
+it('loses neither of two quick edits of one sub-record', async () => {
+  const screen = testScreen(documentOf({ project_json: { enabled_flag: 'Y' } }));
+  for (const name of ['code', 'name'])
+    void headerForm(screen).write(column(name, 'text', { source: 'project_json' }), () => name);
+  await editsSettled();
+  expect(screen.claim.project_json).toEqual({ enabled_flag: 'Y', code: 'code', name: 'name' });
+});
+
+it('writes a picked value into the revision, and leaves the claim as it was', async () => {
+  const screen = testScreen(
+    documentOf({ project_id: 1, new_version: { revision_status: 'incomplete', new_value: { project_id: 2 } } }),
+  );
+  deriveRevisionCopy(screen);
+  expect(getRevisionCopy(screen).project_id).toBe(2);
+  await takeHeaderResult(screen, {
+    ModifyFlag: true,
+    ModifyParams: { application_column_name: 'project_id', new_value: 3 },
+  });
+  expect([screen.claim.project_id, getRevisionCopy(screen).project_id]).toEqual([1, 3]);
+});
+
+it('looks up the texts of a line once, unless the lookup failed', async () => {
+  const screen = testScreen(documentOf({ claim_line: [{ tax_code_id: 5 }] }));
+  vi.mocked(fetchDisplayTexts).mockResolvedValueOnce(false).mockResolvedValue(true);
+  for (const value of ['a', 'b', 'c']) await editClaim(screen, [{ path: 'note', value }]);
+  expect(vi.mocked(fetchDisplayTexts).mock.calls.map(([values]) => values.length)).toEqual([1, 1, 0]);
+});
+
+it('types only new attachments, and leaves a category that was chosen meanwhile', async () => {
+  store.dispatch(updateAiAttachmentConfigDataAction([{ id: 9 }]));
+  const answers = new Map<unknown, (typeId?: number) => void>();
+  vi.mocked(getAttachmentType).mockImplementation(
+    (_scope, file) =>
+      new Promise((resolve) =>
+        answers.set(file?.attachment_url, (attachment_type_id) =>
+          resolve({ recognized: true, attachment_url: file?.attachment_url, attachment_type_id }),
+        ),
+      ),
+  );
+  const [old, known, unknown] = ['old', 'known', 'unknown'].map((attachment_url) => ({ attachment_url }));
+  const beingTyped = () => Object.keys(store.getState().baseDataReducer.ai_attachment_type_hash);
+  const screen = testScreen(documentOf({ files: [old] }));
+
+  await setHeaderValues(screen, { files: JSON.stringify([old, known, unknown]) });
+  expect(beingTyped()).toEqual(['known', 'unknown']);
+  const chosen = { ...unknown, attachment_type_id: 2 };
+  await editClaim(screen, [{ path: 'files', value: [old, known, chosen] }]);
+  answers.get('unknown')?.();
+  answers.get('known')?.(1);
+  await editsSettled();
+  expect(screen.claim.files).toEqual([old, { ...known, attachment_type_id: 1 }, chosen]);
+  expect(beingTyped()).toEqual([]);
+});
+
+it.each<[ColumnDefinition, unknown, string, object]>([
+  [column('field', 'cities'), [{ city_id: 4 }], 'CityPicker', { selected: [4], MultiFlag: true }],
+  [column('field', 'user'), '12', 'UserPicker', { selected: [12], MultiFlag: false }],
+  [column('field', 'branches'), [1, 2], 'AbstractLongWebConfigPicker', { type: 'branch', selected: [1, 2] }],
+  [column('field', 'train_class'), 'A', 'AbstractLongWebConfigPicker', { type: 'lov:Train Class', selected: ['A'] }],
+])('opens the picker of $column_type on its value', (pressed, field, picker, params) => {
+  const screen = testScreen(documentOf({ field }));
+  openColumnEditor(headerForm(screen), pressed);
+  const wayBack = { Root: 'ClaimMain', InitParams: { application_column_name: 'field' } };
+  expect(screen.navigator.push).toHaveBeenCalledWith(picker, expect.objectContaining({ ...params, ...wayBack }));
+});
