@@ -1,4 +1,4 @@
-import type { EpochMs, Flag, Id, UnknownRecord } from '../base';
+import type { EpochMs, Flag, Id } from '../base';
 import type { Attachment, FormulaDescription } from '../claim';
 import type { RuleResult } from '../rules';
 import type { WorkflowStatus } from '../workflow';
@@ -120,10 +120,24 @@ export interface ApprovalReport {
   enabled_flag?: Flag;
 }
 
+/** One thing that somebody did to an audit result. */
+export interface AuditOperationRecord {
+  id?: number;
+  /** "notes_new", "notes_update", "attachments_new", "attachments_update", "exception_category_update" or another. */
+  type?: string;
+  created_by?: number | null;
+  operator?: string | null;
+  creation_date?: EpochMs | null;
+  /** Before and after: a note's text, a list of attachments as JSON text, or a mark as text. */
+  original_state?: string | null;
+  target_state?: string | null;
+}
+
 /** A rule result with the approvers' marks and notes on it. */
 export interface AuditResult extends RuleResult {
   document_id?: number;
-  operation_record_list?: UnknownRecord[];
+  /** Oldest first. */
+  operation_record_list?: AuditOperationRecord[] | null;
 }
 
 export interface AuditMark {
