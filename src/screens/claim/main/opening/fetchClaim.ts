@@ -5,7 +5,7 @@ import { fetchWorkflowColumnDetail, getApproveById } from '@/services/api/approv
 import { fetchClaimFromDelivery } from '@/services/api/deliveries';
 import { getClaimById, getLinkClaimDetail } from '@/services/api/documents';
 import { modifyClaim } from '@/services/engine';
-import { _NetworkError_ } from '@/services/failures';
+import { _NetworkError_, ensureAccepted } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { store } from '@/store';
 import { updateClaimDataCacheAction, updateWorkflowColumnDetailAction } from '@/store/actions';
@@ -18,6 +18,12 @@ import type { ClaimScreen } from '../screen/types';
 async function fetchColumnRights(path_id: number): Promise<void> {
   const answer = await fetchWorkflowColumnDetail(path_id).catch(() => undefined);
   if (answer) store.dispatch(updateWorkflowColumnDetailAction({ path_id, data: answer.data?.data }));
+}
+
+/** The engine would make a blank draft of a refusal or an empty answer. */
+export function ensureClaim(answer: ClaimHeader | undefined): ClaimHeader {
+  if (!answer || Object.keys(answer).length === 0) throw new Error(t('MSG.ServerError'));
+  return ensureAccepted(answer);
 }
 
 async function fetchRecord(state: ClaimState): Promise<ClaimHeader> {
@@ -34,7 +40,7 @@ async function fetchRecord(state: ClaimState): Promise<ClaimHeader> {
 /** The claim as the server holds it, fetched the way the mode asks and run through the engine. Stores nothing. */
 export async function fetchClaimData(screen: ClaimScreen): Promise<DocumentEngineResult> {
   const { state } = screen;
-  const claim = await fetchRecord(state);
+  const claim = ensureClaim(await fetchRecord(state));
   return state.DeliveryFlag && !state.ApproveFlag
     ? modifyClaim(claim, [], { readOnly: true })
     : runClaim(screen, claim);

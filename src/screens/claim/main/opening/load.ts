@@ -18,7 +18,7 @@ import type { ClaimScreen } from '../screen/types';
 import { initConfigCheck } from './baseData';
 import { makeNewClaim } from './createClaim';
 import { fetchRemoteAttachment } from '../sections/attachments/downloads';
-import { fetchClaimData } from './fetchClaim';
+import { ensureClaim, fetchClaimData } from './fetchClaim';
 import { fetchSurroundings } from './surroundings';
 import { loadStatuses, loadTypeConfig } from './typeConfig';
 
@@ -55,7 +55,7 @@ export async function initDocumentClaim(screen: ClaimScreen): Promise<void> {
 }
 
 async function cacheDocument(header_id: number): Promise<void> {
-  const result = await modifyClaim(await getClaimById(header_id), [], { readOnly: true });
+  const result = await modifyClaim(ensureClaim(await getClaimById(header_id)), [], { readOnly: true });
   store.dispatch(updateClaimDataCacheAction({ ...result, header_id }));
 }
 
