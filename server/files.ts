@@ -10,8 +10,10 @@ import type { State, StoredFile } from './state';
 export const SAMPLE = {
   receipt: 'sample-receipt.png',
   invoice: 'sample-invoice.pdf',
-  travelBanner: 'banner-travel.png',
-  receiptsBanner: 'banner-receipts.png',
+  travelBannerEn: 'banner-travel-en.png',
+  travelBannerZh: 'banner-travel-zh.png',
+  receiptsBannerEn: 'banner-receipts-en.png',
+  receiptsBannerZh: 'banner-receipts-zh.png',
 };
 
 /** Nothing that a browser would run is served as what it claims to be. */

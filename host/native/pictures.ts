@@ -3,6 +3,7 @@ import {
   BookOpen,
   BriefcaseBusiness,
   CalendarDays,
+  Camera,
   CarTaxiFront,
   ChartPie,
   FilePen,
@@ -18,6 +19,7 @@ import {
   Phone,
   Plane,
   ReceiptText,
+  ScanLine,
   Shapes,
   ShoppingCart,
   Stamp,
@@ -36,6 +38,8 @@ const GREY = '#7D879C';
 
 /** The pictures that the host holds. A name such as "ico_hotel" gets the first one whose words it contains. */
 const PICTURES: [words: RegExp, drawing: LucideIcon, color: string][] = [
+  [/scan/, ScanLine, BLUE],
+  [/ocr/, Camera, ORANGE],
   [/flight|plane|air/, Plane, BLUE],
   [/train(?!ing)|rail/, TrainFront, GREEN],
   [/hotel|stay|lodg/, BedDouble, VIOLET],

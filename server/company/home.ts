@@ -25,7 +25,7 @@ export const applicationGroups = bilingual((say, language): { title: string; lis
       title: say('Receipts', '发票'),
       list: [
         app('invoiceScan', say('Scan Invoice', '扫码录入'), 'inv_scan_mobile', COLOURS.blue),
-        app('invoiceRecognize', say('Photograph Receipt', '拍照识别'), 'inv_ocr', COLOURS.orange),
+        app('invoiceRecognize', say('Snap Receipt', '拍照识别'), 'inv_ocr', COLOURS.orange),
         app('purchaseInvoice', say('Purchase Invoices', '采购发票'), 'ico_invoice', COLOURS.green),
       ],
     },
@@ -38,7 +38,7 @@ export const applicationGroups = bilingual((say, language): { title: string; lis
           destination: 'home',
           plat: 1,
         }),
-        app('thirdLinkMenu-policy', say('Travel Policy', '差旅制度'), 'ico_office', {
+        app('thirdLinkMenu-policy', say('Travel Policy', '差旅制度'), 'ico_book', {
           ...COLOURS.purple,
           url: 'pages/travel-policy',
         }),
@@ -54,9 +54,9 @@ export const applicationGroups = bilingual((say, language): { title: string; lis
 /** On the home page until a person chooses their own. */
 export const defaultApplicationKeys = [
   ...[TYPE.dailyClaim, TYPE.travelClaim, TYPE.travelRequest, TYPE.leaveRequest].map((id) => `expHeaderType-${id}`),
-  'invoiceScan',
   'invoiceRecognize',
-  'thirdLinkMenu-policy',
+  'TMC-travel_desk',
+  'smartbi-spending',
 ];
 
 /** The company's own pages, by the last part of their address. */

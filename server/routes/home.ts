@@ -32,9 +32,14 @@ function homeList(c: Call): HomeList {
   return {
     list: homeApplications(c.var),
     user: {
-      company: { banner: [banner(SAMPLE.travelBanner, 'travel-policy'), banner(SAMPLE.receiptsBanner, 'month-end')] },
+      company: {
+        banner: [
+          banner(c.var.say(SAMPLE.travelBannerEn, SAMPLE.travelBannerZh), 'travel-policy'),
+          banner(c.var.say(SAMPLE.receiptsBannerEn, SAMPLE.receiptsBannerZh), 'month-end'),
+        ],
+      },
     },
-    company_bulletin: articles[c.var.language].toReversed().map(({ name, title }, index) => ({
+    company_bulletin: articles[c.var.language].slice(-1).map(({ name, title }, index) => ({
       id: index + 1,
       title,
       url: `pages/${name}`,

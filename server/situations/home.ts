@@ -33,10 +33,11 @@ export const homeSituations: Situations = {
     },
   },
   passwordExpiresSoon: {
-    description: 'The password expires in five days',
+    description: 'The password expires in five days, and the company has put up a notice',
     user: 'alice',
     arrange({ settings }) {
       settings.password = { remindOn: daysAgo(2), expiredOn: daysAgo(-5) };
+      settings.notice = true;
     },
   },
   passwordExpired: {

@@ -25,12 +25,18 @@ function inject(page: Window | undefined, script: string | undefined): void {
   element.remove();
 }
 
+/** A page given as text is no place to return to: it would only post its form again. */
+function canGoBack({ navigation }: Window): boolean {
+  const previous = navigation?.entries()[(navigation.currentEntry?.index ?? 0) - 1];
+  return previous !== undefined && previous.url !== 'about:srcdoc';
+}
+
 function reportNavigation(page: Window, props: WebViewProps): void {
   props.onNavigationStateChange?.({
     url: page.location.href,
     title: page.document.title,
     loading: page.document.readyState !== 'complete',
-    canGoBack: page.navigation?.canGoBack ?? false,
+    canGoBack: canGoBack(page),
   });
 }
 
@@ -69,8 +75,8 @@ export function WebView(props: WebViewProps) {
       (Platform.OS === 'android' ? page?.document : page)?.dispatchEvent(new MessageEvent('message', { data }));
     },
     goBack() {
-      const navigation = pageIn(frame.current)?.navigation;
-      if (navigation?.canGoBack) navigation.back();
+      const page = pageIn(frame.current);
+      if (page && canGoBack(page)) page.navigation.back();
     },
     reload: () => pageIn(frame.current)?.location.reload(),
   }));

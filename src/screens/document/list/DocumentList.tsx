@@ -98,4 +98,7 @@ function DocumentCard({
   );
 }
 
-const styles = StyleSheet.create({ content: { paddingVertical: space.sm }, empty: { marginTop: '30%' } });
+const styles = StyleSheet.create({
+  content: { paddingTop: space.sm, paddingBottom: space.xl },
+  empty: { marginTop: '30%' },
+});

@@ -38,7 +38,8 @@ export function NoticeModal({ notice }: { notice: CompanyNotice }) {
 
   return (
     <Modal transparent statusBarTranslucent animationType="fade" visible={open}>
-      <View style={styles.backdrop}>
+      {/* Takes the first focus, so that no answer is one stray key away. */}
+      <View tabIndex={-1} style={styles.backdrop}>
         <View style={[styles.card, { maxHeight: 0.8 * height }]}>
           <Text role="heading" size="heading" weight="bold" align="center">
             {notice.title || UNTITLED}
@@ -69,7 +70,14 @@ export function NoticeModal({ notice }: { notice: CompanyNotice }) {
 }
 
 const styles = StyleSheet.create({
-  backdrop: { flex: 1, justifyContent: 'center', padding: space.xxl, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  backdrop: {
+    flex: 1,
+    outlineWidth: 0,
+    outlineStyle: 'solid',
+    justifyContent: 'center',
+    padding: space.xxl,
+    backgroundColor: 'rgba(0, 0, 0, 0.5)',
+  },
   card: { padding: space.xl, paddingBottom: space.sm, borderRadius: radius.lg, backgroundColor: surface.card },
   content: { marginVertical: space.lg },
   lower: { height: touchTarget, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: space.sm },

@@ -1,0 +1,51 @@
+import { expect, test } from './support/fixture';
+
+test('a draft is deleted and a claim withdrawn from the list, and the counters follow', async ({ app }) => {
+  const segment = (name: RegExp) => app.page.getByRole('tab', { name });
+  await app.open({});
+  await app.id('HOME_static_document').click();
+  await expect(app.id('MyDocument_0')).toContainText('Taxi rides in June');
+
+  await app.id('MyDocument_action_0').click();
+  await app.answerAlert('Delete');
+  await expect(app.text('Taxi rides in June')).toBeHidden();
+  await expect(segment(/Pending/)).toHaveText('Pending2');
+
+  await segment(/Approving/).click();
+  await app.id('MyDocument_action_0').click();
+  await app.answerAlert('Withdraw');
+  await expect(app.text('No approving document')).toBeVisible();
+  await segment(/Pending/).click();
+  await expect(app.text('Visit to Blue Peak Retail')).toBeVisible();
+});
+
+test('a long list that failed to load is tried again, and grows page by page', async ({ app, server }) => {
+  await app.open({ situation: 'manyDocuments', faults: [{ kind: 'serverError', path: 'claim/mylist' }] });
+  await app.id('HOME_static_document').click();
+  await app.answerAlert('Confirm');
+  await app.id('LIST_retry').click();
+  await app.id('MyDocument_1').hover();
+
+  await expect(async () => {
+    await app.page.mouse.wheel(0, 2000);
+    await expect(app.text('No more document')).toBeInViewport({ timeout: 200 });
+  }).toPass();
+  const asked = await server.requests('claim/mylist');
+  expect(asked.map(({ body }) => body)).toMatchObject([1, 1, 2, 3, 4].map((page_num) => ({ page_num })));
+});
+
+test('closing a request: what blocks cannot be overruled, a warning can', async ({ app }) => {
+  await app.open({ situation: 'requestsToClose' });
+  await app.text('Travel Request').click();
+
+  await app.id('ClaimHeaderList_action_2').click();
+  await app.answerAlert('Confirm');
+  await expect(app.id('CLAIM_cancel')).toBeVisible();
+  await expect(app.id('CLAIM_close')).toBeHidden();
+  await app.id('CLAIM_cancel').click();
+
+  await app.id('ClaimHeaderList_action_1').click();
+  await app.answerAlert('Confirm');
+  await app.id('CLAIM_close').click();
+  await expect(app.id('ClaimHeaderList_1')).toContainText('Closed');
+});

@@ -1,0 +1,50 @@
+import { expect, test } from './support/fixture';
+
+test('the home page leads to company pages, after asking', async ({ app }) => {
+  const webPage = app.page.frameLocator('iframe');
+  await app.open({});
+  await expect(app.text('Riverside Hotel')).toBeVisible();
+
+  await app.button(/claims by the 25th/).click();
+  await app.answerAlert('Confirm');
+  await expect(webPage.getByText(/paid with your salary/)).toBeVisible();
+  await app.back();
+
+  await app.id('HOME_smartbi-spending').click();
+  await expect(webPage.getByText('Total')).toBeVisible();
+  await app.back();
+
+  await app.id('HOME_TMC-travel_desk').click();
+  await app.answerAlert('Confirm');
+  await expect(webPage.getByText('Alice Chen')).toBeVisible();
+});
+
+test('the notice follows the password reminder, and stays until the server has the answer', async ({ app, server }) => {
+  await app.open({ situation: 'passwordExpiresSoon' });
+  await app.answerAlert('Cancel', /\d{4}-\d\d-\d\d/);
+  await app.text("Don't Show Again").click();
+
+  await server.fault({ kind: 'serverError', path: 'notice', method: 'PUT' });
+  await app.button('Got It').click();
+  await app.idle();
+  await app.button('Got It').click();
+  await expect(app.text('New hotel limit')).toBeHidden();
+  expect((await server.requests('notice', 'PUT')).at(-1)?.body).toEqual({ notice_id: 1, notify_flag: 'N' });
+});
+
+test('a delegate sees for whom they act, and neither approvals nor reports', async ({ app }) => {
+  await app.open({ user: 'emma', actingFor: 'alice' });
+  await expect(app.page.getByText(/^Emma Liu delegating Alice Chen$/)).toBeVisible();
+  await expect(app.id('HOME_invoiceScan')).toBeVisible();
+  await expect(app.id('HOME_static_approve')).toBeHidden();
+  await expect(app.id('HOME_smartbi-spending')).toBeHidden();
+});
+
+test('the New tab loads the document types itself when the start could not', async ({ app }) => {
+  await app.open({ faults: [{ kind: 'serverError', path: 'translation/all' }] });
+  await app.idle();
+  await app.id('HOME.New').click();
+  await expect(app.text('Leave Request').last()).toBeVisible();
+  await app.id('SearchBarInput').fill('supp');
+  await expect(app.page.getByLabel(/^HEADER_TYPE_/)).toHaveText(['Supplier Invoice']);
+});

@@ -1,0 +1,49 @@
+import { describe, expect, it } from 'vitest';
+import { readGridPages } from '../main/readGrid';
+import { getValidAgentHomeList, kindOf } from './keys';
+import { signedInAddress } from './signedInAddress';
+
+const withKeys = (...keys: string[]) => keys.map((key_value) => ({ key_value }));
+const links = (count: number) => withKeys(...Array.from({ length: count }, (_, index) => `TMC-${index}`));
+
+describe('application keys', () => {
+  it.each([
+    ['transSerial', 'transSerial'],
+    ['transSerial2', undefined],
+    ['ORDER_LIST-7', 'ORDER_LIST-'],
+    ['ORDER_LIST_REPAYMENT-7', 'ORDER_LIST_REPAYMENT-'],
+    ['my_tripRecordList', 'tripRecordList'],
+  ])('%s is of the kind %s', (key_value, kind) => {
+    expect(kindOf({ key_value })).toBe(kind);
+  });
+
+  it('lets a delegate use a few kinds only, and no more than fifteen applications', () => {
+    const all = [{}, ...withKeys('invoiceInfo', 'TMC-a', 'ORDER_LIST_REPAYMENT-1', 'ORDER_LIST-1', 'invoiceScan')];
+    expect(getValidAgentHomeList(all)).toEqual(withKeys('TMC-a', 'ORDER_LIST-1', 'invoiceScan'));
+    expect(getValidAgentHomeList(all, false)).toEqual(withKeys('ORDER_LIST-1', 'invoiceScan'));
+    expect(getValidAgentHomeList(links(20))).toEqual(links(15));
+  });
+});
+
+describe('the grid', () => {
+  it.each([
+    [2, [8, 8, 2]],
+    [3, [12, 6]],
+    [1, [16, 2]],
+    [5, [16, 2]],
+    ['2', [16, 2]],
+  ])('with %j rows a page has pages of %j cells', (rows, sizes) => {
+    expect(readGridPages(links(17), rows, 'blue').map((page) => page.length)).toEqual(sizes);
+  });
+
+  it('leaves out what has no key and document types that are not for staff', () => {
+    const list = [{}, { key_value: 'expHeaderType-1', enabled: 'Y', staff_flag: 'N' }];
+    expect(readGridPages(list, 4, 'blue')).toMatchObject([[{ key_value: 'static_more' }]]);
+  });
+});
+
+it('adds the sign-in to a banner address that has a query already', () => {
+  expect(signedInAddress('https://a.test/p?x=1', { token: 'a&b', lang: 'en_US', api_server: 'https://s.test/' })).toBe(
+    'https://a.test/p?x=1&access_token=a%26b&locale=en_US&api_server=https%3A%2F%2Fs.test',
+  );
+});

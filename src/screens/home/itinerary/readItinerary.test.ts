@@ -1,0 +1,35 @@
+import { expect, it } from 'vitest';
+import { t } from '@/i18n';
+import { bookingsOf, dayLabel, readRideTimes, shortSelection } from './readItinerary';
+
+it('ends the short selection with the day that brings it to five bookings', () => {
+  const days = [2, 2, 1, 3].map((length, date) => ({ date, meal_itineraries: Array.from({ length }, () => ({})) }));
+  expect(shortSelection(days)).toEqual(days.slice(0, 3));
+});
+
+it('puts rides first, each kind by its departure', () => {
+  const bookings = bookingsOf({
+    date: 0,
+    hotel_itineraries: [{ order_id: 'hotel' }],
+    meal_itineraries: [{ order_id: 'meal' }],
+    taxi_itineraries: [
+      { order_id: 'late', dep_date_time: '2026-03-01 18:00' },
+      { order_id: 'early', dep_date_time: '2026-03-01 06:00' },
+      { order_id: 'untimed' },
+    ],
+  });
+  expect(bookings.map(({ item }) => item.order_id)).toEqual(['untimed', 'early', 'late', 'meal', 'hotel']);
+});
+
+it('knows tomorrow across the end of a month', () => {
+  const now = new Date(2026, 0, 31, 23).getTime();
+  expect(dayLabel(new Date(2026, 1, 1, 1).getTime(), now)).toBe(t('Day.tomorrow'));
+  expect(dayLabel(new Date(2026, 1, 2).getTime(), now)).toBe(t('Week.1'));
+});
+
+it('counts the days of a ride by its duration', () => {
+  const ride = { dep_date_time: '2026-03-01 22:00', arr_date_time: '2026-03-02 23:00' };
+  const duration = expect.stringMatching(/^25\D+0\D+$/);
+  expect(readRideTimes(ride, 90_000)).toEqual({ start: '22:00', end: '23:00', days: 1, duration });
+  expect(readRideTimes({ dep_date_time: ride.dep_date_time }, 7200)).toMatchObject({ end: '', days: 0 });
+});
