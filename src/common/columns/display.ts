@@ -46,7 +46,7 @@ function codeText(keyPrefix: string, codes: readonly string[], value: unknown): 
   return (codes.includes(code) && findText(`${keyPrefix}.${code}`)) || '';
 }
 
-function payObjectText(value: unknown, texts: Texts): string {
+export function payObjectText(value: unknown, texts: Texts): string {
   if (!isNonEmptyText(value)) return t('claim.PayObject.U');
   return texts?.[`payObject_${value}`] || (findText(`claim.PayObject.${value}`) ?? '');
 }

@@ -1,4 +1,4 @@
-import type { Id, UnknownRecord } from '@contract/base';
+import type { Flag, Id, UnknownRecord } from '@contract/base';
 import type { Attachment } from '@contract/claim';
 
 /** A picker's answer for one column, with whatever the opener put into `InitParams`. */
@@ -46,7 +46,13 @@ interface PickedValues {
   refreshConditionFlag?: boolean;
   force_display?: unknown;
   condition_hash?: UnknownRecord;
-  contain_child_department?: boolean;
+  contain_child_department?: Flag;
+
+  /** The choice for a receipt's or a batch edit's column, from whichever picker. */
+  LongWebConfigPicker?: unknown;
+  column?: { application_column_name?: string; column_type?: string };
+  /** One picked approver or delegate. */
+  user_id?: Id | null;
 
   AttachmentCategoryEditFlag?: boolean;
   attachments?: Attachment[];

@@ -1,4 +1,4 @@
-import type { UnknownRecord } from '@contract/base';
+import type { Flag, UnknownRecord } from '@contract/base';
 import { getFormattedColumnType, isLongWebConfigColumn, typeSet } from '@/common/columns/types';
 import { findText, t } from '@/i18n';
 import type { NavigationPageType, StackScreenName } from '@/services/navigation/names';
@@ -26,13 +26,13 @@ export interface SelectionRouteParam {
   column_type?: string;
   scope?: UnknownRecord;
   items?: PickerItem[];
-  contain_child_department?: boolean;
+  contain_child_department?: Flag;
   sections?: SortConfigSection[];
 }
 
 export interface RouteExtraInfo {
   source?: ConditionSource;
-  contain_child_department?: boolean;
+  contain_child_department?: Flag;
 }
 
 const ROOTS: Partial<Record<ConditionSource, NavigationPageType>> = {

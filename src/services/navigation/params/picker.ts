@@ -1,4 +1,4 @@
-import type { Id, Maybe, UnknownRecord } from '@contract/base';
+import type { Flag, Id, Maybe, UnknownRecord } from '@contract/base';
 import type { ClaimHeader, LinePath } from '@contract/claim';
 
 /** The ways back that some picker knows. Any other text counts as none. */
@@ -66,7 +66,7 @@ export interface CityPickerParams extends ValuePickerParams {
 }
 
 export interface DepartmentPickerParams extends ValuePickerParams {
-  contain_child_department?: 'Y' | 'N';
+  contain_child_department?: Flag;
   UneditableDepartments?: readonly Id[];
 }
 
@@ -75,7 +75,7 @@ export interface UserPickerParams extends ValuePickerParams {
   Limitations?: readonly unknown[];
   /** Offers a department condition (a position condition with `ApproveFlag`) and "select all". */
   FilterEnabled?: boolean;
-  contain_child_department?: 'Y' | 'N';
+  contain_child_department?: Flag;
   ExcludeUsers?: readonly Maybe<Id>[];
   UneditableUsers?: readonly Maybe<Id>[];
   /** Offered among the recent users. */

@@ -1,13 +1,11 @@
 import type { UnknownRecord } from '@contract/base';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet } from 'react-native';
 import { t } from '@/i18n';
 import { useTheme } from '@/store';
-import { Icon, ink, surface, Text } from '../../foundation';
+import { DepartmentRow } from '../../kit/DepartmentRow';
 import { PickerRow } from '../../kit/PickerRow';
-import { SelectableContainerCell } from '../../kit/SelectableContainerCell';
-import { CellStyles } from '../../kit/styles';
 import type { PickerItem } from '../selectionRoute';
-import { InlinePicker, type InlineBodyProps, type OptionRowProps } from './InlinePicker';
+import { InlinePicker, type InlineBodyProps } from './InlinePicker';
 import { citySource, departmentSource, itemSource, readIds, userSource, valueListSource } from './sources';
 
 type ScopedProps = InlineBodyProps & { scope?: UnknownRecord };
@@ -49,35 +47,18 @@ export function InlineDepartmentPicker({ scope, selected, ...body }: ScopedProps
       source={departmentSource(scope)}
       selected={readIds(selected)}
       keepsChoice
-      renderRow={(row) => <DepartmentRow {...row} />}
+      renderRow={({ option, selected: held, onPress }) => (
+        <DepartmentRow
+          title={option.display}
+          description={option.description}
+          hasChildren={option.hasChildren}
+          selected={held}
+          disabled={option.outOfScope}
+          onSelect={onPress}
+        />
+      )}
     />
   );
 }
 
-function DepartmentRow({ option, selected, onPress }: OptionRowProps) {
-  const { theme } = useTheme();
-  return (
-    <View>
-      <SelectableContainerCell
-        backgroundColor={surface.card}
-        label={option.display}
-        selected={selected}
-        disable={option.outOfScope}
-        onPressSelect={onPress}
-      >
-        <View style={styles.fill}>
-          <Text>{option.display}</Text>
-          {!!option.description && (
-            <Text numberOfLines={2} size="caption" color={ink.soft}>
-              {option.description}
-            </Text>
-          )}
-        </View>
-        {option.hasChildren && <Icon name="ArrowRightGray" color={theme.primary} style={styles.arrow} />}
-      </SelectableContainerCell>
-      <View style={[CellStyles.SeperateBottom, styles.separator]} />
-    </View>
-  );
-}
-
-const styles = StyleSheet.create({ fill: { flex: 1 }, arrow: { alignSelf: 'center' }, separator: { left: 56 } });
+const styles = StyleSheet.create({ fill: { flex: 1 } });

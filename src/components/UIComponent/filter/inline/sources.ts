@@ -1,11 +1,16 @@
 import type { UnknownRecord } from '@contract/base';
-import { getPrimaryKey } from '@/common/columns/keys';
-import { joinTexts } from '@/common/format';
-import { asRecords, asText, isPresent } from '@/common/json';
-import { fetchPagingUsersByCond } from '@/services/api/lookups';
-import { getWebConfig, getWebConfigByIds, searchWebConfig, stringifyColumns } from '@/services/engine';
-import { ensureAccepted } from '@/services/failures';
+import type { FndUser } from '@contract/people';
+import { asText } from '@/common/json';
+import { getWebConfig, getWebConfigByIds, searchWebConfig } from '@/services/engine';
 import type { Page } from '@/services/lists/Pager';
+import {
+  cityName,
+  describeUser,
+  describeValues,
+  fetchUserPage,
+  parseIds,
+  pickableRecords,
+} from '@/services/pickerSources';
 import type { SelectionValue } from '../columns/filterColumn';
 import type { PickerItem } from '../selectionRoute';
 
@@ -32,10 +37,7 @@ const ENABLED = { enabled_flag: 'Y' };
 
 /** Held values as decimal texts, each read from its leading digits; what has none is dropped. */
 export function readIds(values: readonly SelectionValue[] = []): string[] {
-  return values
-    .map((value) => Number.parseInt(String(value), 10))
-    .filter(Number.isSafeInteger)
-    .map(String);
+  return parseIds(values).map(String);
 }
 
 export function itemSource(items: readonly PickerItem[]): PickerSource {
@@ -47,49 +49,35 @@ export function itemSource(items: readonly PickerItem[]): PickerSource {
 }
 
 export function valueListSource(type: string, scope: UnknownRecord = ENABLED): PickerSource {
-  async function optionsOf(records: readonly UnknownRecord[]): Promise<PickerOption[]> {
-    const keyed = records.flatMap((record) => {
-      const value = getPrimaryKey(type, record);
-      return isPresent(value) ? [{ value, description: asText(record.description).trim() }] : [];
-    });
-    const texts = await stringifyColumns(keyed.map(({ value }) => ({ column: { scope, column_type: type }, value })));
-    return keyed.map((option, index) => ({ ...option, display: texts[index] || String(option.value) }));
-  }
   return {
     async search(text) {
       const records = await searchWebConfig(type, text, PAGE_SIZE, 1, scope);
-      return { rows: await optionsOf(type === 'gl_period' ? leafPeriods(records) : records) };
+      return { rows: await describeValues(type, scope, pickableRecords(type, records)) };
     },
-    resolve: async (values) => optionsOf(await getWebConfigByIds(type, values)),
+    resolve: async (values) => describeValues(type, scope, await getWebConfigByIds(type, values)),
   };
 }
 
-function leafPeriods(periods: readonly UnknownRecord[]): UnknownRecord[] {
-  const parents = new Set(periods.map(({ parent_id }) => asText(parent_id)));
-  return periods.filter(({ period_id }) => isPresent(period_id) && !parents.has(asText(period_id)));
-}
-
 export function userSource(scope: UnknownRecord = { enabled: 'Y' }): PickerSource {
-  const optionOf = (user: UnknownRecord): PickerOption => ({
+  const optionOf = (user: FndUser): PickerOption => ({
     value: asText(user.user_id),
     display: asText(user.full_name || user.user_name || user.user_id),
-    description: joinTexts([asText(user.department_name), asText(user.email_address)], ' | '),
+    description: describeUser(user),
   });
   return {
     pageSize: PAGE_SIZE,
-    async search(search_text, page_num) {
-      const answer = await fetchPagingUsersByCond({ ...scope, search_text, page_size: PAGE_SIZE, page_num });
-      const page = ensureAccepted(answer).data.data;
-      return { rows: asRecords(page?.page_info).map(optionOf), total: page?.total_count || undefined };
+    async search(search_text, page) {
+      const { rows, total } = await fetchUserPage({ ...scope, search_text }, page, PAGE_SIZE);
+      return { rows: rows.map(optionOf), total };
     },
-    resolve: async (ids) => (await getWebConfigByIds('user', ids.map(Number))).map(optionOf),
+    resolve: async (ids) => (await getWebConfigByIds<FndUser>('user', ids.map(Number))).map(optionOf),
   };
 }
 
 export function citySource(scope: UnknownRecord = ENABLED): PickerSource {
   const optionOf = (city: UnknownRecord): PickerOption => ({
     value: asText(city.city_id),
-    display: asText(city.show_name || city.city_name),
+    display: cityName(city),
     description: asText(city.description),
   });
   return {

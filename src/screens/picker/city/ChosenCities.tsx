@@ -1,0 +1,58 @@
+import { useRef } from 'react';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import type { CityRecord } from '@contract/api/lookups';
+import { Icon, ink, radius, space, surface, Text, Touchable, touchTarget } from '@/components/UIComponent/foundation';
+import { useTheme } from '@/store';
+import { shortCityName } from './hotCities';
+
+interface ChosenCitiesProps {
+  cities: readonly CityRecord[];
+  onRemove: (city: CityRecord) => void;
+}
+
+/** The chosen cities in a row that keeps the latest in sight. */
+export function ChosenCities({ cities, onRemove }: ChosenCitiesProps) {
+  const { primary } = useTheme().theme;
+  const maxWidth = useWindowDimensions().width * 0.3;
+  const strip = useRef<ScrollView>(null);
+  return (
+    <ScrollView
+      ref={strip}
+      horizontal
+      keyboardShouldPersistTaps="handled"
+      onContentSizeChange={() => strip.current?.scrollToEnd()}
+      style={styles.bar}
+      contentContainerStyle={styles.chips}
+    >
+      {cities.map((city) => (
+        <Touchable
+          key={city.city_id}
+          testID={`SELECTED_CITY_${city.city_id}`}
+          onPress={() => onRemove(city)}
+          style={styles.target}
+        >
+          <View style={[styles.chip, { maxWidth }]}>
+            <Text numberOfLines={1}>{shortCityName(city)}</Text>
+            <View style={[styles.badge, { backgroundColor: primary }]}>
+              <Icon name="ActionClose" size={10} color={ink.inverse} />
+            </View>
+          </View>
+        </Touchable>
+      ))}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { height: 80, flexGrow: 0, flexShrink: 0, borderTopWidth: space.md, borderColor: surface.page },
+  chips: { alignItems: 'center', gap: space.lg, paddingHorizontal: space.lg },
+  target: { height: touchTarget, justifyContent: 'center' },
+  chip: {
+    paddingHorizontal: space.md,
+    paddingVertical: space.xs,
+    borderWidth: 1,
+    borderColor: surface.border,
+    borderRadius: radius.sm,
+  },
+  badge: { position: 'absolute', top: -7, right: -7, padding: space.xxs, borderRadius: radius.round },
+});

@@ -1,0 +1,152 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { CityRecord } from '@contract/api/lookups';
+import { asText, isYes, sameId } from '@/common/json';
+import { ClaimActionButton } from '@/components/UIComponent/BottomActionBar';
+import { PickerRow } from '@/components/UIComponent/kit/PickerRow';
+import { SearchBarView } from '@/components/UIComponent/kit/SearchBarView';
+import { PagedList } from '@/components/UIComponent/PagedList';
+import { t } from '@/i18n';
+import { updateHotCityFrequentUse } from '@/services/api/lookups';
+import { clearWebConfigData, getWebConfigByIds, searchWebConfig } from '@/services/engine';
+import { usePagedList } from '@/services/lists/usePagedList';
+import type { ScreenProps } from '@/services/navigation';
+import { cityName } from '@/services/pickerSources';
+import { useAppSelector } from '@/store';
+import { NothingFound, PickerFrame, WithFavourite } from '../parts';
+import { returnChoice } from '../result/actWayBack';
+import { useFinishing } from '../result/useFinishing';
+import { readHeldIds, withoutRepeats } from '../selection';
+import { useFavouriteMarks } from '../useFavouriteMarks';
+import { ChosenCities } from './ChosenCities';
+import { loadHotCitiesOnce, refreshHotCities } from './hotCities';
+import { HotCityGrid } from './HotCityGrid';
+
+const PAGE_SIZE = 100;
+
+const idOf = ({ city_id }: CityRecord) => city_id;
+
+export function CityPicker({ params }: ScreenProps<'CityPicker'>) {
+  const { MultiFlag } = params;
+  const required = isYes(params.requiredFlag);
+  const { navigator, disabled, finish } = useFinishing();
+  const { chosen, setChosen, known } = useChosenCities(params.selected);
+  const favourites = useFavouriteMarks();
+
+  const hot = useAppSelector((state) => state.baseDataReducer.hot_city_list);
+  useEffect(loadHotCitiesOnce, []);
+
+  const [text, setText] = useState('');
+  const searching = text.trim() !== '';
+  const list = usePagedList({
+    query: text,
+    enabled: searching,
+    idOf,
+    pageSize: PAGE_SIZE,
+    busyFor: ['more'],
+    async fetchPage(query, page) {
+      // Cached cities would carry old favourite flags.
+      clearWebConfigData('city');
+      return { rows: await searchWebConfig<CityRecord>('city', query, PAGE_SIZE, page, params.scope ?? {}) };
+    },
+  });
+
+  const isChosen = (city: CityRecord) => chosen.some((held) => sameId(held.city_id, city.city_id));
+
+  function choose(records: readonly CityRecord[]) {
+    const choice = {
+      records,
+      values: records.map(idOf),
+      display: records.map(cityName).join(', '),
+      condition_hash: {},
+    };
+    return finish(() => returnChoice(navigator, 'city', params, choice));
+  }
+
+  function remove(city: CityRecord) {
+    const left = chosen.filter((held) => !sameId(held.city_id, city.city_id));
+    if (MultiFlag || required || left.length > 0) setChosen(left);
+    else void choose([]);
+  }
+
+  function press(city: CityRecord) {
+    if (isChosen(city)) remove(city);
+    else if (MultiFlag) setChosen([...chosen, city]);
+    else void choose([city]);
+  }
+
+  async function flipFavourite({ city_id, frequent_use_flag }: CityRecord) {
+    const saved = await favourites.flip(city_id, frequent_use_flag, (flag) => updateHotCityFrequentUse(city_id, flag));
+    if (saved) await refreshHotCities().catch(() => {});
+  }
+
+  const showsList = searching || (hot.length === 0 && list.rows.length > 0);
+  const rows = list.rows.map((city) => ({
+    city,
+    selected: isChosen(city),
+    marked: favourites.isMarked(city.city_id, city.frequent_use_flag),
+  }));
+
+  return (
+    <PickerFrame title={params.title ?? t('CityPicker.DefaultTitle')}>
+      <SearchBarView placeholder={t('City.SearchHint')} onChangeText={setText} />
+      <View style={styles.fill}>
+        <HotCityGrid cities={hot} hidden={searching} isChosen={isChosen} onPress={press} />
+        {showsList && (
+          <PagedList
+            list={list}
+            data={rows}
+            keyExtractor={({ city }) => String(city.city_id)}
+            onEndReachedThreshold={0.1}
+            empty={<NothingFound />}
+            renderItem={({ item: { city, selected, marked } }) => (
+              <WithFavourite {...{ marked, disabled }} id={city.city_id} onPress={() => flipFavourite(city)}>
+                <PickerRow
+                  {...{ selected, disabled }}
+                  title={cityName(city)}
+                  description={asText(city.description)}
+                  inline
+                  mark="check"
+                  testID={`city_${city.city_id}`}
+                  onPress={() => press(city)}
+                />
+              </WithFavourite>
+            )}
+          />
+        )}
+      </View>
+      {chosen.length > 0 && <ChosenCities cities={chosen} onRemove={remove} />}
+      {MultiFlag && (
+        <ClaimActionButton
+          actions={[
+            { title: t('button.reset'), look: 'secondary', disable: !known, onPress: () => setChosen([]) },
+            {
+              title: t('button.done'),
+              disable: !known || (required && chosen.length === 0),
+              onPress: () => choose(chosen),
+            },
+          ]}
+        />
+      )}
+    </PickerFrame>
+  );
+}
+
+/** Until the records of the held ids are `known`, a choice would lack them. */
+function useChosenCities(selected: unknown) {
+  const [heldIds] = useState(() => readHeldIds(selected, true));
+  const [chosen, setChosen] = useState<readonly CityRecord[]>([]);
+  const [known, setKnown] = useState(heldIds.length === 0);
+  useEffect(() => {
+    if (heldIds.length === 0) return;
+    void getWebConfigByIds<CityRecord>('city', heldIds)
+      .catch(() => [])
+      .then((held) => {
+        setChosen((meanwhile) => withoutRepeats([...held, ...meanwhile], idOf));
+        setKnown(true);
+      });
+  }, [heldIds]);
+  return { chosen, setChosen, known };
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

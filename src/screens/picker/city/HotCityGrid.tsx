@@ -1,0 +1,82 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import type { CityRecord } from '@contract/api/lookups';
+import { hairline, ink, radius, space, surface, Text, Touchable } from '@/components/UIComponent/foundation';
+import { t } from '@/i18n';
+import { useTheme } from '@/store';
+import { readCityTabs, shortCityName, type CityTab } from './hotCities';
+
+interface HotCityGridProps {
+  cities: readonly CityRecord[];
+  /** It stays mounted under a search, so that it comes back on the same tab. */
+  hidden: boolean;
+  isChosen: (city: CityRecord) => boolean;
+  onPress: (city: CityRecord) => void;
+}
+
+export function HotCityGrid({ cities, hidden, isChosen, onPress }: HotCityGridProps) {
+  const { primary } = useTheme().theme;
+  const tabs = readCityTabs(cities);
+  const [wanted, setWanted] = useState<CityTab['name']>();
+  const shown = tabs.find(({ name }) => name === wanted) ?? tabs[0];
+  if (shown && shown.name !== wanted) setWanted(shown.name);
+  if (!shown || hidden) return null;
+
+  return (
+    <>
+      {tabs.length > 1 && (
+        <ScrollView horizontal role="tablist" keyboardShouldPersistTaps="handled" style={styles.tabs}>
+          {tabs.map(({ name }) => (
+            <Touchable
+              key={name}
+              role="tab"
+              aria-selected={name === shown.name}
+              testID={`Segment_item_${name}`}
+              onPress={() => setWanted(name)}
+              style={styles.tab}
+            >
+              <Text weight="medium" color={name === shown.name ? primary : ink.soft}>
+                {t(`CityPicker.${name}`)}
+              </Text>
+              {name === shown.name && <View style={[styles.underline, { backgroundColor: primary }]} />}
+            </Touchable>
+          ))}
+        </ScrollView>
+      )}
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.grid}>
+        {shown.cities.map((city) => (
+          <Touchable
+            key={city.city_id}
+            role="checkbox"
+            aria-checked={isChosen(city)}
+            testID={`HOT_CITY_${city.city_id}`}
+            onPress={() => onPress(city)}
+            style={styles.cell}
+          >
+            <View style={[styles.face, isChosen(city) && { borderWidth: 1, borderColor: primary }]}>
+              <Text numberOfLines={1} color={isChosen(city) ? primary : ink.normal}>
+                {shortCityName(city)}
+              </Text>
+            </View>
+          </Touchable>
+        ))}
+      </ScrollView>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  tabs: { height: 48, flexGrow: 0, flexShrink: 0, borderBottomWidth: hairline, borderColor: surface.line },
+  tab: { justifyContent: 'center', paddingHorizontal: space.lg },
+  underline: { position: 'absolute', left: space.lg, right: space.lg, bottom: 0, height: 2.5 },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', padding: space.md },
+  cell: { width: '33.33%', padding: 6 },
+  face: {
+    height: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: space.xs,
+    borderRadius: radius.sm,
+    backgroundColor: surface.page,
+  },
+});

@@ -1,0 +1,122 @@
+import { useState } from 'react';
+import { StyleSheet, Switch, View } from 'react-native';
+import type { Flag, Id } from '@contract/base';
+import { getDisplayKey } from '@/common/columns/keys';
+import { asText, isPresent, isYes } from '@/common/json';
+import { sortedBy } from '@/common/lists';
+import { toggled } from '@/components/UIComponent/filter/conditions/selection';
+import { space, Text, touchTarget } from '@/components/UIComponent/foundation';
+import { DepartmentRow } from '@/components/UIComponent/kit/DepartmentRow';
+import { PickerBottomAction } from '@/components/UIComponent/kit/PickerBottomAction';
+import { SearchBarView } from '@/components/UIComponent/kit/SearchBarView';
+import { PagedList } from '@/components/UIComponent/PagedList';
+import { t } from '@/i18n';
+import type { ScreenProps } from '@/services/navigation';
+import { store, useTheme } from '@/store';
+import { updateGlobalDisplayInfoAction } from '@/store/actions';
+import { NothingFound, PickerFrame } from '../parts';
+import { returnChoice } from '../result/actWayBack';
+import type { Choice } from '../result/readWayBack';
+import { useFinishing } from '../result/useFinishing';
+import { isListed, pressedChoice, readHeldIds } from '../selection';
+import { Trail } from './Trail';
+import { departmentText, levelOf } from './tree';
+import { useDepartments, type Department } from './useDepartments';
+
+export function DepartmentPicker({ params }: ScreenProps<'DepartmentPicker'>) {
+  const { navigator, disabled, finish } = useFinishing();
+  const [text, setText] = useState('');
+  const { tree, searching, list } = useDepartments(params, text);
+
+  const [heldOnOpening] = useState(() => readHeldIds(params.selected, params.MultiFlag));
+  const [held, setHeld] = useState<readonly Id[]>(heldOnOpening);
+  const [openedLevel, openLevel] = useState<number>();
+  const level = openedLevel ?? tree.firstLevel(heldOnOpening);
+  const isLocked = (id: Id) => isListed(params.UneditableDepartments, id);
+
+  const [withChildren, setWithChildren] = useState(params.contain_child_department ?? 'Y');
+  const asksAboutChildren = params.edit_type === 'filter' && params.Root === 'UserPicker';
+  const childrenNote = t(`Filter.ContainChildDepartment.${isYes(withChildren) ? 'positive' : 'negative'}`);
+
+  const choose = (choice: Choice) =>
+    finish(() => returnChoice(navigator, 'department', params, { ...choice, contain_child_department: withChildren }));
+
+  function select(department: Department) {
+    const id = department.department_id;
+    if (params.MultiFlag) setHeld((before) => toggled(before, id));
+    else void choose({ ...pressedChoice(held, id), display: departmentText(department) });
+  }
+
+  function done() {
+    const named = held.map(tree.find).filter(isPresent);
+    const texts = named.map((entry) => [getDisplayKey('department', entry.department_id), departmentText(entry)]);
+    if (texts.length > 0) store.dispatch(updateGlobalDisplayInfoAction(Object.fromEntries(texts)));
+    return choose({ values: held, display: named.map(departmentText).join(',') });
+  }
+
+  const rows = (searching ? list.rows : tree.childrenOf(level)).map((department) => ({
+    department,
+    selected: isListed(held, department.department_id),
+    hasChildren: !searching && tree.childrenOf(department.department_id).length > 0,
+  }));
+
+  return (
+    <PickerFrame title={asksAboutChildren ? `${params.title ?? ''}(${childrenNote})` : params.title}>
+      {asksAboutChildren && <ChildrenSwitch value={withChildren} onChange={setWithChildren} />}
+      <SearchBarView onChangeText={setText} />
+      {!searching && <Trail departments={tree.trailTo(level)} onPress={(step) => openLevel(levelOf(step))} />}
+      <PagedList
+        // Every level starts at its top.
+        key={searching ? 'search' : level}
+        list={list}
+        data={searching ? rows : sortedBy(rows, ({ selected }) => (selected ? 0 : 1))}
+        keyExtractor={({ department }) => String(department.department_id)}
+        empty={<NothingFound />}
+        renderItem={({ item: { department, ...row } }) => (
+          <DepartmentRow
+            {...row}
+            title={departmentText(department)}
+            description={asText(department.description).trim()}
+            disabled={disabled || !department.inScope}
+            locked={isLocked(department.department_id)}
+            testID={`department_${department.department_id}`}
+            onSelect={() => select(department)}
+            onOpen={() => openLevel(department.department_id)}
+          />
+        )}
+      />
+      {params.MultiFlag && (
+        <PickerBottomAction
+          selected={held.map((id) => ({
+            value: id,
+            display: tree.find(id)?.department_name ?? '',
+            editable: !isLocked(id),
+          }))}
+          onSelectedChange={(chips) => setHeld(chips.map(({ value }) => value))}
+          onPressDone={done}
+        />
+      )}
+    </PickerFrame>
+  );
+}
+
+function ChildrenSwitch({ value, onChange }: { value: Flag; onChange: (value: Flag) => void }) {
+  const { primary } = useTheme().theme;
+  const label = t('Filter.ContainChildDepartment.remind');
+  return (
+    <View style={styles.switchRow}>
+      <Text style={styles.label}>{label}</Text>
+      <Switch
+        accessibilityLabel={label}
+        value={isYes(value)}
+        trackColor={{ true: primary }}
+        onValueChange={(on) => onChange(on ? 'Y' : 'N')}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  switchRow: { minHeight: touchTarget, flexDirection: 'row', alignItems: 'center', paddingHorizontal: space.lg },
+  label: { flex: 1 },
+});

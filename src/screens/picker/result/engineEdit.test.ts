@@ -1,0 +1,33 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import type { DocumentEngineResult } from '@contract/engine';
+import { readSlot, writeMain } from '@/services/document/slots';
+import { engineModifyClaim, modifyClaim } from '@/services/engine';
+import { writeChoice } from './engineEdit';
+
+vi.mock('@/services/engine', () => ({
+  isLiveHandle: (handle?: { live?: boolean }) => handle?.live === true,
+  engineModifyClaim: vi.fn(),
+  modifyClaim: vi.fn(),
+}));
+vi.mock('@/services/host/hud', () => ({}));
+
+const run = (description: string) =>
+  ({ claim: { description }, engine: { live: true }, config: {}, misc: {} }) as unknown as DocumentEngineResult;
+const stale = { description: 'as the picker opened' };
+
+beforeEach(() => writeMain(run('open')));
+
+it('edits the open document on its live handle, and leaves it alone when that fails', async () => {
+  vi.mocked(engineModifyClaim).mockRejectedValueOnce(new Error('no line')).mockResolvedValueOnce(run('edited'));
+  const write = () => writeChoice({ edit_type: 'new_header', claim: stale }, 'project_id', 7);
+  expect([await write(), readSlot('main').claim?.description]).toEqual([false, 'open']);
+  expect([await write(), readSlot('main').claim?.description]).toEqual([true, 'edited']);
+});
+
+it('runs a revision afresh, beside the open document', async () => {
+  vi.mocked(modifyClaim).mockResolvedValueOnce(run('revised'));
+  await writeChoice({ edit_type: 'version_header', claim: stale, ApproveFlag: true }, 'project_id', null);
+  const edits = [{ path: 'project_id', value: null }];
+  expect(modifyClaim).toHaveBeenCalledWith(stale, edits, expect.objectContaining({ readOnly: true }));
+  expect([readSlot('revision').claim?.description, readSlot('main').claim?.description]).toEqual(['revised', 'open']);
+});

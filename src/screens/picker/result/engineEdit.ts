@@ -1,0 +1,44 @@
+/** A choice that the picker writes into the open document itself. */
+import type { ClaimHeader } from '@contract/claim';
+import type { DocumentEngineResult, DocumentOption } from '@contract/engine';
+import { generateDocumentOption } from '@/components/UIComponent/cells/columnTransformer';
+import { editDocument } from '@/services/document/editing';
+import { readSlot, writeLine, writeMain, writeRevision } from '@/services/document/slots';
+import { isLiveHandle } from '@/services/engine';
+import type { EngineEditParams, ValuePickerParams } from '@/services/navigation/params/picker';
+import { store, type StoredDocument } from '@/store';
+
+export function pickerDocumentOption(claim: ClaimHeader, params: EngineEditParams): DocumentOption {
+  const { ApproveFlag, ModifyFlag, PathId } = params;
+  const { workflow_column_detail } = store.getState().claimHeaderReducer;
+  const workflowColumnDetail = PathId === undefined ? undefined : workflow_column_detail[PathId];
+  return generateDocumentOption(claim, {
+    readOnly: ApproveFlag,
+    columnTransformerProps: {
+      firstSubmitDateFlag: true,
+      ...(ApproveFlag ? { submitDateFlag: true, workflowColumnDetail } : { modifyFlag: ModifyFlag }),
+    },
+  });
+}
+
+function documentOf({ edit_type, claim }: ValuePickerParams): StoredDocument {
+  const slot = edit_type === 'line' ? 'line' : edit_type === 'new_header' && 'main';
+  const open = slot ? readSlot(slot) : {};
+  return isLiveHandle(open.engine) ? open : { claim };
+}
+
+function keep(result: DocumentEngineResult, { edit_type, line_index, LinePath = 'claim_line' }: ValuePickerParams) {
+  if (edit_type === 'new_header') writeMain(result);
+  else if (edit_type === 'version_header' && result.claim && result.config) writeRevision(result);
+  else if (edit_type === 'line' && line_index !== undefined) writeLine(result, LinePath, line_index);
+}
+
+/** Answers whether the edit went through. A failed one changes nothing. */
+export function writeChoice(params: ValuePickerParams, path: string, value: unknown): Promise<boolean> {
+  return editDocument({
+    from: () => documentOf(params),
+    edits: [{ path, value }],
+    option: (claim) => pickerDocumentOption(claim, params),
+    write: (result) => keep(result, params),
+  }).then(Boolean, () => false);
+}

@@ -1,0 +1,25 @@
+import type { Id, Maybe } from '@contract/base';
+import { sameId } from '@/common/json';
+import { parseIds } from '@/services/pickerSources';
+
+/** The ids that a department or user picker holds on opening: one id, ids joined by ",", or a list. */
+export function readHeldIds(selected: unknown, multiple = false): number[] {
+  if (Array.isArray(selected)) return parseIds(selected);
+  if (typeof selected === 'string') return parseIds(multiple ? selected.split(',') : [selected]);
+  return selected ? parseIds([selected]) : [];
+}
+
+export function isListed(ids: Maybe<readonly unknown[]>, id: unknown): boolean {
+  return ids?.some((listed) => sameId(listed, id)) ?? false;
+}
+
+/** The choice that a single press makes: the value, or nothing if it was the one held. */
+export function pressedChoice(held: readonly Id[], pressed: Id) {
+  return { values: isListed(held, pressed) ? [] : [pressed], pressed };
+}
+
+/** The first item of each id. */
+export function withoutRepeats<Item>(items: readonly Item[], idOf: (item: Item) => unknown): Item[] {
+  const seen = new Set<string>();
+  return items.filter((item) => !seen.has(String(idOf(item))) && seen.add(String(idOf(item))));
+}

@@ -1,0 +1,112 @@
+import { useEffect, useState } from 'react';
+import { useWindowDimensions } from 'react-native';
+import type { FndUser } from '@contract/people';
+import { formatNameAndNumber } from '@/common/users';
+import type { ActionButtonItem } from '@/components/UIComponent/BottomActionBar';
+import { PageFilterContainer } from '@/components/UIComponent/filter/PageFilterContainer';
+import { NoDataBackgroundView } from '@/components/UIComponent/kit/NoDataBackgroundView';
+import { PickerBottomAction } from '@/components/UIComponent/kit/PickerBottomAction';
+import { PickerRow } from '@/components/UIComponent/kit/PickerRow';
+import { PagedList } from '@/components/UIComponent/PagedList';
+import { t } from '@/i18n';
+import { getWebConfigByIds } from '@/services/engine';
+import type { ScreenProps } from '@/services/navigation';
+import { describeUser } from '@/services/pickerSources';
+import { PickerFrame } from '../parts';
+import { useFinishing } from '../result/useFinishing';
+import { isListed, readHeldIds } from '../selection';
+import { confirmUsers, editBatch, pickUser } from './actPick';
+import { heldTest, listedUsers, withAllToggled, withIds, withRecords, withToggled, type Picks } from './picks';
+import { PAGE_SIZE, useUserSearch } from './useUserSearch';
+
+export function UserPicker({ params }: ScreenProps<'UserPicker'>) {
+  const { navigator, disabled, finish } = useFinishing();
+  const picker = { navigator, params };
+  const { width } = useWindowDimensions();
+  const { bar, filtered, list, recent, fetchAll } = useUserSearch(params);
+  const [picks, setPicks] = usePicks(params.selected, params.MultiFlag);
+
+  const isHeld = heldTest(picks);
+  const isLocked = ({ user_id }: FndUser) => isListed(params.UneditableUsers, user_id);
+  const heldUsers = picks.records.filter(({ user_id }) => isHeld(user_id));
+  const above = filtered || picks.selectAll ? [] : [...picks.records, ...recent];
+  const rows = listedUsers([...above, ...list.rows], params).map((user) => ({ user, selected: isHeld(user.user_id) }));
+
+  function press(user: FndUser) {
+    if (params.MultiFlag) setPicks((before) => withToggled(before, user));
+    else void finish(() => pickUser(picker, picks.ids, user));
+  }
+
+  async function selectAll() {
+    const found = await fetchAll();
+    if (found) setPicks((before) => withAllToggled(before, found, params));
+  }
+
+  const batchEdit: ActionButtonItem = {
+    title: t('button.batchEdit'),
+    testID: 'CustomBatchPicker_edit',
+    look: 'secondary',
+    disable: picks.ids.length === 0,
+    buttonStyle: { maxWidth: width / 2 },
+    onPress: () => finish(() => editBatch(picker, picks.ids)),
+  };
+
+  return (
+    <PickerFrame title={params.title}>
+      <PageFilterContainer {...bar}>
+        <PagedList
+          list={list}
+          data={rows}
+          keyExtractor={({ user }) => String(user.user_id)}
+          empty={<NoDataBackgroundView description={t('MSG.NoMoreUserData')} />}
+          endText={list.rows.length > 2 * PAGE_SIZE ? t('MSG.NoMoreUserData') : undefined}
+          renderItem={({ item: { user, selected } }) => (
+            <PickerRow
+              {...{ selected, disabled }}
+              title={formatNameAndNumber(user)}
+              description={describeUser(user)}
+              mark="box"
+              locked={isLocked(user)}
+              testID={`user_${user.user_id}`}
+              onPress={() => press(user)}
+            />
+          )}
+        />
+      </PageFilterContainer>
+      {params.MultiFlag && (
+        <PickerBottomAction
+          selected={heldUsers.map((user) => ({
+            value: user.user_id,
+            display: user.full_name ?? '',
+            editable: !isLocked(user),
+          }))}
+          actions={params.CustomBatchAddFlag ? [batchEdit] : []}
+          selectAll={picks.selectAll}
+          onSelectAll={params.FilterEnabled ? selectAll : undefined}
+          onSelectedChange={(chips) =>
+            setPicks(
+              withIds(
+                picks,
+                chips.map(({ value }) => value),
+              ),
+            )
+          }
+          onPressDone={() => finish(() => confirmUsers(picker, picks.ids, heldUsers))}
+        />
+      )}
+    </PickerFrame>
+  );
+}
+
+function usePicks(selected: unknown, multiple?: boolean) {
+  const [ids] = useState(() => readHeldIds(selected, multiple));
+  const [picks, setPicks] = useState<Picks>({ ids, records: [], selectAll: false });
+  useEffect(() => {
+    if (ids.length === 0) return;
+    getWebConfigByIds<FndUser>('user', ids).then(
+      (records) => setPicks((before) => withRecords(before, records)),
+      () => {},
+    );
+  }, [ids]);
+  return [picks, setPicks] as const;
+}

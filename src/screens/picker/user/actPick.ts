@@ -1,0 +1,135 @@
+/** What a pick does. Most go back to the opener; forwarding, adding answerers and the batch add happen here. */
+import type { Id } from '@contract/base';
+import type { FndUser } from '@contract/people';
+import { LongWebConfigEditTypeEnum } from '@/common/enums';
+import { asRecord, asText, isPresent, sameId } from '@/common/json';
+import { formatNameAndNumber } from '@/common/users';
+import { t } from '@/i18n';
+import { _HandleError_, confirm } from '@/services/alerts';
+import { givingExpense } from '@/services/api/expenses';
+import { forwardTransactionFlow } from '@/services/api/transactions';
+import { submitAddQuery } from '@/services/api/workflow';
+import { editDocument } from '@/services/document/editing';
+import { fetchDisplayTexts } from '@/services/document/lookups';
+import { writeLine, writeWorking } from '@/services/document/slots';
+import { getWebConfigByIds } from '@/services/engine';
+import { _NetworkError_, ensureAccepted, ResCode } from '@/services/failures';
+import { withBusy } from '@/services/host/hud';
+import type { Navigator, ScreenParams } from '@/services/navigation';
+import { sendWithSensitiveCheck } from '@/services/sensitiveWords';
+import { returnChoice } from '../result/actWayBack';
+import { pickerDocumentOption } from '../result/engineEdit';
+import type { Choice } from '../result/readWayBack';
+import { pressedChoice } from '../selection';
+import { rememberUsers } from './recentUsers';
+
+export interface OpenPicker {
+  navigator: Navigator;
+  params: ScreenParams<'UserPicker'>;
+}
+
+const OK = 200;
+const MORE_ANSWERERS = 'answerer_add_in_existed_question';
+
+const titleOf = (user: FndUser) => formatNameAndNumber(user).trim();
+const showFailure = (failure: unknown) => _NetworkError_(failure);
+const modifies = ({ params }: OpenPicker) => params.EditType === LongWebConfigEditTypeEnum.DocumentModify;
+
+const FORWARDS = new Map([
+  ['receipt_giving', forwardExpenses],
+  ['transaction_flow_giving', forwardTransactions],
+]);
+
+export async function pickUser(picker: OpenPicker, held: readonly Id[], user: FndUser): Promise<void> {
+  const choice = pressedChoice(held, user.user_id);
+  void rememberUsers(choice.values);
+  const forward = !modifies(picker) && FORWARDS.get(picker.params.edit_type ?? '');
+  if (!forward) return returnUsers(picker, choice);
+
+  const message = titleOf(user) && `${t('Expense.To:')}${titleOf(user)}`;
+  if (await confirm({ title: t('Expense.ConfirmToForward'), message, confirmText: t('Expense.Forward') }))
+    await forward(picker, user.user_id).catch(showFailure);
+}
+
+export async function confirmUsers(picker: OpenPicker, ids: readonly Id[], users: readonly FndUser[]): Promise<void> {
+  const { Root, application_column_name } = picker.params;
+  noteUsers(ids);
+  if (modifies(picker) || !Root || application_column_name !== MORE_ANSWERERS)
+    return returnUsers(picker, { values: ids });
+
+  const message = `${t('Approval.AddAnswerer')}${users.map(titleOf).join(',')}`;
+  if (await confirm({ title: t('Approval.SubmitQuery'), message, cancelable: false }))
+    await addAnswerers(picker, ids).catch(showFailure);
+}
+
+/** Adds one custom line as the template that the line editor fills in for every picked user. */
+export async function editBatch({ navigator, params }: OpenPicker, ids: readonly Id[]): Promise<void> {
+  const { InitParams, Root = 'ClaimMain' } = params;
+  noteUsers(ids);
+  const result = await editDocument({
+    from: 'main',
+    edits: [{ path: 'custom_line/__NEXT__/type_id', value: asRecord(InitParams?.extra_info).type_id }],
+    option: (claim) => pickerDocumentOption(claim, params),
+    write(withTemplate) {
+      const count = withTemplate.claim.custom_line?.length;
+      if (!count) return;
+      writeWorking(withTemplate);
+      writeLine(withTemplate, 'custom_line', count - 1);
+    },
+  }).catch(() => undefined);
+  if (!result?.claim.custom_line?.length || !navigator.isFocused()) return;
+  navigator.push('LineDetail', {
+    Root,
+    custom_application_column_name: asText(InitParams?.application_column_name),
+    custom_selected: ids,
+    BatchAddFlag: true,
+    LinePath: 'custom_line',
+  });
+}
+
+/** Keeps several picked users as recent ones, and their joined names for the cell that will show them. */
+function noteUsers(ids: readonly Id[]): void {
+  if (ids.length === 0) return;
+  void fetchDisplayTexts([{ column: { column_type: 'users' }, value: ids.filter(Boolean).join(',') }]);
+  void rememberUsers(ids);
+}
+
+async function returnUsers({ navigator, params }: OpenPicker, choice: Choice): Promise<void> {
+  const named = params.edit_type === LongWebConfigEditTypeEnum.Filter && choice.values.length > 0;
+  const names = named ? await fetchNames(choice.values) : [];
+  return returnChoice(navigator, 'user', params, {
+    ...choice,
+    display: names.map(([, name]) => name).join(','),
+    condition_hash: params.MultiFlag ? Object.fromEntries(names) : undefined,
+  });
+}
+
+/** A user whose record doesn't come back has no name, and is handed back all the same. */
+async function fetchNames(ids: readonly Id[]): Promise<[Id, string][]> {
+  const users = await getWebConfigByIds<FndUser>('user', ids).catch(() => []);
+  const found = ids.map((id) => users.find(({ user_id }) => sameId(user_id, id))).filter(isPresent);
+  return found.map(({ user_id, full_name = '' }) => [user_id, full_name]);
+}
+
+async function forwardExpenses({ navigator, params }: OpenPicker, receiver: Id): Promise<void> {
+  const answer = await withBusy(givingExpense(params.expense_ids ?? [], receiver), t('HUD.Sending'));
+  if (ensureAccepted(answer).status === OK) navigator.handBack('TallyCraftDesk', { ExpenseRefreshFlag: true });
+}
+
+async function forwardTransactions({ navigator, params }: OpenPicker, receiver: Id): Promise<void> {
+  const { status, data } = await withBusy(forwardTransactionFlow(params.flow_id ?? [], receiver), t('HUD.Sending'));
+  const { resCode, resMsg } = asRecord(data);
+  if (status === OK && resCode === ResCode.Done) navigator.handBack('TransactionFlowManager', { RefreshFlag: true });
+  else _HandleError_(t('HUD.SendFailed'), asText(resMsg));
+}
+
+async function addAnswerers({ navigator, params }: OpenPicker, selected: readonly Id[]): Promise<void> {
+  const { pathId = 0, question, client_id, Root, type } = params;
+  const sent = await sendWithSensitiveCheck(
+    (token) => withBusy(submitAddQuery(pathId, selected, question, client_id, token), t('HUD.Submitting')),
+    ({ data }) => data,
+  );
+  if (!sent.passed) return;
+  ensureAccepted(sent.reply);
+  navigator.handBack(Root, { selected, type, RefreshFlag: true });
+}

@@ -1,0 +1,82 @@
+import { useEffect, useRef, useState } from 'react';
+import type { UnknownRecord } from '@contract/base';
+import type { FndUser } from '@contract/people';
+import { generateFilterColums } from '@/components/UIComponent/filter/columns/arrangeColumns';
+import { ConditionSource } from '@/components/UIComponent/filter/columns/filterColumn';
+import { getSelectionUpdatedColumns } from '@/components/UIComponent/filter/columns/loadSelections';
+import type { FilterResult } from '@/components/UIComponent/filter/conditions/FilterItem';
+import type { FilterHandle } from '@/components/UIComponent/filter/panel/FilterPanelState';
+import { getFilterRequestFields } from '@/components/UIComponent/filter/requestFields';
+import { getSelectionRouteParam } from '@/components/UIComponent/filter/selectionRoute';
+import { useConditionPickers } from '@/components/UIComponent/filter/useConditionPickers';
+import { _NetworkError_ } from '@/services/failures';
+import { withBusy } from '@/services/host/hud';
+import { useDebounced } from '@/services/lists/useDebounced';
+import { usePagedList } from '@/services/lists/usePagedList';
+import { useHandBack, type ScreenParams } from '@/services/navigation';
+import { fetchUserPage } from '@/services/pickerSources';
+import { fetchRecentUsers } from './recentUsers';
+import { DEPARTMENT_CONDITION, readFilterColumns, readUserScope } from './userQuery';
+
+export const PAGE_SIZE = 20;
+const SELECT_ALL_SIZE = 1000;
+
+type Params = ScreenParams<'UserPicker'>;
+
+/** The filter bar's props, and the query fields that it stands for. */
+function useUserFilter(opening: Params) {
+  const ref = useRef<FilterHandle>(null);
+  const [result, onFilter] = useState<FilterResult>({});
+  const [arranged] = useState(() => generateFilterColums(readFilterColumns(opening)));
+  const [columns, setColumns] = useState(arranged);
+  useEffect(() => void getSelectionUpdatedColumns(arranged).then(setColumns, () => {}), [arranged]);
+
+  const [contain_child_department, setWithChildren] = useState(opening.contain_child_department ?? 'Y');
+  useHandBack((answer) => answer.contain_child_department && setWithChildren(answer.contain_child_department));
+  const openPicker = useConditionPickers(ref, (condition) =>
+    getSelectionRouteParam(condition, 'UserPicker', { source: ConditionSource.UserPicker, contain_child_department }),
+  );
+
+  const { search_text: typed, ...picked } = getFilterRequestFields(result, columns);
+  const search_text = useDebounced(typed);
+  const hasDepartments = columns.some(({ code }) => code === DEPARTMENT_CONDITION);
+  return {
+    bar: { ref, columns, onFilter, onPressHeader: openPicker, onPressContent: openPicker },
+    fields: { search_text, ...picked, ...(hasDepartments && { contain_child_department }) },
+    filtered: search_text !== undefined || Object.keys(picked).length > 0,
+  };
+}
+
+/** The users that the filter and the scope let through, page by page, and the recent ones among them. */
+export function useUserSearch(params: Params) {
+  const [opening] = useState(params);
+  const { bar, fields, filtered } = useUserFilter(opening);
+
+  const [scope, setScope] = useState<UnknownRecord>();
+  const [recent, setRecent] = useState<readonly FndUser[]>([]);
+  useEffect(() => {
+    void readUserScope(opening).then((merged) => {
+      setScope(merged);
+      return fetchRecentUsers(opening, merged).then(setRecent, () => {});
+    });
+  }, [opening]);
+
+  const query = { ...fields, ...scope };
+  const onFailure = (failure: unknown) => void (!params.ModalFlag && _NetworkError_(failure));
+  const list = usePagedList({
+    query,
+    enabled: scope !== undefined,
+    idOf: ({ user_id }: FndUser) => user_id,
+    pageSize: PAGE_SIZE,
+    busyFor: ['reload'],
+    fetchPage: (asked, page) => fetchUserPage(asked, page, PAGE_SIZE),
+    onFailure,
+  });
+
+  /** Everybody the present query finds, loaded or not. None after a failure. */
+  async function fetchAll(): Promise<readonly FndUser[] | undefined> {
+    return scope && withBusy(fetchUserPage(query, 1, SELECT_ALL_SIZE)).then(({ rows }) => rows, onFailure);
+  }
+
+  return { bar, filtered, list, recent, fetchAll };
+}

@@ -1,0 +1,146 @@
+import { useWindowDimensions } from 'react-native';
+import { getDisplayKey } from '@/common/columns/keys';
+import { asNumber, isYes } from '@/common/json';
+import { sortedBy } from '@/common/lists';
+import { ClaimActionButton } from '@/components/UIComponent/BottomActionBar';
+import { PickerBottomAction } from '@/components/UIComponent/kit/PickerBottomAction';
+import { PickerRow } from '@/components/UIComponent/kit/PickerRow';
+import { SearchBarView } from '@/components/UIComponent/kit/SearchBarView';
+import { PagedList } from '@/components/UIComponent/PagedList';
+import { t } from '@/i18n';
+import type { ScreenProps } from '@/services/navigation';
+import type { DescribedValue } from '@/services/pickerSources';
+import { store } from '@/store';
+import { updateGlobalDisplayInfoAction } from '@/store/actions';
+import { NothingFound, PickerFrame, WithFavourite } from '../parts';
+import { returnChoice } from '../result/actWayBack';
+import type { Choice } from '../result/readWayBack';
+import { useFinishing } from '../result/useFinishing';
+import { isListed, pressedChoice } from '../selection';
+import type { ValueList } from './source';
+import { useFlaggedFavourites, useListedFavourites, type Favourites } from './useFavourites';
+import { useHeldValues } from './useHeldValues';
+import { useValueSearch } from './useValueSearch';
+
+type Props = ScreenProps<'AbstractLongWebConfigPicker' | 'LongWebConfigPicker'>;
+
+interface PickerListItem extends DescribedValue {
+  key: string;
+  selected: boolean;
+  editable: boolean;
+}
+
+function listOf(picker: ValueList['picker'], { type = '', scope, FullDataFlag }: Props['params']): ValueList {
+  return { picker, type, scope: scope ?? {}, FullDataFlag };
+}
+
+/** Picks for a column of the opener's, which applies the choice itself. */
+export function AbstractLongWebConfigPicker(props: Props) {
+  const list = listOf('valueList', props.params);
+  return <ValueListPicker {...props} source={list} favourites={useFlaggedFavourites(list)} />;
+}
+
+/** Picks for filters, forms and approval routes, or straight into the document: `edit_type` says which. */
+export function LongWebConfigPicker(props: Props) {
+  const list = listOf('documentList', props.params);
+  return <ValueListPicker {...props} source={list} favourites={useListedFavourites(list)} />;
+}
+
+function ValueListPicker({ name, params, source, favourites }: Props & { source: ValueList; favourites?: Favourites }) {
+  const { picker, type, scope } = source;
+  const { navigator, disabled, finish } = useFinishing();
+  const { width } = useWindowDimensions();
+  const { list, search } = useValueSearch(source, params.ModalFlag, press);
+  const held = useHeldValues(source, params.selected, list.rows);
+  const isEditable = (value: unknown) => !isListed(params.UneditableItems, value);
+
+  function choose(choice: Choice, named: readonly DescribedValue[]) {
+    return finish(() => {
+      // The opener then shows the texts without a lookup.
+      const texts = named.map(({ value, display }) => [getDisplayKey(type, value), display]);
+      if (texts.length > 0) store.dispatch(updateGlobalDisplayInfoAction(Object.fromEntries(texts)));
+      const display = named.map((entry) => entry.display).join(',');
+      return returnChoice(navigator, picker, params, { ...choice, display });
+    });
+  }
+
+  function press(entry: DescribedValue) {
+    if (params.MultiFlag) return entry.value !== '' && held.toggle(entry);
+    const staysChosen = picker === 'valueList' && params.RequiredFlag && isListed(held.values, entry.value);
+    return !staysChosen && choose(pressedChoice(held.values, entry.value), [entry]);
+  }
+
+  const newPerson = {
+    title: `${t('button.new')}${params.title ?? ''}`,
+    testID: 'create_external_person',
+    onPress: () =>
+      navigator.push('ExternalPerson', {
+        Root: name,
+        type_id: asNumber(scope.type_id),
+        edit_type: picker === 'valueList' ? params.EditType : params.edit_type,
+        line_index: params.line_index,
+      }),
+  };
+  const createsPersons = type === 'external_person' && isYes(scope.allow_creation_external_person);
+
+  const items = list.rows.map((entry): PickerListItem => ({
+    ...entry,
+    key: getDisplayKey(type, entry.value),
+    selected: isListed(held.values, entry.value),
+    editable: isEditable(entry.value),
+  }));
+
+  return (
+    <PickerFrame title={params.title}>
+      <SearchBarView onChangeText={search} />
+      <PagedList
+        list={list}
+        data={sortedBy(items, ({ selected }) => (selected ? 0 : 1))}
+        keyExtractor={({ key }) => key}
+        renderItem={({ item }) => <ValueRow {...{ item, disabled, favourites }} onPress={() => press(item)} />}
+        empty={<NothingFound />}
+      />
+      {params.MultiFlag ? (
+        <PickerBottomAction
+          selected={held.named.map(({ value, display }) => ({ value, display, editable: isEditable(value) }))}
+          extraActions={createsPersons ? [{ ...newPerson, icon: 'SectionActionAdd' }] : []}
+          onSelectedChange={(chips) => held.setValues(chips.map(({ value }) => value))}
+          onPressDone={() => choose({ values: held.values }, held.named)}
+        />
+      ) : (
+        createsPersons && <ClaimActionButton actions={[{ ...newPerson, buttonStyle: { maxWidth: width * 0.6 } }]} />
+      )}
+    </PickerFrame>
+  );
+}
+
+interface ValueRowProps {
+  item: PickerListItem;
+  disabled: boolean;
+  favourites?: Favourites;
+  onPress: () => void;
+}
+
+function ValueRow({ item, disabled, favourites, onPress }: ValueRowProps) {
+  const { key, display, description, selected, editable, data } = item;
+  const row = (
+    <PickerRow
+      {...{ description, selected, disabled, onPress }}
+      title={display}
+      locked={!editable}
+      mark="box"
+      testID={key}
+    />
+  );
+  if (!favourites) return row;
+  return (
+    <WithFavourite
+      id={key}
+      marked={favourites.isMarked(data)}
+      disabled={disabled || !editable}
+      onPress={() => favourites.flip(data)}
+    >
+      {row}
+    </WithFavourite>
+  );
+}

@@ -1,0 +1,86 @@
+/** The rows of the two value-list pickers. */
+import type { Id, UnknownRecord } from '@contract/base';
+import { payObjectText } from '@/common/columns/display';
+import { getHardCodeColumnValues, getRawColumnType } from '@/common/columns/types';
+import { asList, asRecords } from '@/common/json';
+import { findText } from '@/i18n';
+import { searchLongWebConfig } from '@/services/api/lookups';
+import { clearWebConfigData, getWebConfigByIds, searchWebConfig } from '@/services/engine';
+import { withBusy } from '@/services/host/hud';
+import { describeValues, pickableRecords, type DescribedValue } from '@/services/pickerSources';
+import { store } from '@/store';
+import { isListed } from '../selection';
+
+export interface ValueList {
+  picker: 'valueList' | 'documentList';
+  type: string;
+  scope: UnknownRecord;
+  FullDataFlag?: boolean;
+}
+
+/** Only this many are ever loaded; the search text narrows the list. */
+const PAGE_SIZE = 100;
+const PAY_OBJECTS = ['U', 'S'];
+const FULL_SEARCH_TYPES = ['material', 'project', 'lov'];
+
+/** Lists whose favourites or members may have changed since the data engine cached them. */
+const ALWAYS_FRESH = {
+  valueList: ['external_person', 'project', 'cost_center', 'supplier'],
+  documentList: ['external_person'],
+};
+
+const DOCUMENT_LIST_TEXTS = new Map([
+  ['trip_type', 'claim.TripType'],
+  ['exp_account_type', 'claim.exp_account_type'],
+]);
+
+const fixedValue = (value: string, display = value): DescribedValue => ({ value, display, description: '', data: {} });
+
+/** The lists that need no server. */
+function fixedList({ picker, type, scope }: ValueList): DescribedValue[] | undefined {
+  if (type === 'pay_object') {
+    const texts = store.getState().claimHeaderReducer.global_display_info;
+    const codes = asList<string>(scope.pay_object_type ?? PAY_OBJECTS);
+    return codes.map((code) => fixedValue(code, payObjectText(code, texts)));
+  }
+  const codes = getHardCodeColumnValues(type);
+  const textPrefix = picker === 'valueList' ? `column.hardcode.${type}` : DOCUMENT_LIST_TEXTS.get(type);
+  if (codes.length === 0 || !textPrefix) return undefined;
+  return codes.map((code) => fixedValue(code, findText(`${textPrefix}.${code}`)));
+}
+
+function describe({ picker, type, scope }: ValueList, records: readonly UnknownRecord[]) {
+  return describeValues(type, scope, records, picker === 'valueList' && type === 'tmc_product');
+}
+
+async function search(list: ValueList, search_text: string): Promise<DescribedValue[]> {
+  const { picker, type, scope, FullDataFlag } = list;
+  const rawType = getRawColumnType(type);
+  const records =
+    picker === 'valueList' && FullDataFlag && FULL_SEARCH_TYPES.includes(rawType)
+      ? await searchLongWebConfig({
+          ...(rawType === 'lov' && { lov_name: type.slice('lov:'.length) }),
+          ...scope,
+          type: rawType,
+          search_text,
+          page_num: 1,
+          page_size: PAGE_SIZE,
+        })
+      : await searchWebConfig(type, search_text, PAGE_SIZE, 1, scope);
+  return describe(list, pickableRecords(type, asRecords(records)));
+}
+
+/** Without a text it is the first load, which is fresh and shows the busy display. */
+export async function loadValues(list: ValueList, text?: string): Promise<DescribedValue[]> {
+  const fixed = fixedList(list);
+  if (fixed) return fixed;
+  if (text !== undefined) return search(list, text);
+  if (ALWAYS_FRESH[list.picker].includes(list.type)) clearWebConfigData(list.type);
+  return withBusy(search(list, ''));
+}
+
+/** Names held values, which need not be among the rows. Those that nobody knows are left out. */
+export async function lookUpValues(list: ValueList, values: readonly Id[]): Promise<DescribedValue[]> {
+  const fixed = fixedList(list)?.filter(({ value }) => isListed(values, value));
+  return fixed ?? describe(list, asRecords(await getWebConfigByIds(list.type, values)));
+}

@@ -1,0 +1,77 @@
+import { useEffect, useState } from 'react';
+import type { Flag, Id, UnknownRecord } from '@contract/base';
+import { asNumber, asRecords, asText } from '@/common/json';
+import { t } from '@/i18n';
+import { confirm } from '@/services/alerts';
+import {
+  getFrequentExternalPersons,
+  updateCostCenterFrequentUse,
+  updateExternalPersonFrequentUse,
+  updateProjectFrequentUse,
+  updateSupplierFrequentUse,
+} from '@/services/api/lookups';
+import { _NetworkError_, ensureAccepted } from '@/services/failures';
+import { isListed } from '../selection';
+import { useFavouriteMarks } from '../useFavouriteMarks';
+import type { ValueList } from './source';
+
+export interface Favourites {
+  isMarked(record: UnknownRecord): boolean;
+  flip(record: UnknownRecord): unknown;
+}
+
+type Save = (id: Id, flag: Flag, record: UnknownRecord) => Promise<unknown>;
+
+const savePerson: Save = (id, flag, { type_id }) => updateExternalPersonFrequentUse(id, asNumber(type_id), flag);
+
+const SAVES = new Map<string, Save>([
+  ['external_person', savePerson],
+  ['project', updateProjectFrequentUse],
+  ['cost_center', updateCostCenterFrequentUse],
+  ['supplier', updateSupplierFrequentUse],
+]);
+
+const asId = (id: unknown): Id => (typeof id === 'number' ? id : asText(id));
+
+/** Favourites that the records themselves flag; a press switches one at once. None for a list without any. */
+export function useFlaggedFavourites({ type }: ValueList): Favourites | undefined {
+  const marks = useFavouriteMarks();
+  const save = SAVES.get(type);
+  const idOf = (record: UnknownRecord) => asId(type === 'project' ? record.project_id : record.id);
+  return (
+    save && {
+      isMarked: (record) => marks.isMarked(idOf(record), record.frequent_use_flag),
+      flip: (record) => marks.flip(idOf(record), record.frequent_use_flag, (flag) => save(idOf(record), flag, record)),
+    }
+  );
+}
+
+async function fetchFavouritePersons(typeId: unknown): Promise<unknown[]> {
+  const answer = ensureAccepted(await getFrequentExternalPersons(asNumber(typeId)));
+  return asRecords(answer.data.data?.page_info).map(({ id }) => id);
+}
+
+/** Favourite external persons from the server's own list of them; a press asks first. */
+export function useListedFavourites({ type, scope: { type_id } }: ValueList): Favourites | undefined {
+  const [ids, setIds] = useState<unknown[]>([]);
+  const offered = type === 'external_person';
+  useEffect(() => {
+    if (offered && type_id) fetchFavouritePersons(type_id).then(setIds, () => {});
+  }, [offered, type_id]);
+
+  const isMarked = (record: UnknownRecord) => isListed(ids, record.id);
+
+  async function flip(record: UnknownRecord) {
+    const marked = isMarked(record);
+    const title = t(marked ? 'HUD.ExternalPerson.CancelFrequent' : 'HUD.ExternalPerson.SetFrequent');
+    if (!(await confirm({ title }))) return;
+    try {
+      ensureAccepted(await savePerson(asId(record.id), marked ? 'N' : 'Y', record));
+    } catch (failure) {
+      return _NetworkError_(failure);
+    }
+    await fetchFavouritePersons(record.type_id).then(setIds, () => {});
+  }
+
+  return offered ? { isMarked, flip } : undefined;
+}

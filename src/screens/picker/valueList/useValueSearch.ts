@@ -1,0 +1,52 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { isPresent, sameId } from '@/common/json';
+import { t } from '@/i18n';
+import { notice } from '@/services/alerts';
+import { _NetworkError_ } from '@/services/failures';
+import { usePagedList } from '@/services/lists/usePagedList';
+import { useHandBack, useNavigator } from '@/services/navigation';
+import type { DescribedValue } from '@/services/pickerSources';
+import { loadValues, type ValueList } from './source';
+
+/** The list, loaded first without a text, and again after a person was created, whose row is then pressed. */
+export function useValueSearch(
+  source: ValueList,
+  quiet: boolean | undefined,
+  press: (entry: DescribedValue) => unknown,
+) {
+  const navigator = useNavigator();
+  const [query, setQuery] = useState<{ text?: string; created?: unknown }>({});
+  const created = useRef<unknown>(undefined);
+
+  async function leaveEmptyList() {
+    const canBeFilled = source.picker === 'valueList' && source.type === 'external_person';
+    if (quiet || canBeFilled || !navigator.isFocused()) return;
+    await notice({ title: t('MSG.NoAvailableData'), buttonText: t('button.back'), cancelable: false });
+    navigator.goBack();
+  }
+
+  const list = usePagedList({
+    query,
+    idOf: ({ value }: DescribedValue) => value,
+    async fetchPage({ text }) {
+      const rows = await loadValues(source, text);
+      if (text === undefined && rows.length === 0) void leaveEmptyList();
+      return { rows };
+    },
+    onFailure: (failure) => !quiet && _NetworkError_(failure),
+  });
+
+  useHandBack(({ RefreshFlag, created_value }) => {
+    if (!RefreshFlag || !isPresent(created_value)) return;
+    created.current = created_value;
+    setQuery({ created: created_value });
+  });
+  const pressCreated = useEffectEvent((rows: readonly DescribedValue[]) => {
+    const row = rows.find(({ value }) => sameId(value, created.current));
+    created.current = undefined;
+    if (row) press(row);
+  });
+  useEffect(() => pressCreated(list.rows), [list.rows]);
+
+  return { list, search: (text: string) => setQuery({ text }) };
+}
