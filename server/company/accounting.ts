@@ -70,6 +70,18 @@ export const customers = bilingual((say) =>
   })),
 );
 
+export const GUEST_TYPE = 1;
+
+export const externalPersons = bilingual((say) =>
+  [say('Nora Field', '田诺'), say('Oscar Reed', '芦奥'), say('Paula Stone', '石葆')].map((full_name, index) => ({
+    id: 781 + index,
+    full_name,
+    type_id: GUEST_TYPE,
+    description: index === 0 ? say('Blue Peak Retail', '蓝峰零售') : say('Eastgate Foods', '东门食品'),
+    ...enabled,
+  })),
+);
+
 export const absenceTypes = bilingual((say) =>
   [say('Annual Leave', '年假'), say('Sick Leave', '病假')].map((absence_name, index) => ({
     id: 761 + index,

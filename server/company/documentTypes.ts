@@ -1,7 +1,7 @@
 import type { DocumentTypeDefinition } from '@contract/documentTypes';
 import type { Language, Say } from '../language';
 import { bilingual } from '../language';
-import { ATTACHMENT_TYPE } from './accounting';
+import { ATTACHMENT_TYPE, GUEST_TYPE } from './accounting';
 import { advanced, column, hidden, readOnly, required } from './columns';
 import type { LineTypeName } from './lineTypes';
 import { COLOURS, describeLines, LINE } from './lineTypes';
@@ -134,7 +134,13 @@ function describeTypes(say: Say): DocumentType[] {
       type: say('Entertainment Claim', '招待费报销单'),
       attachment_url: 'ico_meal',
       submit_approver_flag: 'Y',
-      columns: header(column('customer_id', 'customer', say('Customer', '客户')), attachments),
+      columns: header(
+        column('customer_id', 'customer', say('Customer', '客户')),
+        column('guests', 'multi_external_person', say('Guests', '来宾'), { scope: { type_id: GUEST_TYPE } }),
+        column('hosts', 'users', say('Hosts', '陪同人员')),
+        column('venue_city', 'city', say('City', '招待城市')),
+        attachments,
+      ),
       exp_type_assign: lines('meal', 'taxi', 'other'),
     },
     {

@@ -59,6 +59,7 @@ function describeCatalogue(language: Language): Map<string, readonly object[]> {
       project: accounting.projects[language],
       supplier: accounting.suppliers[language],
       customer: accounting.customers[language],
+      external_person: accounting.externalPersons[language],
       absence_type: accounting.absenceTypes[language],
     }),
   );
@@ -66,7 +67,7 @@ function describeCatalogue(language: Language): Map<string, readonly object[]> {
 
 const catalogue = { en: describeCatalogue('en'), zh: describeCatalogue('zh') };
 
-const FAVOURITE_TYPES = ['city', 'project', 'supplier', 'cost_center'];
+const FAVOURITE_TYPES = ['city', 'project', 'supplier', 'cost_center', 'external_person'];
 
 export const keyOf = (type: string, record: Fields) => textOf(record[keyFieldOf(type)]);
 
@@ -75,8 +76,12 @@ export function recordsOfType(caller: Caller, type: string): Fields[] {
   const records: Fields[] = (catalogue[caller.language].get(type) ?? []).map((record) => ({ ...record }));
   if (FAVOURITE_TYPES.includes(type)) {
     const { favourites } = preferencesOf(caller);
-    for (const record of records)
-      record.frequent_use_flag = flag(favourites.has(favouriteKey(type, keyOf(type, record))));
+    for (const record of records) {
+      const key = keyOf(type, record);
+      // Favourite suppliers and cost centres are saved by `id`.
+      record.id ??= Number(key);
+      record.frequent_use_flag = flag(favourites.has(favouriteKey(type, key)));
+    }
   }
   return records;
 }

@@ -3,6 +3,7 @@ import type { Call, Caller } from '../http/call';
 import { DESK, done, PRODUCT, routes } from '../http/call';
 import { numberOf, parsed, recordsOf, textOf, valuesOf } from '../http/input';
 import { badRequest, forbidden } from '../http/refusal';
+import { recordsInScope } from '../masterData/catalogue';
 import { favouriteKey, preferencesOf } from '../preferences';
 
 /** The other profiles belong to the company. */
@@ -45,6 +46,11 @@ export const preferenceRoutes = routes()
   .post(`${PRODUCT}/project/favorite/save`, saveFavourite('project'))
   .post(`${PRODUCT}/supplier/favorite/save`, saveFavourite('supplier'))
   .post(`${PRODUCT}/costCenter/favorite/save`, saveFavourite('cost_center'))
+  .post(`${PRODUCT}/externalPerson/favorite/save`, saveFavourite('external_person'))
+  .get(`${PRODUCT}/externalPerson/favorite/find`, (c) => {
+    const found = recordsInScope(c.var, 'external_person', { type_id: c.req.query('type_id'), frequent_use_flag: 'Y' });
+    return done(c, { page_info: found, total_count: found.length });
+  })
   .get(SHORTCUTS, (c) => c.json(preferencesOf(c.var).shortcuts))
   .post(SHORTCUTS, (c) => {
     const note = textOf(c.var.body.note).trim();
