@@ -16,18 +16,40 @@ export interface ApprovalHistoryItem {
   created_by?: number;
   submit_date?: EpochMs | null;
   description?: string | null;
+  _description?: string | null;
   formula_description?: FormulaDescription | null;
+  status_meaning?: string;
+  /** The name of the document type. */
+  exp_header_type?: string;
+  icon?: string | null;
+  tint_color?: string | null;
+  background_color?: string | null;
+  /** The date and the amount as the card shows them. */
+  date?: string;
+  show_crd_amount?: string;
+  show_crd_amount_prefix?: string;
+  show_crd_amount_suffix?: string;
+  creator?: string | null;
+  approve_date?: EpochMs | null;
   [member: string]: unknown;
 }
 
 /** A node that waits for the user, with what the inbox shows of its document. */
 export interface ApprovalListItem extends ApprovalHistoryItem {
+  id?: number;
   path_id: number;
+  path_status?: WorkflowStatus;
+  /** The document number as the card shows it. */
+  code?: string;
+  created_by_vo?: { full_name?: string; user_name?: string } | null;
+  /** The name of the approver for whom the user acts. */
+  _real_approve_user_full_name?: string | null;
   /** Whose node it is: the user, or somebody the user acts for. */
   user_id: number;
   open_date?: EpochMs | null;
   /** "answering" or "answered" when the node has a query. */
   child_status?: string | null;
+  child_status_meaning?: string | null;
   disable_batch_approve?: Flag;
   exception_level?: number | null;
 }

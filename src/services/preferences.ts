@@ -7,6 +7,21 @@ import { updateProfileCodeAction } from '@/store/actions';
 import { fetchProfileCode, fetchUserInterface, updateUserInterface } from './api/profile';
 import { ensureAccepted } from './failures/refusal';
 
+export interface SortOption {
+  /** The profile key again. */
+  section: string;
+  value: string;
+  value_meaning: string;
+}
+
+/** A preference with the values that it can take. */
+export interface SortConfigSection {
+  title: string;
+  /** The key of the `user_interface` profile that stores the choice. */
+  key: string;
+  data: SortOption[];
+}
+
 const NO_PREFERENCES: UserInterface = {};
 
 function selectPreferences(state: AppState): UserInterface {

@@ -97,7 +97,7 @@ export interface ApprovalDecisionFields {
   status: string;
   path_id: Maybe<number>;
   user_id: Maybe<number>;
-  client_id: Maybe<string>;
+  client_id: Maybe<number>;
   note?: Maybe<string>;
   /** Whether the node's open queries are closed with the decision. */
   close_child?: Maybe<string | boolean>;

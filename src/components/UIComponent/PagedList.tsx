@@ -8,7 +8,7 @@ import { Button, hairline, Icon, ink, space, surface, Text } from './foundation'
 type ListProps<Item> = Omit<LegendListProps<Item>, 'data' | 'children'>;
 
 export interface PagedListProps<Item> extends ListProps<Item> {
-  list: Omit<PagedRows<unknown>, 'update'>;
+  list: Omit<PagedRows<unknown>, 'update' | 'takeWhole'>;
   /** What is drawn: `list.rows`, or the items worked out from them. */
   data: readonly Item[];
   /** Shown once it is known that there is nothing. */

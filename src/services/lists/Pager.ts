@@ -25,6 +25,8 @@ export interface PagerSource<Query, Row> {
   idOf(row: Row): unknown;
   /** Leave out for a list that comes whole. */
   pageSize?: number;
+  /** Told of every answer that counts, once its rows stand. */
+  onLoaded?(state: PagerState<Row>, kind: LoadKind, query: Query): void;
   onFailure(failure: unknown, kind: LoadKind): void;
 }
 
@@ -85,6 +87,15 @@ export class Pager<Query, Row> {
     this.set({ rows, total: this.state.total + rows.length - this.state.rows.length });
   };
 
+  /** Takes all rows of the present question, fetched at once, in place of its pages and of any load under way. */
+  takeWhole = (whole: readonly Row[]) => {
+    this.question &&= { ...this.question };
+    this.next = undefined;
+    const rows = this.withoutRepeats(whole);
+    this.pagesFetched = Math.ceil(rows.length / (this.source.pageSize ?? Infinity));
+    this.set({ rows, total: rows.length, hasMore: false, loaded: true, failed: false });
+  };
+
   private set(change: Partial<PagerState<Row>>) {
     this.state = { ...this.state, ...change };
     this.listeners.forEach((listener) => listener());
@@ -121,6 +132,7 @@ export class Pager<Query, Row> {
         const all = this.withoutRepeats(kind === 'more' ? [...this.state.rows, ...rows] : rows);
         this.pagesFetched = number;
         this.set({ rows: all, total: page.total ?? all.length, hasMore, loaded: true, failed: false });
+        this.source.onLoaded?.(this.state, kind, question.query);
         return;
       }
     } catch (failure) {

@@ -17,18 +17,20 @@ export interface PagedListOptions<Query, Row> extends Omit<PagerSource<Query, Ro
 }
 
 export type PagedRows<Row> = PagerState<Row> &
-  Pick<Pager<unknown, Row>, 'reload' | 'pull' | 'loadMore' | 'reread' | 'update'>;
+  Pick<Pager<unknown, Row>, 'reload' | 'pull' | 'loadMore' | 'reread' | 'update' | 'takeWhole'>;
 
 function sourceOf<Query, Row>({
   fetchPage,
   idOf,
   pageSize,
   busyFor,
+  onLoaded,
   onFailure,
 }: PagedListOptions<Query, Row>): PagerSource<Query, Row> {
   return {
     idOf,
     pageSize,
+    onLoaded,
     fetchPage: (query, page, kind) =>
       busyFor?.includes(kind) ? withBusy(() => fetchPage(query, page, kind)) : fetchPage(query, page, kind),
     onFailure: onFailure ?? ((failure) => _NetworkError_(failure)),
@@ -49,7 +51,7 @@ export function usePagedList<Query, Row>(options: PagedListOptions<Query, Row>):
 
   const state = useSyncExternalStore(pager.subscribe, pager.getState);
   return useMemo(() => {
-    const { reload, pull, loadMore, reread, update } = pager;
-    return { ...state, reload, pull, loadMore, reread, update };
+    const { reload, pull, loadMore, reread, update, takeWhole } = pager;
+    return { ...state, reload, pull, loadMore, reread, update, takeWhole };
   }, [pager, state]);
 }

@@ -83,7 +83,7 @@ interface Decisions {
   /** Move on to the next document that waits. */
   SuccessiveActiveFlag?: boolean;
   BatchFlag?: boolean;
-  BatchParams?: { workflows: UnknownRecord[] };
+  BatchParams?: { workflows: ApprovalDecision[] };
   /** With `RefreshFlag`: the audit results have no entries left. */
   NodataFlag?: boolean;
 }

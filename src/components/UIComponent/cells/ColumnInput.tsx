@@ -36,7 +36,7 @@ export function ColumnInput({ column, barID, barTestID, ...input }: ColumnInputP
 }
 
 /** The number pads of iOS have no key that ends the input. */
-function DoneBar({ nativeID, testID }: { nativeID: string; testID?: string }) {
+export function DoneBar({ nativeID, testID }: { nativeID: string; testID?: string }) {
   const { theme } = useTheme();
   return (
     <InputAccessoryView nativeID={nativeID}>

@@ -10,22 +10,11 @@ import {
   UserInterfaceEnum,
 } from '@/common/enums';
 import { findText } from '@/i18n';
+import type { SortConfigSection } from '@/services/preferences';
 import type { ConditionSource } from './columns/filterColumn';
 import type { FilterConditionValue } from './conditions/FilterItem';
 
-export interface SortOption {
-  /** The profile key again. */
-  section: string;
-  value: string;
-  value_meaning: string;
-}
-
-export interface SortConfigSection {
-  title: string;
-  /** The key of the `user_interface` profile that stores the choice. */
-  key: string;
-  data: SortOption[];
-}
+export type { SortConfigSection };
 
 /** Each preference has one name for its profile key, its values and its texts. */
 const SORT_PREFERENCES = {

@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { InputAccessoryView, Keyboard, Platform, StyleSheet, TextInput, View } from 'react-native';
+import { Platform, StyleSheet, TextInput, View } from 'react-native';
 import type { ApprovalShortcut } from '@contract/api/approval';
 import type { Id, Maybe } from '@contract/base';
 import { isPresent, isYes } from '@/common/json';
-import { font, ink, radius, space, surface, Text, Touchable, touchTarget } from '@/components/UIComponent/foundation';
+import { DoneBar } from '@/components/UIComponent/cells/ColumnInput';
+import { font, ink, radius, space, surface, Text, touchTarget } from '@/components/UIComponent/foundation';
 import { SensitiveWordsNotice } from '@/components/UIComponent/workflow/SensitiveWordsNotice';
 import { t } from '@/i18n';
 import { useTheme } from '@/store';
@@ -28,7 +29,6 @@ interface ShortcutInputCellProps {
   parentPaddingHorizontal?: number;
   /** On iOS it gives the keyboard a bar with "Done". */
   inputAccessoryViewID?: string;
-  onPressKeyboardDone?: () => void;
   sensitiveWords?: readonly string[];
   sensitiveDecision?: string;
   /** Hides the save toggle and the shortcuts. */
@@ -73,7 +73,7 @@ export function ShortcutInputCell(props: ShortcutInputCellProps) {
           accessibilityLabel={`ShortcutInput_input_${testID}`}
           style={styles.input}
         />
-        {keyboardBarId && <KeyboardBar id={keyboardBarId} onDone={props.onPressKeyboardDone ?? Keyboard.dismiss} />}
+        {keyboardBarId && <DoneBar nativeID={keyboardBarId} />}
         <View style={styles.footer}>
           <Text size="caption" color={ink.soft}>
             <Text size="caption" color={primary}>
@@ -107,25 +107,18 @@ export function ShortcutInputCell(props: ShortcutInputCellProps) {
   );
 }
 
-function KeyboardBar({ id, onDone }: { id: string; onDone: () => void }) {
-  const { primary } = useTheme().theme;
-  return (
-    <InputAccessoryView nativeID={id}>
-      <View style={styles.keyboardBar}>
-        <Touchable onPress={onDone} style={styles.done}>
-          <Text weight="medium" color={primary}>
-            {t('button.done')}
-          </Text>
-        </Touchable>
-      </View>
-    </InputAccessoryView>
-  );
-}
-
 const styles = StyleSheet.create({
   cell: { gap: space.sm },
   box: { paddingHorizontal: space.md, borderRadius: radius.md, backgroundColor: surface.inset },
-  input: { ...font.body, flex: 1, paddingTop: space.md, color: ink.strong, textAlignVertical: 'top', outlineWidth: 0 },
+  input: {
+    ...font.body,
+    flex: 1,
+    paddingTop: space.md,
+    color: ink.strong,
+    textAlignVertical: 'top',
+    outlineWidth: 0,
+    outlineStyle: 'solid',
+  },
   footer: {
     height: touchTarget,
     flexDirection: 'row',
@@ -134,6 +127,4 @@ const styles = StyleSheet.create({
     gap: space.md,
   },
   toggle: { flexShrink: 1 },
-  keyboardBar: { alignItems: 'flex-end', backgroundColor: surface.page },
-  done: { height: touchTarget, justifyContent: 'center', paddingHorizontal: space.lg },
 });
