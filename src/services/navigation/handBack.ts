@@ -1,3 +1,4 @@
+import type { ApprovalDecision } from '@contract/api/approval';
 import type { Flag, Id, UnknownRecord } from '@contract/base';
 import type { Attachment } from '@contract/claim';
 

@@ -1,0 +1,69 @@
+/** Where the comment screen leads. */
+import type { ApprovalDecision } from '@contract/api/approval';
+import { isYes } from '@/common/json';
+import { getFormattedAIRuleResults, getValidActiveLevel } from '@/common/rules/levels';
+import { readSlot } from '@/services/document/slots';
+import type { Navigator, ScreenParams } from '@/services/navigation';
+import { getPreferences, savePreferences } from '@/services/preferences';
+import { store } from '@/store';
+import { APPROVAL_EVENT, multiLineFlag, type RuleStop } from './sendDecision';
+
+type Params = ScreenParams<'ApprovalNote'>;
+
+const INBOX = 'ApprovalList';
+
+export function handBackBatch(
+  navigator: Navigator,
+  { extraInfo = {}, Root }: Params,
+  note: string,
+  closeChild: boolean,
+) {
+  const workflows = (extraInfo.workflows ?? []).map((decision): ApprovalDecision => ({
+    ...decision,
+    note,
+    status: extraInfo.approval_status ?? decision.status,
+    ...(closeChild && { close_child: 'Y' }),
+    ...(isYes(multiLineFlag()) && { workflow_multi_line_flag: 'Y' }),
+  }));
+  navigator.handBack(Root ?? INBOX, { BatchFlag: true, BatchParams: { workflows } });
+}
+
+export function handBackReason(navigator: Navigator, { extraInfo = {}, Root }: Params, reason: string) {
+  const { selected, type, application_column_name } = extraInfo;
+  navigator.handBack(Root, { reason, selected, type, application_column_name });
+}
+
+/** After a decision that the server took: on to the next document, or back to the list. */
+export function leaveDecided(navigator: Navigator, { ModalFlag, Root }: Params, successive: boolean) {
+  if (successive !== isYes(getPreferences().successive_approval_active_flag)) {
+    savePreferences({ successive_approval_active_flag: successive ? 'Y' : 'N' }).catch(() => {});
+  }
+  if (successive && !ModalFlag) navigator.handBack('ClaimMain', { SuccessiveActiveFlag: true });
+  else navigator.handBack(Root ?? INBOX, { ApprovalRefreshFlag: true });
+}
+
+/** Only in a company that uses them, and only if they would not hide what stopped the decision. */
+export function showsOnAuditResults({ level, results }: RuleStop, { ruleRoleEnabled, validRuleIds }: Params): boolean {
+  const { AI001_ai_approval, IAA001_ai_assist } = store.getState().baseDataReducer.sys_config;
+  if (!AI001_ai_approval && !IAA001_ai_assist) return false;
+  const visible = getFormattedAIRuleResults(results, true).filter(
+    ({ rule_id }) => !ruleRoleEnabled || validRuleIds?.some((id) => id === rule_id),
+  );
+  return getValidActiveLevel(visible) === level;
+}
+
+export function openAuditResults(navigator: Navigator, params: Params, { level }: RuleStop) {
+  const { Root, Path = 'ApprovalNote', validRuleIds, ruleRoleEnabled } = params;
+  navigator.push('ClaimAiApproval', {
+    ApproveFlag: true,
+    SubmitWarningFlag: level === 'warning',
+    SubmitExceptionFlag: level === 'exception',
+    rule_event: APPROVAL_EVENT,
+    ModalFlag: true,
+    header_id: (params.QuickApproveFlag ? params.headerId : readSlot('main').claim?.header_id) ?? 0,
+    Root,
+    Path,
+    validRuleIds,
+    ruleRoleEnabled,
+  });
+}

@@ -1,0 +1,90 @@
+/** One approver's decision on one node, from the press to what became of it. */
+import type { DecisionResult } from '@contract/api/approval';
+import type { Flag, Maybe } from '@contract/base';
+import type { RuleResult } from '@contract/rules';
+import { generateApprovalBody } from '@/common/claim/upload';
+import type { RuleResultLevel } from '@/common/enums';
+import { asRecords, asText } from '@/common/json';
+import { getRuleResultsByLevel, getValidActiveLevel } from '@/common/rules/levels';
+import { deleteWorkflowRichText, getApproveById, submitApprovalWithEdit } from '@/services/api/approval';
+import { readSlot } from '@/services/document/slots';
+import { ensureAccepted } from '@/services/failures';
+import type { ApprovalNoteParams } from '@/services/navigation/params/approval';
+import { sendWithSensitiveCheck, type SensitiveFinding } from '@/services/sensitiveWords';
+import { store } from '@/store';
+
+export const APPROVAL_EVENT = 'expapproved';
+
+/** The results that stood in a decision's way, and the gravest level among them. */
+export interface RuleStop {
+  level: RuleResultLevel;
+  results: RuleResult[];
+}
+
+export type DecisionOutcome =
+  | { kind: 'accepted' }
+  | { kind: 'incomplete' }
+  | { kind: 'stopped'; stop: RuleStop }
+  | { kind: 'sensitive'; finding?: SensitiveFinding };
+
+export interface Opinion {
+  note: string;
+  closeChild: boolean;
+  ignoreWarning: boolean;
+}
+
+function ruleStopOf(result: Maybe<DecisionResult>): RuleStop | undefined {
+  const raised = asRecords(result?.val_rule_result).filter(({ rule_event }) => rule_event === APPROVAL_EVENT);
+  const results = getRuleResultsByLevel(raised);
+  const level = getValidActiveLevel(results);
+  return level && { level, results };
+}
+
+export function multiLineFlag(): string | undefined {
+  return (
+    asText(store.getState().baseDataReducer.user_data.company?.company_flag?.workflow_multi_line_flag) || undefined
+  );
+}
+
+/**
+ * Gives the function that sends a screen's decision, as often as it takes. That function rejects when a request fails
+ * or is refused. `onSending` brackets the requests, but not the question about sensitive words between two of them.
+ */
+export function createDecisionSender(
+  { extraInfo = {}, QuickApproveFlag }: ApprovalNoteParams,
+  onSending: (sending: boolean) => void,
+): (opinion: Opinion) => Promise<DecisionOutcome> {
+  const { approval_status: status, pathId: path_id, userId: user_id, clientId: client_id } = extraInfo;
+  if (!status || !path_id || !user_id) return async () => ({ kind: 'incomplete' });
+  const node = { status, path_id, user_id, client_id };
+  let hasRichText = extraInfo.deleteRichTextFlag;
+
+  async function request({ note, closeChild, ignoreWarning }: Opinion, token?: string) {
+    const document = QuickApproveFlag ? ensureAccepted(await getApproveById(node.path_id)) : readSlot('main').claim;
+    if (hasRichText) {
+      ensureAccepted(await deleteWorkflowRichText(node.path_id));
+      hasRichText = false;
+    }
+    const close_child: Flag = closeChild ? 'Y' : 'N';
+    const { workflow, claim } = generateApprovalBody(
+      { ...node, note, close_child, workflow_multi_line_flag: multiLineFlag() },
+      { ...document, ...(ignoreWarning && { ignore_warning: 'Y' }) },
+    );
+    return (await submitApprovalWithEdit(workflow, claim, token)).data;
+  }
+
+  return async (opinion) => {
+    const sent = await sendWithSensitiveCheck(
+      (token) => {
+        onSending(true);
+        return request(opinion, token).finally(() => onSending(false));
+      },
+      (reply) => (ruleStopOf(reply?.data) ? undefined : reply?.data),
+    );
+    if (!sent.passed) return { kind: 'sensitive', finding: sent.finding };
+    const stop = ruleStopOf(sent.reply?.data);
+    if (stop) return { kind: 'stopped', stop };
+    ensureAccepted(sent.reply);
+    return { kind: 'accepted' };
+  };
+}

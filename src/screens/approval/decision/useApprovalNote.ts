@@ -1,0 +1,100 @@
+import { useRef, useState } from 'react';
+import { Keyboard } from 'react-native';
+import { isYes } from '@/common/json';
+import { t } from '@/i18n';
+import { _HandleError_, _NetworkError_, isChangedMeanwhile } from '@/services/failures';
+import { useBackGuard, useHandBack, useNavigator, type ScreenParams } from '@/services/navigation';
+import { usePreferences } from '@/services/preferences';
+import type { SensitiveFinding } from '@/services/sensitiveWords';
+import { saveShortcut } from '../comment/shortcuts';
+import { handBackBatch, handBackReason, leaveDecided, openAuditResults, showsOnAuditResults } from './actNote';
+import { createDecisionSender, type DecisionOutcome, type RuleStop } from './sendDecision';
+
+/** The state of the comment screen, and what its buttons do. */
+export function useApprovalNote(params: ScreenParams<'ApprovalNote'>) {
+  const { extraInfo = {} } = params;
+  const navigator = useNavigator();
+  const [note, setNote] = useState(extraInfo.input_text ?? '');
+  const [saveAsShortcut, setSaveAsShortcut] = useState(false);
+  const [closeChild, setCloseChild] = useState(false);
+  const [chosenSuccessive, setSuccessive] = useState<boolean>();
+  const storedSuccessive = isYes(usePreferences().successive_approval_active_flag);
+  const successive = chosenSuccessive ?? storedSuccessive;
+
+  const [submitting, setSubmitting] = useState(false);
+  const [sendDecision] = useState(() => createDecisionSender(params, setSubmitting));
+  const [finding, setFinding] = useState<SensitiveFinding>();
+  const [panel, setPanel] = useState<RuleStop>();
+  const [outdated, setOutdated] = useState(false);
+  const lastStop = useRef<RuleStop>(undefined);
+  // A second tap can come before the buttons are drawn disabled.
+  const pressed = useRef(false);
+
+  function keepShortcut() {
+    if (saveAsShortcut) void saveShortcut(note);
+  }
+
+  function show(outcome: DecisionOutcome) {
+    if (outcome.kind === 'accepted') {
+      keepShortcut();
+      leaveDecided(navigator, params, successive);
+    } else if (outcome.kind === 'stopped') {
+      lastStop.current = outcome.stop;
+      if (showsOnAuditResults(outcome.stop, params)) openAuditResults(navigator, params, outcome.stop);
+      else setPanel(outcome.stop);
+    } else if (outcome.kind === 'sensitive' && outcome.finding) {
+      setFinding(outcome.finding);
+      setPanel(undefined);
+    }
+  }
+
+  function showFailure(failure: unknown) {
+    if (!isChangedMeanwhile(failure)) return _NetworkError_(failure);
+    setOutdated(true);
+    _HandleError_(t('MSG.ErrorNeedRefresh'));
+  }
+
+  async function submit(ignoreWarning = false) {
+    if (pressed.current || !navigator.isFocused()) return;
+    Keyboard.dismiss();
+    if (params.BatchActionFlag) {
+      handBackBatch(navigator, params, note, closeChild);
+      keepShortcut();
+    } else if (params.AddApproverFlag) {
+      if (Object.keys(extraInfo).length === 0) return;
+      keepShortcut();
+      handBackReason(navigator, params, note);
+    } else {
+      pressed.current = true;
+      await sendDecision({ note, closeChild, ignoreWarning }).then(show, showFailure);
+      pressed.current = false;
+    }
+  }
+
+  useHandBack(({ AiSubmitWarningConfirmFlag, NodataFlag }) => {
+    if (AiSubmitWarningConfirmFlag) void submit(true);
+    // The audit results had nothing to show, yet the decision was not taken: the approver must learn why.
+    else if (NodataFlag) setPanel(lastStop.current);
+  });
+
+  // An answer under way needs this screen to land on, and an opener that shows an outdated document must reload.
+  useBackGuard(() => {
+    if (!submitting) navigator.handBack(undefined, { RefreshFlag: true, ApprovalRefreshFlag: true });
+  }, submitting || outdated);
+
+  return {
+    note,
+    setNote,
+    setSaveAsShortcut,
+    closeChild,
+    toggleCloseChild: () => setCloseChild(!closeChild),
+    successive,
+    toggleSuccessive: () => setSuccessive(!successive),
+    finding,
+    panel,
+    closePanel: () => setPanel(undefined),
+    submitting,
+    canSubmit: !submitting && !(isYes(extraInfo.required_flag) && note.trim() === ''),
+    submit,
+  };
+}

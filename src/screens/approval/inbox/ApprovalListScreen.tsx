@@ -1,0 +1,115 @@
+import type { LegendListRef } from '@legendapp/list/react-native';
+import { useEffect, useMemo, useRef, useState } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import type { ApprovalReport } from '@contract/api/approval';
+import { isYes } from '@/common/json';
+import { ConditionSource } from '@/components/UIComponent/filter/columns/filterColumn';
+import { Coverable } from '@/components/UIComponent/filter/Coverable';
+import { SmartFilter } from '@/components/UIComponent/filter/SmartFilter';
+import { space } from '@/components/UIComponent/foundation';
+import { HeaderButton } from '@/components/UIComponent/HeaderButton';
+import { NoDataBackgroundView } from '@/components/UIComponent/kit/NoDataBackgroundView';
+import { PagedList } from '@/components/UIComponent/PagedList';
+import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
+import { t } from '@/i18n';
+import { useAppSelector } from '@/store';
+import { ignoreFailure } from './background';
+import { BatchBar } from './BatchBar';
+import { InboxCard } from './InboxCard';
+import { ApprovalStatusEnum, isListed, PageSize, type InboxMode } from './inboxRows';
+import { KindTabs } from './KindTabs';
+import { ModeOverlay, NavigationSwitchControl } from './ModeSwitch';
+import { fetchReports } from './reports';
+import { useInbox } from './useInbox';
+
+/** The nodes that wait for the user, and those that the user has decided. */
+export function ApprovalListScreen() {
+  const inbox = useInbox();
+  const { mode, kind, selection } = inbox;
+  const [choosingMode, setChoosingMode] = useState(false);
+  const [reports, setReports] = useState<ApprovalReport[]>([]);
+  useEffect(() => void fetchReports().then(setReports, ignoreFailure), []);
+
+  const isCurrent = mode === ApprovalStatusEnum.Current;
+  const batchForbidden = useAppSelector(({ baseDataReducer: { profile } }) =>
+    isYes(profile.company_interface?.approval_list_disable_batch),
+  );
+  const offersBatch = isCurrent && kind !== 'commenting' && inbox.list.rows.length > 0 && !batchForbidden;
+
+  function pickMode(picked: InboxMode) {
+    setChoosingMode(false);
+    inbox.show(picked);
+  }
+
+  return (
+    <ScreenFrame
+      headerTitle={
+        <NavigationSwitchControl mode={mode} open={choosingMode} onPress={() => setChoosingMode(!choosingMode)} />
+      }
+      headerRight={
+        offersBatch && (
+          <HeaderButton title={t(selection ? 'button.cancel' : 'button.batch')} onPress={inbox.toggleBatch} />
+        )
+      }
+    >
+      <Coverable
+        cover={choosingMode && <ModeOverlay mode={mode} onPick={pickMode} onClose={() => setChoosingMode(false)} />}
+      >
+        {isCurrent && <KindTabs shown={kind} counts={inbox.counts} onPick={(picked) => inbox.show(mode, picked)} />}
+        <SmartFilter source={ConditionSource.ApproveList} preferenceSetting {...inbox.filterBar}>
+          <Rows inbox={inbox} />
+          {selection && offersBatch && (
+            <BatchBar {...{ kind, selection, reports }} onSelectPage={inbox.selectPage} onSelectAll={inbox.selectAll} />
+          )}
+        </SmartFilter>
+      </Coverable>
+    </ScreenFrame>
+  );
+}
+
+const LIST_TEXTS = {
+  current: { empty: 'Approval.NoApprovalRecord', end: 'claim.MyDocument.NoMoreDocument' },
+  history: { empty: 'Approval.NoHistoryApprovalRecord', end: 'claim.MyDocument.NoMoreApprovalHistory' },
+} as const;
+
+/** Shorter lists end without a word. */
+const MIN_ROWS_FOR_END: Record<InboxMode, number> = { current: 2 * PageSize + 1, history: 2 * PageSize };
+
+function Rows({ inbox }: { inbox: ReturnType<typeof useInbox> }) {
+  const { mode, list, query, rules, ticked } = inbox;
+  const { height } = useWindowDimensions();
+  const rows = useMemo(() => list.rows.filter(isListed), [list.rows]);
+  const extraData = useMemo(() => ({ query, rules, ticked }), [query, rules, ticked]);
+
+  const view = useRef<LegendListRef>(null);
+  const question = JSON.stringify(query);
+  useEffect(() => void view.current?.scrollToOffset({ offset: 0, animated: false }), [question]);
+
+  return (
+    <PagedList
+      ref={view}
+      list={list}
+      data={rows}
+      extraData={extraData}
+      estimatedItemSize={180}
+      keyExtractor={(row) => `${row.mode}-${row.key}`}
+      renderItem={({ item: row, index }) => (
+        <InboxCard
+          {...{ row, query, rules }}
+          position={index}
+          selected={ticked?.has(row.key)}
+          onToggle={inbox.toggleRow}
+        />
+      )}
+      contentContainerStyle={styles.rows}
+      endText={rows.length >= MIN_ROWS_FOR_END[mode] ? t(LIST_TEXTS[mode].end) : undefined}
+      empty={
+        <View style={{ height: height / 2 }}>
+          <NoDataBackgroundView description={t(LIST_TEXTS[mode].empty)} backgroundColor="transparent" />
+        </View>
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({ rows: { paddingVertical: space.sm } });

@@ -1,0 +1,98 @@
+/** What the inbox can be filtered by. */
+import type { ApprovalSummary, InboxKind, ListCondition } from '@contract/api/approval';
+import type { UnknownRecord } from '@contract/base';
+import type { HttpAnswer, ServerReply } from '@contract/server';
+import { asList, asNumber, asRecord, asRecords, isYes } from '@/common/json';
+import { unique } from '@/common/lists';
+import { generateFilterColums } from '@/components/UIComponent/filter/columns/arrangeColumns';
+import { ConditionSource, type FilterColumn } from '@/components/UIComponent/filter/columns/filterColumn';
+import { getSelectionUpdatedColumns } from '@/components/UIComponent/filter/columns/loadSelections';
+import type { SelectionItem } from '@/components/UIComponent/filter/conditions/SelectionItem';
+import {
+  getSelectionRouteParam,
+  type PickerItem,
+  type SelectionRouteParam,
+} from '@/components/UIComponent/filter/selectionRoute';
+import { t, type TextKey } from '@/i18n';
+import { fetchApprovalConditions, fetchApprovalHistoryConditions } from '@/services/api/approval';
+import { _SetUserDefault_, readUserDefault } from '@/services/host/userDefaults';
+import { getPreferences } from '@/services/preferences';
+
+const MAX_RECENT_TYPES = 5;
+
+type Summary = ApprovalSummary[InboxKind];
+
+function ownColumn(code: string, name: TextKey, type: string, condition_type: FilterColumn['condition_type']) {
+  return { code, name: t(name), type, condition_type, enabled_flag: 'Y' } satisfies FilterColumn;
+}
+
+/** The company's columns between our own, which replace those of the same code. Ours do when its can't be had. */
+async function withOwnColumns(request: Promise<HttpAnswer<ServerReply<ListCondition[]>>>, first: FilterColumn[] = []) {
+  const last = ownColumn('document_num', 'claim.DocumentNum', 'text', 'like');
+  const ownCodes = [...first, last].map(({ code }) => code);
+  const configured = await request.then(
+    (answer) => asRecords<FilterColumn>(answer.data?.data),
+    () => [],
+  );
+  return [...first, ...configured.filter(({ code }) => !ownCodes.includes(code)), last];
+}
+
+async function completed(records: FilterColumn[], withSort: boolean, user_default: UnknownRecord) {
+  const noBase = isYes(getPreferences().disable_mobile_base_filter);
+  const columns = generateFilterColums(records, withSort, ['branch_id'], noBase);
+  // The list waits for its columns, so it gets them even without their value lists.
+  return getSelectionUpdatedColumns(columns, { user_default }).catch(() => columns);
+}
+
+/** `stored` is what the phone remembers of this filter. */
+export async function loadWaitingColumns(): Promise<{ columns: FilterColumn[]; stored: UnknownRecord }> {
+  const records = await withOwnColumns(fetchApprovalConditions());
+  const stored = asRecord(await readUserDefault('approval_filter_history'));
+  return { columns: await completed(records, true, stored), stored };
+}
+
+export async function loadHistoryColumns(): Promise<FilterColumn[]> {
+  const fixed = [
+    { ...ownColumn('header_type_id', 'Filter.DocumentType', 'header_type', 'in'), list: [], hash: {} },
+    { ...ownColumn('submit_user', 'Filter.SubmitUser', 'user', 'in'), list: [], hash: {} },
+    ownColumn('submit_date', 'Filter.SubmitDate', 'date', 'scope'),
+  ].map((column) => ({ ...column, sequence_num: 0 }));
+  const records = await withOwnColumns(fetchApprovalHistoryConditions(), fixed);
+  return completed(records, false, asRecord(await readUserDefault('approval_history_filter_history')));
+}
+
+/** Puts the picked document types before those that were picked earlier, to be offered first next time. */
+export function rememberHeaderTypes(picked: readonly unknown[], stored: UnknownRecord): void {
+  const ids = [...picked, ...asList(stored.header_type_id)].map((id) => Math.trunc(asNumber(id) ?? 0));
+  const header_type_id = unique(ids.filter(Boolean)).slice(0, MAX_RECENT_TYPES);
+  _SetUserDefault_([{ key: 'approval_filter_history', value: JSON.stringify({ ...stored, header_type_id }) }]);
+}
+
+function occurringValues(condition: SelectionItem, summary: Summary): PickerItem[] {
+  if (condition.column_info?.column_type === 'header_type') {
+    return asRecords(summary?.header_type).map(({ type_id, type }) => ({ value: type_id, title: type }));
+  }
+  const creators = condition.application_column_name === 'created_by' ? asRecords(summary?.created_by) : [];
+  return creators.map(({ id, full_name }) => ({ value: id, title: full_name }));
+}
+
+/** Document types and creators are picked among those that occur in the inbox. */
+export function pickerOf(condition: SelectionItem, summary: Summary): SelectionRouteParam | undefined {
+  const items = occurringValues(condition, summary);
+  if (items.length === 0) {
+    return getSelectionRouteParam(condition, 'ApprovalList', { source: ConditionSource.ApproveList });
+  }
+  const { application_column_name, selected, title, column_info } = condition;
+  return {
+    target: 'BasicItemPicker',
+    edit_type: 'filter',
+    type: column_info?.column_type,
+    items,
+    application_column_name,
+    selected,
+    title,
+    MultiFlag: true,
+    ModalFlag: true,
+    Root: 'ApprovalList',
+  };
+}

@@ -1,0 +1,148 @@
+import { useCallback, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import type { InboxKind } from '@contract/api/approval';
+import { isYes } from '@/common/json';
+import { _NetworkError_ } from '@/services/failures';
+import { withBusy } from '@/services/host/hud';
+import { usePagedList } from '@/services/lists/usePagedList';
+import { useHandBack } from '@/services/navigation';
+import { useAppSelector } from '@/store';
+import { ignoreFailure, loadMissingBaseData, updateIconBadge } from './background';
+import {
+  ApprovalStatusEnum,
+  EmptyAnswer,
+  fetchAllWaiting,
+  fetchInboxPage,
+  fetchWaitingCount,
+  PageSize,
+  type InboxMode,
+  type InboxQuery,
+  type InboxRow,
+} from './inboxRows';
+import type { InboxRules } from './readCard';
+import { readSelection, selectableRows } from './readSelection';
+import { sendBatch } from './sendBatch';
+import { useInboxFilter } from './useInboxFilter';
+
+const NONE: ReadonlySet<string> = new Set();
+
+const keysOf = (rows: readonly InboxRow[]) => new Set(rows.map(({ key }) => key));
+
+function showFailure(failure: unknown) {
+  if (!(failure instanceof EmptyAnswer)) _NetworkError_(failure);
+}
+
+function useInboxRules(): InboxRules {
+  const allowsWarnings = useAppSelector(({ baseDataReducer: { profile } }) =>
+    isYes(profile.company_interface?.approval_list_support_warning_document),
+  );
+  const richText = useAppSelector(({ baseDataReducer: { user_data } }) =>
+    isYes(user_data.company?.company_flag?.enable_rich_text),
+  );
+  return useMemo(() => ({ allowsWarnings, richText }), [allowsWarnings, richText]);
+}
+
+/** The numbers on the tabs. A kind's own answers know better than the count that was asked for at the start. */
+function useCounts() {
+  const [counts, setCounts] = useState<Partial<Record<InboxKind, number>>>({});
+  useEffect(() => {
+    for (const segment of ['commenting', 'copied'] as const) {
+      const take = (count: number) => setCounts((known) => ({ [segment]: count, ...known }));
+      fetchWaitingCount({ segment, fields: {} }).then(take, ignoreFailure);
+    }
+  }, []);
+  const setCount = ({ segment }: InboxQuery, count: number) => {
+    if (segment !== 'history') setCounts((known) => ({ ...known, [segment]: count }));
+  };
+  return [counts, setCount] as const;
+}
+
+/** The state of one open inbox: what it shows, and what is ticked for a batch. */
+export function useInbox() {
+  const [mode, setMode] = useState<InboxMode>(ApprovalStatusEnum.Current);
+  const [kind, setKind] = useState<InboxKind>('approving');
+  const filter = useInboxFilter(mode === ApprovalStatusEnum.History ? 'history' : kind, kind);
+  const { query } = filter;
+  const rules = useInboxRules();
+  const [counts, setCount] = useCounts();
+  /** The keys of the ticked rows; missing outside batch selection. */
+  const [ticked, setTicked] = useState<ReadonlySet<string>>();
+
+  const list = usePagedList({
+    query,
+    enabled: filter.ready,
+    fetchPage: fetchInboxPage,
+    idOf: (row: InboxRow) => row.key,
+    pageSize: PageSize,
+    busyFor: ['reload', 'more'],
+    onFailure: showFailure,
+    onLoaded({ rows, total }, load, asked) {
+      setCount(asked, total);
+      if (rows.length === 0) setTicked(undefined);
+      else if (load !== 'more' && asked.segment !== 'copied') setTicked((keys) => keys && NONE);
+    },
+  });
+  const selection = ticked && readSelection(list, ticked, rules);
+
+  useEffect(() => {
+    updateIconBadge();
+    loadMissingBaseData();
+  }, []);
+
+  function reloadAfterDecision() {
+    void list.reload();
+    updateIconBadge();
+    filter.refreshSummary();
+  }
+
+  useHandBack(({ ApprovalRefreshFlag, BatchFlag, BatchParams }) => {
+    if (ApprovalRefreshFlag) reloadAfterDecision();
+    if (BatchFlag && BatchParams?.workflows.length) void sendBatch(BatchParams.workflows).then(reloadAfterDecision);
+  });
+
+  const latestQuery = useRef(query);
+  useLayoutEffect(() => void (latestQuery.current = query));
+
+  function selectAll() {
+    if (selection?.fullySelected) return setTicked(NONE);
+    withBusy(fetchAllWaiting(query)).then(({ rows, total }) => {
+      if (latestQuery.current !== query) return;
+      list.takeWhole(rows);
+      setCount(query, total);
+      setTicked((keys) => (keys && rows.length > 0 ? keysOf(selectableRows(rows, rules)) : undefined));
+    }, showFailure);
+  }
+
+  const toggleRow = useCallback((key: string) => {
+    setTicked((keys) => {
+      const next = new Set(keys);
+      return next.delete(key) ? next : next.add(key);
+    });
+  }, []);
+
+  /** Picking what is shown already loads it again. */
+  function show(nextMode: InboxMode, nextKind = kind) {
+    setTicked(undefined);
+    setMode(nextMode);
+    setKind(nextKind);
+    if (nextMode !== mode || nextKind !== kind) return;
+    void list.reload();
+    filter.refreshSummary();
+  }
+
+  return {
+    mode,
+    kind,
+    show,
+    counts,
+    filterBar: filter.bar,
+    query,
+    list,
+    rules,
+    ticked,
+    selection,
+    toggleBatch: () => setTicked(ticked ? undefined : NONE),
+    toggleRow,
+    selectPage: () => setTicked(selection?.pageSelected ? NONE : keysOf(selection?.selectable ?? [])),
+    selectAll,
+  };
+}

@@ -1,0 +1,25 @@
+import { useEffect, useState } from 'react';
+import type { UserInterface } from '@contract/api/profile';
+import { _NetworkError_ } from '@/services/failures';
+import { withBusy } from '@/services/host/hud';
+import { useNavigator, type HandBack, type NavigationPageType } from '@/services/navigation';
+import { getPreferences, refreshPreferences, savePreferences } from '@/services/preferences';
+
+/**
+ * The preferences as the server has them, and the way to save and leave. `stored` stays missing after a failed load:
+ * a screen then saves only what the user has picked, so that its defaults overwrite nothing.
+ */
+export function useStoredPreferences(Root: NavigationPageType | undefined, result: HandBack) {
+  const navigator = useNavigator();
+  const [stored, setStored] = useState<UserInterface>();
+  useEffect(() => {
+    withBusy(refreshPreferences).then(() => setStored(getPreferences()), _NetworkError_);
+  }, []);
+
+  function save(changes: UserInterface, busyText: string): Promise<void> {
+    const leave = () => (Root ? navigator.handBack(Root, result) : navigator.goBack());
+    return withBusy(() => savePreferences(changes), busyText).then(leave, _NetworkError_);
+  }
+
+  return { stored, save };
+}
