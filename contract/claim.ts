@@ -202,6 +202,8 @@ export interface ClaimHeader {
   link_header_id?: number | null;
   attachments?: Attachment[] | null;
   workflow?: WorkflowPath[];
+  /** The nodes of earlier routes; those of one submission share a `source_id`. */
+  workflow_history?: WorkflowPath[];
   val_rule_result?: RuleResult[];
   deliveries?: Delivery[];
   share?: ShareEntry[];

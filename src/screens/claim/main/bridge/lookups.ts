@@ -1,5 +1,6 @@
 /** Fetches what the document shown needs for display. A failed lookup shows nothing; the next focus asks again. */
 import type { ClaimHeader, DocumentLine, LinePath } from '@contract/claim';
+import type { DocumentEngineResult } from '@contract/engine';
 import { asRecords } from '@/common/json';
 import { unique } from '@/common/lists';
 import { getLedgerByIds } from '@/services/api/ledgers';
@@ -12,8 +13,10 @@ import type { GlPeriod } from '@/store/slices/baseDataState';
 import { getLineData, getRevisionCopy } from '../facts/document';
 import { getLinkLedgerId } from '../facts/links';
 import { isInRevision } from '../facts/rights';
-import type { ClaimScreen } from '../screen/types';
+import type { ClaimScreen, ClaimView } from '../screen/types';
 import { readHeaderValues, readModuleLineValues, readTaxCode, readUserIds } from './codedValues';
+
+type Viewer = ClaimView & Pick<ClaimScreen, 'rooms'>;
 
 const PATHS_WITH_TEXTS: LinePath[] = [
   'claim_line',
@@ -24,11 +27,11 @@ const PATHS_WITH_TEXTS: LinePath[] = [
   'budget_transfer_line',
 ];
 
-function headersShown(screen: ClaimScreen): ClaimHeader[] {
+function headersShown(screen: Viewer): ClaimHeader[] {
   return isInRevision(screen) ? [screen.claim, getRevisionCopy(screen)] : [screen.claim];
 }
 
-function readLineValues(screen: ClaimScreen, path: LinePath, line: DocumentLine, index: number): CodedValue[] {
+function readLineValues(screen: Viewer, path: LinePath, line: DocumentLine, index: number): CodedValue[] {
   if (path !== 'claim_line') return readModuleLineValues(screen, path, line, index);
   return [...readTaxCode(line), ...screen.rooms.flatMap((room) => room.lineValues?.(screen, line, index) ?? [])];
 }
@@ -36,7 +39,7 @@ function readLineValues(screen: ClaimScreen, path: LinePath, line: DocumentLine,
 /** A line keeps its identity until it is changed, so one whose texts have arrived is never looked at again. */
 const servedLines = new WeakSet<DocumentLine>();
 
-export async function fetchDisplayInfo(screen: ClaimScreen): Promise<void> {
+export async function fetchDisplayInfo(screen: Viewer): Promise<void> {
   void fetchBranchCurrencies(screen.claim);
   void fetchBudgetPeriods(screen).catch(() => undefined);
 
@@ -52,7 +55,7 @@ export async function fetchDisplayInfo(screen: ClaimScreen): Promise<void> {
   if (await fetchDisplayTexts(values)) for (const line of newLines) servedLines.add(line);
 }
 
-async function fetchBudgetPeriods(screen: ClaimScreen): Promise<void> {
+async function fetchBudgetPeriods(screen: Viewer): Promise<void> {
   const known = screen.store.baseDataReducer.gl_period.hash;
   const missing = getLineData(screen, 'budget_line').flatMap(({ budget_period: id }) =>
     typeof id === 'number' && !known[id] ? [id] : [],
@@ -61,8 +64,17 @@ async function fetchBudgetPeriods(screen: ClaimScreen): Promise<void> {
   store.dispatch(updateGlPeriodDataAction(asRecords<GlPeriod>(await getWebConfigByIds('gl_period', unique(missing)))));
 }
 
-export function fetchMissingFndUser(screen: ClaimScreen): Promise<void> {
+export function fetchMissingFndUser(screen: Viewer): Promise<void> {
   return fetchUsers(headersShown(screen).flatMap((claim) => readUserIds(screen, claim)));
+}
+
+/** The same for a linked document, which the screen does not show itself. */
+export function fetchLookupsOf(screen: ClaimScreen, { claim, config, misc, engine }: DocumentEngineResult): void {
+  const { params, rooms } = screen;
+  const state = { ...screen.state, headerTypeId: claim.header_type_id ?? 0 };
+  const linked = { params, rooms, state, store: screen.store, claim, config, misc, engine };
+  void fetchDisplayInfo(linked);
+  void fetchMissingFndUser(linked);
 }
 
 /** Loads the ledger header that the claim changes. */

@@ -59,7 +59,7 @@ function readHeading(
   };
 }
 
-function readSection(screen: ClaimScreen, entry: ClaimActionItem): Row[] {
+export function readSection(screen: ClaimScreen, entry: ClaimActionItem): Row[] {
   const section = findSection(screen, entry);
   const { actions, extraActions } = readButtons(screen, entry);
   const buttons: ButtonsRow = { kind: 'add_new', key: `section_action_${entry.key}`, entry };

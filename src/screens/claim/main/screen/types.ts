@@ -106,6 +106,8 @@ export interface Room {
   onLoaded?(screen: ClaimScreen): unknown;
   /** A child screen returned. Every room sees every result, and takes its own flags. */
   onHandBack?(screen: ClaimScreen, result: HandBack): unknown;
+  /** Before an approver's word goes to the server. A room that says no has told the user why. */
+  mayDecide?(screen: ClaimScreen): boolean;
   onClose?(screen: ClaimScreen): void;
   /** Takes the host's answers whose key is not a header column. */
   answers?: Record<string, (screen: ClaimScreen, value: string) => unknown>;

@@ -1,0 +1,108 @@
+/** A new line lives in the editor's copy alone, until the editor commits it. */
+import type { LinePath } from '@contract/claim';
+import { generateColumnDefaultScope, getAdvanceConfigValue } from '@/common/columns/definition';
+import { getAdvanceSearchEnabled } from '@/common/columns/userSearch';
+import { isYes } from '@/common/json';
+import { writeLine } from '@/services/document/slots';
+import { editClaim, settle } from '../../bridge/edit';
+import { storeWorkingCopy } from '../../bridge/write';
+import { getLineBlockByPath, getMiscValidLineTypes, getRevisionCopy } from '../../facts/document';
+import { isClaimModifiable, isInApproval, isInRevision } from '../../facts/rights';
+import type { ClaimScreen } from '../../screen/types';
+import { documentShown } from './actOpen';
+
+/** The type picker appends the line, and goes on to the editor. */
+export async function addNewClaimLine(screen: ClaimScreen, kind: 'claim_line' | 'advance_line'): Promise<void> {
+  await settle();
+  const validIds = getMiscValidLineTypes(screen, kind);
+  const types = screen.store.claimHeaderReducer.claim_header_line_types.filter(
+    ({ type_id, internal_type, enabled }) =>
+      (internal_type === 'advance') === (kind === 'advance_line') &&
+      isYes(enabled) &&
+      type_id &&
+      validIds.includes(type_id),
+  );
+  if (types.length === 0 || !screen.isOpen) return;
+  screen.navigator.navigate('LineTypePicker', {
+    types,
+    claim: screen.claim,
+    addNewFlag: true,
+    Root: screen.name,
+    Push: 'LineDetail',
+  });
+}
+
+interface NewLine {
+  /** The editor checks the line's columns before it lets the user finish. */
+  validate?: boolean;
+  customTypeId?: number;
+}
+
+/** Appends a line that needs no type to be picked, and opens the editor on it. */
+export async function addNewLine(
+  screen: ClaimScreen,
+  path: Exclude<LinePath, 'claim_line' | 'time_line'>,
+  { validate = false, customTypeId }: NewLine = {},
+): Promise<void> {
+  await settle();
+  const firstEdit =
+    path === 'custom_line'
+      ? { path: `${path}/__NEXT__/type_id`, value: customTypeId }
+      : { path: `${path}/__NEXT__/_DE:id`, value: String(Date.now()) };
+  const result = await editClaim(screen, [firstEdit], () => undefined).catch(() => undefined);
+  const count = result?.claim[path]?.length;
+  if (!count || !screen.isOpen) return;
+
+  storeWorkingCopy(screen, result);
+  screen.withSlots(() => writeLine(result, path, count - 1));
+  const { validRuleIds, ruleRoleEnabled } = screen.state;
+  screen.navigator.navigate('LineDetail', {
+    ValidationFlag: validate,
+    LinePath: path,
+    ApproveFlag: isInApproval(screen),
+    validRuleIds,
+    ruleRoleEnabled,
+  });
+}
+
+/** One custom line for each record or user that is picked for the column. */
+export async function batchAddNewCustomLine(screen: ClaimScreen, name: string, customTypeId: number): Promise<void> {
+  await settle();
+  const column = getLineBlockByPath(screen, 'custom_line', customTypeId)?.columns?.hash[name];
+  if (!column || !screen.isOpen) return;
+
+  const { application_column_name, column_type, end_user_column_name } = column;
+  const claim = isInRevision(screen) ? getRevisionCopy(screen) : screen.claim;
+  const picker = {
+    scope: generateColumnDefaultScope(name, column, claim),
+    title: end_user_column_name,
+    Root: screen.name,
+  };
+  storeWorkingCopy(screen, documentShown(screen));
+
+  if (column_type === 'user') {
+    const searchConfig = screen.store.globalConfigReducer.global_column_advance_config;
+    screen.navigator.push('UserPicker', {
+      ...picker,
+      MultiFlag: true,
+      FilterEnabled: getAdvanceSearchEnabled(searchConfig, 'user', 'edit_claim'),
+      EditType: 'document_modify',
+      CustomBatchAddFlag: true,
+      LinePath: 'custom_line',
+      InitParams: { source: 'custom_line/__NEXT__', application_column_name, extra_info: { type_id: customTypeId } },
+    });
+    return;
+  }
+  screen.navigator.push('CustomBatchPicker', {
+    ...picker,
+    allow_creation_external_person: getAdvanceConfigValue('allow_creation_external_person', column),
+    customTypeId,
+    type: column_type,
+    application_column_name,
+    claim,
+    FilterEnabledFlag: true,
+    PathId: screen.state.pathId,
+    header_type_id: screen.state.headerTypeId,
+    ModifyFlag: isClaimModifiable(screen),
+  });
+}

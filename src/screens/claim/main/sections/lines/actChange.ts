@@ -1,0 +1,82 @@
+/** Changes of lines that are made without their editor. */
+import type { ClaimHeader, DocumentLine, LinePath } from '@contract/claim';
+import type { ClaimModification } from '@contract/engine';
+import { claimStringify } from '@/common/claim/upload';
+import { asList, asRecords } from '@/common/json';
+import { t } from '@/i18n';
+import { confirm } from '@/services/alerts';
+import { sendLineLinkage } from '@/services/api/documents';
+import { _NetworkError_, ensureAccepted } from '@/services/failures';
+import { withBusy } from '@/services/host/hud';
+import { editClaim, runClaim, settle } from '../../bridge/edit';
+import { storeDocument, storeWorkingCopy } from '../../bridge/write';
+import { getLineData } from '../../facts/document';
+import type { ClaimScreen } from '../../screen/types';
+import { getLedgerActionName } from './readCard';
+
+/** Where the line stands when its edit's turn has come: an edit before it may have moved or removed it. */
+function indexNow(claim: ClaimHeader, path: LinePath, line: DocumentLine): number {
+  const id = line['_DE:id'];
+  return (claim[path] ?? []).findIndex((other) => (id === undefined ? other === line : other['_DE:id'] === id));
+}
+
+function deletionOf(claim: ClaimHeader, path: LinePath, line: DocumentLine): ClaimModification[] {
+  const index = indexNow(claim, path, line);
+  if (index < 0) return [];
+  const removal = { path: `${path}/${index}`, value: null };
+  // The server keeps a stored custom line unless it is told.
+  if (path !== 'custom_line' || typeof line.id !== 'number') return [removal];
+  return [removal, { path: 'custom_line_delete', value: [...asList(claim.custom_line_delete), line.id] }];
+}
+
+export async function deleteDocumentLine(screen: ClaimScreen, path: LinePath, index: number): Promise<void> {
+  const line = getLineData(screen, path)[index];
+  const question = { title: t('HUD.ConfirmToDelete'), confirmText: t('button.delete'), destructive: true };
+  if (!line || !(await confirm(question))) return;
+  const deletion = editClaim(screen, (claim) => deletionOf(claim, path, line));
+  // The card that stays tells of a failure.
+  await withBusy(deletion, t('HUD.Deleting')).catch(() => undefined);
+}
+
+async function setLedgerFlag(screen: ClaimScreen, index: number, from: string, to: string): Promise<void> {
+  const edit = editClaim(screen, (claim) => {
+    const links = asRecords(claim.claim_line?.[index]?.link_ledger_lines);
+    const value = links.map((link) => (link.change_flag === from ? { ...link, change_flag: to } : link));
+    return [{ path: `claim_line/${index}/link_ledger_lines`, value }];
+  });
+  await withBusy(edit, t('HUD.Updating')).catch(_NetworkError_);
+}
+
+/** Lets the user say whether the line changes or deletes its ledger lines. */
+export function changeLineLedger(screen: ClaimScreen, index: number, currentFlag: string): void {
+  screen.modal.showActionSheet({
+    options: (['C', 'D'] as const).map((flag) => ({
+      name: getLedgerActionName(flag),
+      onPress: () => setLedgerFlag(screen, index, currentFlag, flag),
+    })),
+  });
+}
+
+/** Has the server work on the claim, as the company has configured for this button. */
+export async function runLineLinkage(screen: ClaimScreen, linkage_id: unknown): Promise<void> {
+  const linkage = async () => {
+    await settle();
+    const answer = ensureAccepted(await sendLineLinkage(claimStringify({ ...screen.claim, linkage_id })));
+    const changed = answer.data?.data;
+    const result = changed && (await runClaim(screen, changed).catch(() => undefined));
+    if (!result) return;
+    storeDocument(screen, result);
+    storeWorkingCopy(screen, result);
+  };
+  await withBusy(linkage, t('HUD.Processing')).catch(_NetworkError_);
+}
+
+/** Has the engine work out the amounts of all budget lines from their ratios, or the other way round. */
+export async function recalculateBudgetLines(
+  screen: ClaimScreen,
+  direction: 'ratio_to_amount' | 'amount_to_ratio',
+): Promise<void> {
+  await settle();
+  const command = editClaim(screen, [{ path: `_DE:budget_line_${direction}`, value: Date.now() }]);
+  await withBusy(command, t('HUD.Processing')).catch(_NetworkError_);
+}

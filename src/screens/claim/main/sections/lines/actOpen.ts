@@ -1,0 +1,116 @@
+/** Opens a line, or the allocation of its expense. What is being typed in the header reaches the claim first. */
+import type { ClaimHeader, ClaimLine, LinePath } from '@contract/claim';
+import { asRecord, isNonEmptyText, isYes } from '@/common/json';
+import { getClaimById, getLinkClaimDetail } from '@/services/api/documents';
+import { writeLine } from '@/services/document/slots';
+import { modifyClaim } from '@/services/engine';
+import { _NetworkError_ } from '@/services/failures';
+import { withBusy } from '@/services/host/hud';
+import { store, type StoredDocument, type StoredReceipts } from '@/store';
+import {
+  updateClaimDataCacheAction,
+  updateClaimLineDataCacheAction,
+  updateCurrentExpenseReceiptDataAction,
+  updateExpenseReceiptDataCacheAction,
+} from '@/store/actions';
+import { settle } from '../../bridge/edit';
+import { fetchLookupsOf } from '../../bridge/lookups';
+import { storeWorkingCopy } from '../../bridge/write';
+import { getHeaderType, getLineData } from '../../facts/document';
+import { getLinkDocumentInfo } from '../../facts/links';
+import { getViewOnlyFlag, isInApproval } from '../../facts/rights';
+import type { ClaimScreen, ClaimView } from '../../screen/types';
+
+/** No state of a document is ever changed in place, so a child can be given the very one that is shown. */
+export function documentShown({ claim, engine, config, misc }: ClaimView): StoredDocument {
+  return { claim, engine, config, misc };
+}
+
+async function cacheLinkedDocument(screen: ClaimScreen, { header_id_signature, document_id = 0 }: ClaimHeader) {
+  const claim = await (isNonEmptyText(header_id_signature)
+    ? getLinkClaimDetail(header_id_signature)
+    : getClaimById(document_id));
+  const result = await modifyClaim(claim, [], { readOnly: true });
+  store.dispatch(updateClaimDataCacheAction({ ...result, header_id: result.claim.header_id }));
+  fetchLookupsOf(screen, result);
+}
+
+/** The editor shows the line that this one is linked to, so that line's document has to be at hand. */
+async function hasLinkedDocument(screen: ClaimScreen, headerId: number): Promise<boolean> {
+  const isCached = screen.store.claimHeaderCacheReducer.claim_data_cache[headerId];
+  const record = !isCached && getLinkDocumentInfo(screen, headerId);
+  try {
+    if (record) await withBusy(cacheLinkedDocument(screen, record));
+    return true;
+  } catch (failure) {
+    _NetworkError_(failure);
+    return false;
+  }
+}
+
+/** With `ValidationFlag` the editor checks the line's columns before it lets the user finish. */
+export async function showLineDetailByPath(
+  screen: ClaimScreen,
+  path: LinePath,
+  index: number,
+  ValidationFlag = false,
+): Promise<void> {
+  await settle();
+  const line = getLineData(screen, path)[index];
+  if (!line || (line.link_header_id && !(await hasLinkedDocument(screen, line.link_header_id)))) return;
+  if (!screen.isOpen) return;
+
+  const { pathId, ShareFlag, ApproveFlag, ApproveHistoryFlag, validRuleIds, ruleRoleEnabled } = screen.state;
+  const mode = { LinePath: path, ValidationFlag, PathId: pathId, ShareFlag, ApproveFlag, ApproveHistoryFlag };
+  if (screen.params.RelatedViewOnly) {
+    store.dispatch(updateClaimLineDataCacheAction({ ...documentShown(screen), data: line, index }));
+    screen.navigator.push('LinkLineDetail', { ...mode, ViewOnlyFlag: true, CacheDataFlag: true });
+    return;
+  }
+  screen.withSlots(() => writeLine(documentShown(screen), path, index));
+  screen.navigator.navigate('LineDetail', {
+    ...mode,
+    ViewOnlyFlag: getViewOnlyFlag(screen),
+    RelatedViewOnly: false,
+    validRuleIds,
+    ruleRoleEnabled,
+  });
+}
+
+function receiptsOf({ expenses, receipts }: ClaimLine): StoredReceipts {
+  return { expenses: expenses && asRecord(expenses), receipts: receipts as StoredReceipts['receipts'] };
+}
+
+export async function showExpenseItemizeDetail(screen: ClaimScreen, index: number): Promise<void> {
+  await settle();
+  const line = getLineData(screen, 'claim_line')[index];
+  if (!line || !screen.isOpen) return;
+
+  const { RelatedViewOnly, linkHeaderId } = screen.params;
+  const expense = { expenseId: line.expense_id ?? undefined, headerTypeId: screen.state.headerTypeId };
+  if (RelatedViewOnly) {
+    if (!linkHeaderId) return;
+    store.dispatch(updateExpenseReceiptDataCacheAction(receiptsOf(line)));
+    screen.navigator.push('ExpenseItemize', { ...expense, ViewOnlyFlag: true, RelatedViewOnly, linkHeaderId });
+    return;
+  }
+  storeWorkingCopy(screen, documentShown(screen));
+  screen.withSlots(() => {
+    store.dispatch(updateCurrentExpenseReceiptDataAction(receiptsOf(line)));
+    writeLine(documentShown(screen), 'claim_line', index);
+  });
+  screen.navigator.navigate('ExpenseItemize', {
+    ...expense,
+    ViewOnly: getViewOnlyFlag(screen) || isInApproval(screen),
+    RelatedViewOnly: false,
+    ApproveFlag: isInApproval(screen),
+    CreateNew: screen.state.CreateNewFlag,
+  });
+}
+
+/** Leads to where a line's share of its expense can be put right. */
+export function validExpenseItemizeHandler(screen: ClaimScreen, index: number): Promise<void> {
+  return isYes(getHeaderType(screen)?.split_flag)
+    ? showExpenseItemizeDetail(screen, index)
+    : showLineDetailByPath(screen, 'claim_line', index);
+}

@@ -1,0 +1,147 @@
+/** What the card of a claim line says. */
+import type { ClaimLine } from '@contract/claim';
+import { getPlatformItemKey, getPlatformType } from '@/common/claim/booking';
+import { getLineCountInfo } from '@/common/claim/lineBadges';
+import { listColumns } from '@/common/columns/definition';
+import { isDisplayColum } from '@/common/columns/types';
+import { getDocumentHeaderLineValidationInfo } from '@/common/columns/validation';
+import { getNumberFormat } from '@/common/format';
+import { asNumber, asRecords, asText, isYes } from '@/common/json';
+import { SystemTheme } from '@/common/theme';
+import type { LineContentProps } from '@/components/UIComponent/cards/cardProps';
+import { getClaimLineContentProps } from '@/components/UIComponent/cards/lineCards';
+import {
+  CardDescriptionGrammar,
+  getCardAmountColumn,
+  getLineTemplates,
+} from '@/components/UIComponent/cards/templates';
+import { selectCardMasterData } from '@/components/UIComponent/cards/useCardMasterData';
+import { findLineType } from '@/components/UIComponent/expense/masterData';
+import type { OrderStatusProps } from '@/components/UIComponent/expense/orderCard';
+import { t, type TextKey } from '@/i18n';
+import type { CodedValue } from '@/services/document/lookups';
+import {
+  getCompanySettings,
+  getExpHeaderType,
+  getHeaderType,
+  getLineDocumentColumnsByPath,
+} from '../../facts/document';
+import { isClaimChangable, isClaimEditable, isOwner } from '../../facts/rights';
+import type { ClaimScreen, ClaimView } from '../../screen/types';
+import { readBadgeSources } from './readBadges';
+import type { ClaimLineRow } from './readRows';
+
+/** Only the type's full configuration knows the templates of each line type. */
+function getTemplates(view: ClaimView, { type_id }: ClaimLine) {
+  const type = getHeaderType(view);
+  const ofType = type && {
+    crd_defaultline_amount: type.crd_defaultline_amount,
+    crd_defaultline_description: type.crd_defaultline_description,
+    exp_type_assign: getExpHeaderType(view)?.exp_type_assign,
+  };
+  return getLineTemplates(ofType, type_id);
+}
+
+/** The coded values that the line's templates name. */
+export function readCardValues(view: ClaimView, line: ClaimLine, index: number): CodedValue[] {
+  const { amount, description } = getTemplates(view, line);
+  const { hash } = getLineDocumentColumnsByPath(view, 'claim_line', index);
+  const names = [getCardAmountColumn(amount)?.path ?? '', ...new CardDescriptionGrammar(description).getDepends()];
+  return names.flatMap((name) => {
+    const [column, value] = [hash[name], line[name]];
+    return column && value && isDisplayColum(column.column_type) ? { column, value } : [];
+  });
+}
+
+function isLineBookingAvailable(view: ClaimView, { internal_type }: ClaimLine): boolean {
+  const { user_data, platform, platformItemHash } = view.store.baseDataReducer;
+  const { status = 'incomplete', header_id } = view.claim;
+  const { headerTypeId } = view.state;
+  if (typeof user_data.agent_id === 'number' && isYes(getCompanySettings(view).disable_agent_document_booking))
+    return false;
+  if (!internal_type || getPlatformType(status, headerTypeId, platform.book, undefined) !== 'book') return false;
+  return Boolean(
+    platformItemHash[getPlatformItemKey('book', headerTypeId, status, header_id)]?.[internal_type]?.length,
+  );
+}
+
+/** All that a card is drawn from besides its row. Each member stays the same for as long as the card does. */
+export function readCardSources(screen: ClaimScreen, { line, index }: ClaimLineRow) {
+  return {
+    ...getTemplates(screen, line),
+    ...readBadgeSources(screen, 'claim_line', line),
+    columns: getLineDocumentColumnsByPath(screen, 'claim_line', index),
+    master: selectCardMasterData(screen.store),
+    owner: isOwner(screen),
+    changeable: isClaimChangable(screen),
+    editable: isClaimEditable(screen),
+    bookable: isLineBookingAvailable(screen, line),
+  };
+}
+
+export type CardSources = ReturnType<typeof readCardSources>;
+
+function getLineOrderStatus(line: ClaimLine, sources: CardSources): OrderStatusProps | undefined {
+  const status = (text: TextKey, color: 'completed' | 'warning' | 'failed') => ({
+    statusValue: t(text),
+    statusColor: SystemTheme.status_identifier[color],
+  });
+  if (!sources.owner) return undefined;
+  if (asText(line.order_status) === '1') return status('Booking.Ordered', 'completed');
+  if (sources.bookable) return status('Booking.BookingAvailable', 'warning');
+  if (!sources.editable) return undefined;
+  if (!line.type_id) return status('claim.TypeNotDetermined', 'failed');
+  if (!findLineType(sources.master, line.type_id)) return status('claim.InvalidLineType', 'failed');
+  const { validFlag } = getDocumentHeaderLineValidationInfo(line, listColumns(sources.columns));
+  return validFlag ? undefined : status('claim.LineModule.InvalidClaimLine', 'failed');
+}
+
+function getRepaymentInfo(line: ClaimLine, changeable: boolean): string {
+  const isPositive = (name: string) => (asNumber(line[name]) ?? 0) > 0;
+  const amounts: [label: TextKey, name: string, isShown: boolean][] = [
+    ['claim.AdvancedAmount', '_DE:advanced_amount', changeable],
+    ['claim.ToReturnAmount', '_DE:to_return_amount', changeable],
+    ['claim.ReturnAmount', 'receipt_amount', true],
+    ['claim.OffsetAmount', '_DE:offset_amount', isPositive('_DE:offset_amount')],
+    ['claim.PayAmount', 'pay_amount', isPositive('pay_amount')],
+  ];
+  return amounts
+    .filter(([, , isShown]) => isShown)
+    .map(([label, name]) => `${t(label)}: ${getNumberFormat(line[name] ?? 0)}`)
+    .join(' | ');
+}
+
+export function readCardContent({ line, isRepayment }: ClaimLineRow, sources: CardSources): LineContentProps {
+  const { columns, ruleResults, engineResultCount, approveFlag, approveHistoryFlag } = sources;
+  const files = listColumns(columns).filter(({ column_type }) => column_type === 'attachments');
+  return {
+    ...getClaimLineContentProps(line, { changeable: sources.editable, templates: sources, columns }, sources.master),
+    ...(isRepayment && { crdDescription: getRepaymentInfo(line, sources.changeable) }),
+    orderStatus: getLineOrderStatus(line, sources),
+    countInfo: getLineCountInfo(
+      ruleResults,
+      line,
+      files,
+      engineResultCount,
+      'claim_line',
+      approveFlag,
+      approveHistoryFlag,
+    ),
+  };
+}
+
+/** What a line does to its ledger lines: change, update, delete or add. */
+const LEDGER_FLAGS = ['C', 'U', 'D', 'N'] as const;
+type LedgerFlag = (typeof LEDGER_FLAGS)[number];
+
+export const isLedgerChoice = (flag: unknown) => flag === 'C' || flag === 'D';
+
+export function getLineChangeFlag(line: ClaimLine): LedgerFlag | undefined {
+  const flags = asRecords(line.link_ledger_lines).map(({ change_flag }) => change_flag);
+  const flag = flags.find(isLedgerChoice) ?? flags[0];
+  return LEDGER_FLAGS.find((known) => known === flag);
+}
+
+export function getLedgerActionName(flag: LedgerFlag): string {
+  return t('claim.Ledger.Operation') + t(`claim.Ledger.Operation.${flag}`);
+}

@@ -1,0 +1,83 @@
+import { StyleSheet, View } from 'react-native';
+import { Colors } from '@/common/theme';
+import { Icon, ink, space, surface, Text, Touchable, touchTarget } from '@/components/UIComponent/foundation';
+import { useWorkflowContext } from '@/components/UIComponent/workflow/hooks';
+import { BottomRule } from '@/components/UIComponent/workflow/parts';
+import { getWorkflowInfoCellProps } from '@/components/UIComponent/workflow/singleLineCell';
+import { WorkflowBaseInfoCell } from '@/components/UIComponent/workflow/WorkflowBaseInfoCell';
+import { WorkflowQueryInfoCell } from '@/components/UIComponent/workflow/WorkflowQueryContent';
+import { WorkflowTimelineCard } from '@/components/UIComponent/workflow/WorkflowTimelineCard';
+import { t } from '@/i18n';
+import { useTheme } from '@/store';
+import type { ScreenPartProps } from '../../screen/types';
+import { removeAddedNode } from './actApprovers';
+import { showWorkflowHistory, showWorkflowRichText, switchWorkflowStatus } from './actTimeline';
+import { isRemovable } from './readRoute';
+import type { WorkflowCellProps } from './readRows';
+
+/** A node of a single-line route. Its row is new whenever a node is folded or the approver's node changes. */
+export function NodeCell({ row: { node }, screen }: WorkflowCellProps<'workflow'>) {
+  const context = useWorkflowContext();
+  const { path_id: pathId = 0 } = node.data;
+  return (
+    <WorkflowBaseInfoCell
+      {...getWorkflowInfoCellProps(node, context, () => void showWorkflowRichText(screen, pathId))}
+      backgroundColor={pathId === screen.state.pathId ? Colors.DefaultActionBackground : surface.card}
+      showDetailFlag={screen.state.showWorkflowDetail.includes(pathId)}
+      removeFlag={isRemovable(screen, node.data)}
+      onPressRemove={() => void removeAddedNode(screen, pathId, 'step')}
+      onPress={() => switchWorkflowStatus(screen, pathId)}
+    />
+  );
+}
+
+export function QueryCell({ row, screen }: WorkflowCellProps<'workflow_query'>) {
+  return <WorkflowQueryInfoCell item={row.query} onPressRichText={(id) => void showWorkflowRichText(screen, id)} />;
+}
+
+/** A node or a query of a multi-line route. */
+export function CardCell({ row: { item }, screen }: WorkflowCellProps<'workflow_card'>) {
+  return (
+    <WorkflowTimelineCard
+      item={item}
+      onToggleQueries={(id) => switchWorkflowStatus(screen, id)}
+      onPressRichText={(id) => void showWorkflowRichText(screen, id)}
+      onPressRemove={isRemovable(screen, item) ? (id) => void removeAddedNode(screen, id, 'step') : undefined}
+    />
+  );
+}
+
+export function NoRouteCell() {
+  return (
+    <View>
+      <Text color={ink.soft} style={styles.empty}>
+        {t('workflow.NoCurrentWorkflow')}
+      </Text>
+      <BottomRule isFull />
+    </View>
+  );
+}
+
+export function HistoryCell({ screen }: ScreenPartProps) {
+  const color = useTheme().action.positive.primary;
+  return (
+    <Touchable role="link" onPress={() => showWorkflowHistory(screen)} style={styles.history}>
+      <Text weight="bold" color={color}>
+        {t('workflow.ViewHistoryWorkflow')}
+      </Text>
+      <Icon name="ArrowRight" size={16} color={color} />
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  empty: { paddingHorizontal: space.lg, paddingVertical: space.md },
+  history: {
+    height: touchTarget,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    gap: space.xs,
+    paddingHorizontal: space.lg,
+  },
+});

@@ -1,0 +1,35 @@
+/** Reading more of the route. */
+import { groupBy } from '@/common/lists';
+import { generateWorkflowContentArray } from '@/common/workflow/timeline';
+import { buildAddress } from '@/services/addresses';
+import { readLaunchValues } from '@/services/launch';
+import type { ClaimScreen } from '../../screen/types';
+import { isMultiLineRoute } from './readRoute';
+
+/** Folds the queries of a node out, or in again. */
+export function switchWorkflowStatus(screen: ClaimScreen, pathId: number): void {
+  const open = screen.state.showWorkflowDetail;
+  screen.setState({
+    showWorkflowDetail: open.includes(pathId) ? open.filter((id) => id !== pathId) : [...open, pathId],
+  });
+}
+
+export async function showWorkflowRichText(screen: ClaimScreen, pathId: number): Promise<void> {
+  const { api_server, lang, token } = await readLaunchValues('api_server', 'lang', 'token');
+  const uri = buildAddress(api_server, 'miniapi/quill/converter', { locale: lang, token, pathId });
+  screen.navigator.push('WebView', { source: { uri } });
+}
+
+/** Each earlier submission had a route of its own, whose nodes share a `source_id`. */
+export function showWorkflowHistory(screen: ClaimScreen): void {
+  const nodes = (screen.claim.workflow_history ?? []).filter(({ source_id }) => source_id);
+  const routes = groupBy(nodes, ({ source_id }) => Number(source_id));
+  const drawn = [...routes].map(([id, route]) => [
+    id,
+    isMultiLineRoute(screen) ? route : generateWorkflowContentArray(route),
+  ]);
+  screen.navigator.navigate('WorkflowHistory', {
+    workflowHash: Object.fromEntries(drawn),
+    sourceIds: [...routes.keys()].sort((one, other) => one - other),
+  });
+}

@@ -1,0 +1,33 @@
+/** Who acts on the route, and for whom. */
+import type { WorkflowPath } from '@contract/workflow';
+import { asNumber, asRecord, isYes } from '@/common/json';
+import { getUserId } from '../../facts/document';
+import type { ClaimView } from '../../screen/types';
+
+export function isMultiLineRoute({ store }: ClaimView): boolean {
+  return isYes(asRecord(store.baseDataReducer.user_data.company?.company_flag).workflow_multi_line_flag);
+}
+
+export function getActingUser(view: ClaimView): number | undefined {
+  return getUserId(view) ?? asNumber(view.claim.user_id);
+}
+
+/** The user of a node, when somebody else acts on it in their name. */
+export function getClient(view: ClaimView, node: WorkflowPath | undefined): number | null {
+  return node?.user_id && node.user_id !== getActingUser(view) ? node.user_id : null;
+}
+
+/** An approver may take out those whom they have added, until these have acted. */
+export function isRemovable({ state }: ClaimView, node: Pick<WorkflowPath, 'parent_id' | 'status'>): boolean {
+  const isWaiting = node.status === 'approving' || node.status === 'copied' || node.status === 'open';
+  return state.ApproveFlag && isWaiting && Boolean(node.parent_id) && node.parent_id === state.pathId;
+}
+
+export function getStoredSuccessiveFlag({ store }: ClaimView): boolean {
+  return isYes(store.baseDataReducer.profile.user_interface?.successive_approval_active_flag);
+}
+
+/** Whether the next waiting document opens after this one. */
+export function getSuccessiveActiveFlag(view: ClaimView): boolean {
+  return view.state.successiveActiveFlag ?? getStoredSuccessiveFlag(view);
+}
