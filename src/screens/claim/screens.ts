@@ -1,4 +1,5 @@
 import type { Screens } from '@/services/navigation';
+import { LineDetailScreen } from './line';
 import { ClaimHeaderMainScreen } from './main';
 import { HeaderTypePicker } from './types/HeaderTypePicker';
 import { LineTypePicker } from './types/LineTypePicker';
@@ -7,6 +8,8 @@ export const claimScreens: Screens = {
   ClaimMain: ClaimHeaderMainScreen,
   LinkDocument: ClaimHeaderMainScreen,
   LinkedClaim: ClaimHeaderMainScreen,
+  LineDetail: LineDetailScreen,
+  LinkLineDetail: LineDetailScreen,
   HeaderTypePicker,
   LineTypePicker,
 };

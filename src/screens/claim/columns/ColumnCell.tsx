@@ -40,6 +40,8 @@ export interface ColumnCellProps {
   downloadMark?: string;
   /** Stands beside a one-line input. */
   buttonFuncElement?: ReactNode;
+  /** A one-line input that another row belongs to. */
+  hideSeparator?: boolean;
 }
 
 /** An edit that fails has lost what the user entered, which they must know. */
@@ -54,7 +56,7 @@ export function ColumnCell(props: ColumnCellProps) {
 
   switch (props.kind ?? getColumnCellKind(column, editable, value)) {
     case 'view_only':
-      return <ClaimViewOnlyInfoCell {...shared} value={display} />;
+      return <ClaimViewOnlyInfoCell {...shared} value={display} hideSeperateBottom={props.hideSeparator} />;
     case 'text_area':
       return <TextAreaColumnCell {...shared} value={display} editable onBlur={takeTyped} />;
     case 'text_input':
@@ -65,6 +67,7 @@ export function ColumnCell(props: ColumnCellProps) {
           editable
           negativeFlag={getNegativeFlag(column.column_type, column.application_column_name)}
           buttonFuncElement={props.buttonFuncElement}
+          hideSeperateBottomFlag={props.hideSeparator}
           onBlur={takeTyped}
         />
       );
@@ -132,7 +135,7 @@ function AttachmentsCell({
       fileAttachment={attachments.filter(({ attachment_url }) => !isImageAttachment(attachment_url))}
       addNewImageHandler={() => addAttachment(form, column, 'attachments')}
       addNewFileHandler={() => addAttachment(form, column, 'giant_file_attachments')}
-      pressEditCategoryHandler={() => editAttachmentCategories(form, column)}
+      pressEditCategoryHandler={() => editAttachmentCategories(form, column, form.validates)}
       pressImageHandler={(_name, url, id, removable) => viewImage(form, column, url, id, removable)}
       pressFileHandler={viewFile}
       removeFileHandler={(_name, url) => shown(removeAttachment(form, column, url))}

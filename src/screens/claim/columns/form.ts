@@ -18,6 +18,8 @@ export interface ColumnForm {
   sessionUuid: string;
   /** The user is at an approval node of the document. */
   isApprover: boolean;
+  /** A check has failed, so the category editor points out what is missing. */
+  validates?: boolean;
 
   /** The document that the record belongs to. */
   claim(): ClaimHeader;

@@ -5,6 +5,7 @@ import { useModal } from '@/components/UIComponent/sheets/ModalProvider';
 import { useAiHelperMessages } from '@/services/assistantRelay';
 import { useHostEvent } from '@/services/host/useHostEvent';
 import { useBackGuard, useHandBack, useNavigator, useOnFocus, type ScreenProps } from '@/services/navigation';
+import { onDownloadStatusChange } from '../columns/downloads';
 import { pressBack } from './bars/actNavigationBar';
 import { BackButton, MenuButton, NavigationTitle } from './bars/NavigationBar';
 import { readTitle } from './bars/readNavigationBar';
@@ -18,7 +19,6 @@ import { useScreenValue } from './screen/hooks';
 import { OpenClaim } from './screen/OpenClaim';
 import type { ClaimScreenName } from './screen/state';
 import type { ClaimScreen, ScreenPartProps } from './screen/types';
-import { onDownloadStatusChange } from './sections/attachments/downloads';
 
 type Props = Pick<ScreenProps<ClaimScreenName>, 'name' | 'params'>;
 

@@ -3,13 +3,13 @@ import type { StatusRecord } from '@contract/api/documents';
 import type { CompanyInterface } from '@contract/api/profile';
 import type { Maybe, UnknownRecord } from '@contract/base';
 import type { ClaimHeader, ClaimStatus, LinePath } from '@contract/claim';
-import type { ColumnDefinition, ColumnSet } from '@contract/columns';
+import type { ColumnSet } from '@contract/columns';
 import type { HeaderType } from '@contract/config';
 import type { ConfiguredBlock } from '@contract/engine';
 import type { WorkflowPath } from '@contract/workflow';
 import { getClaimTempStatus } from '@/common/claim/status';
-import { isValidColumnObjectSource } from '@/common/columns/types';
-import { asRecord, asRecords, sameId } from '@/common/json';
+import { asRecords, sameId } from '@/common/json';
+import { valueIn } from '../../columns/values';
 import type { ClaimView } from '../screen/types';
 
 const noColumns: ColumnSet = { list: [], hash: {} };
@@ -105,12 +105,7 @@ export function getMiscValidLineTypes(
 }
 
 /** The value of a header column, which may live in a sub-record of the claim. */
-export function getHeaderNormalizeValue(
-  claim: ClaimHeader,
-  { application_column_name, source }: Pick<ColumnDefinition, 'application_column_name' | 'source'>,
-): unknown {
-  return (isValidColumnObjectSource(source) ? asRecord(claim[source]) : claim)[application_column_name];
-}
+export const getHeaderNormalizeValue = valueIn;
 
 /** The claim with the pending values of its revision. */
 export function getRevisionCopy({ store }: ClaimView): ClaimHeader {

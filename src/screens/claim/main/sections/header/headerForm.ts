@@ -1,9 +1,8 @@
 import type { ClaimHeader } from '@contract/claim';
-import type { ColumnDefinition } from '@contract/columns';
 import type { ClaimModification } from '@contract/engine';
-import { isValidColumnObjectSource } from '@/common/columns/types';
-import { asList, asRecord, memberOf } from '@/common/json';
+import { asList, memberOf } from '@/common/json';
 import type { ColumnForm } from '../../../columns/form';
+import { valueEdit, type Field } from '../../../columns/values';
 import { editHeader } from '../../bridge/edit';
 import { getHeaderNormalizeValue, getRevisionCopy } from '../../facts/document';
 import { isClaimModifiable, isInApproval, isInRevision } from '../../facts/rights';
@@ -11,21 +10,18 @@ import type { ClaimScreen } from '../../screen/types';
 import { keepsStoredAttachments } from '../attachments/readAttachments';
 import { isHeaderColumnEditable, isHeaderRevisionColumnEditable } from './readField';
 
-type Field = Pick<ColumnDefinition, 'application_column_name' | 'source'>;
-
 /** The edits that give a field its value. With a custom line type in `extraInfo`, each value becomes a new line. */
 export function generateModification(
   claim: ClaimHeader,
-  { application_column_name: name, source }: Field,
+  field: Field,
   value: unknown,
   extraInfo?: unknown,
 ): ClaimModification[] {
-  if (isValidColumnObjectSource(source))
-    return [{ path: source, value: { ...asRecord(claim[source]), [name]: value } }];
+  const { application_column_name: name, source } = field;
   const type_id = memberOf(extraInfo, 'type_id');
   if (source?.includes('custom_line') && type_id)
     return asList(value).map((item) => ({ path: source, value: { type_id, [name]: item } }));
-  return [{ path: name, value }];
+  return [valueEdit(claim, field, value)];
 }
 
 /** The header as a form. During a revision that is the revision copy, unless the former values are asked for. */

@@ -1,12 +1,9 @@
 /** One field of the header: whether it can be edited, and what it shows. */
 import type { ColumnDefinition } from '@contract/columns';
 import { isColumnChangable, isColumnRevisionChangable } from '@/common/columns/definition';
-import { getBaseColumnValueDisplay } from '@/common/columns/display';
 import { isInputColumn } from '@/common/columns/types';
 import { LongHintCount } from '@/common/enums';
-import { asNumber, isYes } from '@/common/json';
-import { getFndUser } from '@/common/users';
-import { t } from '@/i18n';
+import { getValueDisplay } from '../../../columns/display';
 import { getHeaderNormalizeValue, getRevisionCopy } from '../../facts/document';
 import {
   getSubmitDepartFullPathEnabled,
@@ -26,37 +23,13 @@ export function isHeaderRevisionColumnEditable(view: ClaimView, column: ColumnDe
   return isClaimRevisionChangable(view) && isColumnRevisionChangable(column);
 }
 
-/** The department's path from the top, such as "Sales/East". */
-export function getDepartmentName(view: ClaimView, departmentId: unknown): string | undefined {
-  const { hash } = view.store.baseDataReducer.departments;
-  const path = new Set<(typeof hash)[number]>();
-  let department = hash[asNumber(departmentId) ?? 0];
-  while (department && !path.has(department)) {
-    path.add(department);
-    department = hash[department.supervisor_id ?? 0];
-  }
-  return (
-    [...path]
-      .map(({ department_name }) => department_name)
-      .toReversed()
-      .join('/') || undefined
-  );
-}
-
-/** An amount that can be edited shows its bare number. */
 export function getHeaderValueDisplay(
   view: ClaimView,
   column: ColumnDefinition,
   value: unknown,
   readOnly: boolean,
 ): string {
-  const { claimHeaderReducer, baseDataReducer } = view.store;
-  const display = getBaseColumnValueDisplay(value, column, claimHeaderReducer.global_display_info, readOnly);
-  if (column.application_column_name === 'submit_department' && getSubmitDepartFullPathEnabled(view)) {
-    return getDepartmentName(view, value) ?? display;
-  }
-  const user = column.column_type === 'user' ? getFndUser(baseDataReducer.fnd_user_list, value) : undefined;
-  return user && !isYes(user.enabled) ? `${display} (${t('ColumnType.User.Resign')})` : display;
+  return getValueDisplay(view.store, column, value, { readOnly, fullPath: getSubmitDepartFullPathEnabled(view) });
 }
 
 export function showsLeaveBalance({ claim }: ClaimView, column: ColumnDefinition): boolean {

@@ -1,0 +1,70 @@
+/** The buttons under the line. */
+import { isColumnShown, listColumns } from '@/common/columns/definition';
+import { isYes } from '@/common/json';
+import type { ActionButtonItem, ExtraActionItem } from '@/components/UIComponent/BottomActionBar';
+import { t } from '@/i18n';
+import { notBuilt } from '@/services/notBuilt';
+import { openExpense, pickExpense } from '../cards/actCards';
+import { isLineBookingAvailable, isLineBookingOrdered } from '../facts/booking';
+import { getReceiptsColumn, mayMergeExpenses } from '../facts/line';
+import { isLineChangable, isLineEditable, mayAttachInApproval } from '../facts/rights';
+import { addAnotherLine, batchAddLines, saveLine } from '../saving/actSave';
+import type { LineScreen, LineView } from '../screen/types';
+
+const LONE_BUTTON = { maxWidth: '60%' } as const;
+
+function takesAttachments({ columns }: LineView): boolean {
+  return listColumns(columns).some(
+    (column) => column.column_type === 'attachments' && isColumnShown(column) && !isYes(column.read_only),
+  );
+}
+
+/** None means that there is no bar, and no extra actions either. */
+export function generateBottomActions(screen: LineScreen): ActionButtonItem[] {
+  if (isLineEditable(screen) || (takesAttachments(screen) && mayAttachInApproval(screen)))
+    return readSaveActions(screen);
+  return readBooking(screen).map((action) => ({ ...action, buttonStyle: LONE_BUTTON }));
+}
+
+function readSaveActions(screen: LineScreen): ActionButtonItem[] {
+  const { BatchAddFlag, addNewFlag } = screen.params;
+  const done: ActionButtonItem = {
+    title: t(BatchAddFlag ? 'claim.CustomLine.saveAndBatchAdd' : 'button.done'),
+    testID: 'LINE_DETAIL_done',
+    buttonStyle: LONE_BUTTON,
+    onPress: () => (BatchAddFlag ? batchAddLines(screen) : saveLine(screen)),
+  };
+  const more: ActionButtonItem = {
+    title: t('button.continueAdding'),
+    testID: 'LINE_DETAIL_continue',
+    look: 'secondary',
+    onPress: () => addAnotherLine(screen),
+  };
+  return addNewFlag ? [done, more] : [done];
+}
+
+export function generateBottomExtraActions(screen: LineScreen): ExtraActionItem[] {
+  const booking = isLineEditable(screen) ? readBooking(screen) : [];
+  return [
+    ...readReceiptShortcut(screen),
+    ...booking.map((action): ExtraActionItem => ({ ...action, iconInfo: { source: 'ApproveViewReport' } })),
+  ];
+}
+
+function readReceiptShortcut(screen: LineScreen): ExtraActionItem[] {
+  const column = getReceiptsColumn(screen);
+  if (!column || !isLineChangable(screen)) return [];
+  const label = column.end_user_column_name ?? '';
+  const iconInfo = { source: 'SectionHeaderRatioToAmount' } as const;
+  return mayMergeExpenses(screen) || !screen.line.expense_id
+    ? [{ title: t('claim.Add') + label, iconInfo, onPress: () => pickExpense(screen) }]
+    : [{ title: label + t('claim.info'), iconInfo, onPress: () => openExpense(screen) }];
+}
+
+function readBooking(view: LineView): { title: string; onPress: () => void }[] {
+  const isOrdered = isLineBookingOrdered(view);
+  if (!isOrdered && !isLineBookingAvailable(view)) return [];
+  return [
+    { title: t(isOrdered ? 'Booking.ViewOrder' : 'Booking.Booking'), onPress: () => notBuilt('booking for a line') },
+  ];
+}

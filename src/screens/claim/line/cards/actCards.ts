@@ -1,0 +1,115 @@
+/** Picking, opening and unbinding what backs a claim line: an expense, a trip or a bank transaction serial. */
+import type { LedgerConfig } from '@contract/api/ledgers';
+import type { ExpenseRecord, ReceiptRecord } from '@contract/expense';
+import { asRecords } from '@/common/json';
+import { unique } from '@/common/lists';
+import { getExpenseContainerProps } from '@/components/UIComponent/cards/expenseCards';
+import type { ExpenseBindingTypeEnum } from '@/components/UIComponent/expense/bindings';
+import { formatReceipts } from '@/components/UIComponent/expense/receipts';
+import { isStandardReceipt } from '@/components/UIComponent/expense/receiptTypes';
+import { _NetworkError_ } from '@/services/failures';
+import { _ShowNativePicker_ } from '@/services/host/pickers';
+import { settle } from '../../main/bridge/edit';
+import { setFields } from '../bridge/edit';
+import { getHeaderLedgerLink, getLedgerLinks } from '../facts/ledgers';
+import { getLineExpense, mayMergeExpenses } from '../facts/line';
+import { isLineChangable } from '../facts/rights';
+import type { LineScreen, LineView } from '../screen/types';
+import { readExpenseContent } from './readCards';
+
+type BindingField = 'expense_id' | 'trip_record_id' | 'serial_id';
+
+/** The import screens write their pick into the working line themselves, and go back. */
+const LINE_IMPORT = { GoBackFlag: true, LineImportFlag: true, HeaderImportFlag: false };
+
+function usedIds({ claim }: LineView, field: BindingField): number[] {
+  return unique((claim.claim_line ?? []).map((line) => Number(line[field])).filter(Boolean));
+}
+
+export async function pickExpense(screen: LineScreen): Promise<void> {
+  await settle();
+  const headerType = screen.store.claimHeaderReducer.global_exp_header_type.hash[screen.claim.header_type_id ?? 0];
+  screen.navigator.push('TallyCraftDesk', {
+    ...LINE_IMPORT,
+    PurchaseInvoiceFlag: headerType?.invoice_source === 'purchase',
+    lineExpenseId: screen.line.expense_id,
+    occupied: usedIds(screen, 'expense_id'),
+  });
+}
+
+export async function pickTrip(screen: LineScreen): Promise<void> {
+  await settle();
+  screen.navigator.push('TripRecord', {
+    GoBackFlag: true,
+    ClaimImportFlag: true,
+    lineTripRecordId: screen.line.trip_record_id,
+    header_id: screen.claim.header_id,
+    occupied_trip_ids: usedIds(screen, 'trip_record_id'),
+  });
+}
+
+export async function pickTransSerial(screen: LineScreen): Promise<void> {
+  await settle();
+  screen.navigator.push('TransSerialMain', {
+    ...LINE_IMPORT,
+    scope: screen.store.claimHeaderReducer.document_misc.transactionScope ?? {},
+    used: usedIds(screen, 'serial_id'),
+  });
+}
+
+export async function pickLedgerLine(screen: LineScreen, { id }: LedgerConfig, isChangeLedger: boolean): Promise<void> {
+  await settle();
+  screen.navigator.push('LedgerList', {
+    type_id: id,
+    ledger_config_id: id,
+    ledger_header_id: getHeaderLedgerLink(screen)?.ledger_header_id,
+    link_ledger_lines: getLedgerLinks(screen),
+    LineImportFlag: true,
+    isChangeLedger,
+  });
+}
+
+export function unbind(screen: LineScreen, field: BindingField): Promise<unknown> {
+  return setFields(screen, { [field]: null }).catch(_NetworkError_);
+}
+
+export function openExpense(screen: LineScreen): void {
+  const expenses = getLineExpense(screen);
+  if (!expenses) return;
+  if (expenses.source !== 'manual') {
+    _ShowNativePicker_(JSON.stringify({ expenses, receipts: null }), 'receipts', 'receipts_detail');
+    return;
+  }
+  const receipts = formatReceipts(expenses.receipts || asRecords<ReceiptRecord>(screen.line.receipts));
+  const [receipt] = receipts;
+  const shown = { expenses, ViewOnlyFlag: true, ClaimHiddenFlag: true };
+  if (receipts.length > 1) {
+    const ClaimEditingFlag = isLineChangable(screen) && mayMergeExpenses(screen);
+    screen.navigator.push('ReceiptList', { ...shown, receipts, ClaimEditingFlag });
+  } else if (receipt) {
+    const { receipt_type, invoices_support_verify } = screen.store.expenseReceiptConfigReducer;
+    const isStandard = isStandardReceipt(expenses.invoice_type, receipt_type, invoices_support_verify);
+    screen.navigator.push(isStandard ? 'VatReceiptDetail' : 'ReceiptDetail', { ...shown, receipt });
+  }
+}
+
+/** That screen hands the reloaded record back as the value of "expenses". */
+export function openExpenseBindings(screen: LineScreen, expense: ExpenseRecord, types: ExpenseBindingTypeEnum[]): void {
+  const { expense_id, receipt_amount, receipt_currency } = expense;
+  screen.navigator.push('ExpenseBindingManager', {
+    ExpenseProps: { container: getExpenseContainerProps(expense), content: readExpenseContent(screen, expense) },
+    ExpenseId: expense_id,
+    AmountInfo: { receipt_amount, receipt_currency },
+    AvailableBindingTypes: types,
+    ViewOnlyFlag: !isLineChangable(screen),
+    Root: screen.name,
+  });
+}
+
+export function openTrip({ navigator }: LineScreen, trip_id: number | undefined): void {
+  navigator.push('TripRecordDetail', { trip_id, read_only: true });
+}
+
+export function openTransSerial({ navigator, line: { serial_id } }: LineScreen): void {
+  if (serial_id) navigator.navigate('TransSerialDetail', { serial_id });
+}

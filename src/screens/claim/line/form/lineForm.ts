@@ -1,0 +1,62 @@
+import type { ColumnDefinition } from '@contract/columns';
+import type { ClaimModification } from '@contract/engine';
+import { claimStringify } from '@/common/claim/upload';
+import { asRecord, valueOnPath } from '@/common/json';
+import type { ColumnForm } from '../../columns/form';
+import { valueEdit, valueIn, type Field } from '../../columns/values';
+import { editLine } from '../bridge/edit';
+import { filledRecord, getChargeUser } from '../facts/line';
+import { isInApproval } from '../facts/mode';
+import { areSavedAttachmentsProtected, isLineColumnEditable, isLineEditable, isLineModifiable } from '../facts/rights';
+import type { LineScreen, LineView } from '../screen/types';
+
+/** The path of a member of the line, from the top of its document. */
+export const pathOf = ({ path, index }: LineView, name: string) => `${path}/${index}/${name}`;
+
+export function generateModification(view: LineView, field: Partial<Field>, value: unknown): ClaimModification[] {
+  const { application_column_name, source } = field;
+  if (!application_column_name) return [];
+  const edit = valueEdit(view.line, { application_column_name, source }, value);
+  return [{ ...edit, path: pathOf(view, edit.path) }];
+}
+
+/** The document as outside services want it when they are asked about this line. */
+export function stringifyLineAlone({ claim, line }: LineView): string {
+  return claimStringify({ ...claim, claim_line: [line] });
+}
+
+function buttonQuery(view: LineView, { scope }: ColumnDefinition): string {
+  const own = filledRecord(asRecord(valueOnPath(scope, 'query_data/value')));
+  return own ? claimStringify(own) : stringifyLineAlone(view);
+}
+
+/** The line as a form, for the column editing that it shares with the header. */
+export function formOf(screen: LineScreen): ColumnForm {
+  return {
+    navigator: screen.navigator,
+    calendar: screen.calendar,
+    Root: screen.name,
+    sessionUuid: screen.state.SessionUUID,
+    isApprover: Boolean(screen.params.ApproveFlag),
+    validates: screen.params.ValidationFlag,
+    claim: () => screen.claim,
+    valueOf: (column) => valueIn(screen.line, column),
+    write: (column, change) =>
+      editLine(screen, () => generateModification(screen, column, change(valueIn(screen.line, column)))),
+    isEditable: (column) => isLineColumnEditable(screen, column) && isLineEditable(screen),
+    keepsStoredAttachments: () => areSavedAttachmentsProtected(screen),
+    placeOf: (column) => ({
+      path: pathOf(screen, column.application_column_name),
+      edit_type: 'line',
+      LinePath: screen.path,
+      line_index: screen.index,
+      ApproveFlag: isInApproval(screen),
+      ModifyFlag: isLineModifiable(screen),
+    }),
+    pickerParams: () => ({ line_index: screen.index }),
+    hostParams: (column) => ({
+      charge_user: getChargeUser(screen),
+      ...(column.column_type === 'button' && { claim: buttonQuery(screen, column) }),
+    }),
+  };
+}

@@ -1,0 +1,29 @@
+import { StyleSheet, View } from 'react-native';
+import type { Maybe } from '@contract/base';
+import { ink, space, Text } from '@/components/UIComponent/foundation';
+import { TypeIcon, type TypeLook } from '../rows/TypeIcon';
+
+interface LinkedDocumentHeaderProps {
+  type?: TypeLook & { type?: string };
+  documentNum: Maybe<string>;
+}
+
+/** The band above a linked line: the document that it belongs to. */
+export function LinkedDocumentHeader({ type, documentNum }: LinkedDocumentHeaderProps) {
+  return (
+    <View style={styles.band}>
+      {type?.attachment_url ? <TypeIcon type={type} size={22} /> : null}
+      <Text numberOfLines={1} weight="medium" style={styles.title}>
+        {type?.type}
+      </Text>
+      <Text numberOfLines={1} size="caption" color={ink.soft}>
+        {documentNum}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  band: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: space.sm },
+  title: { flex: 1 },
+});

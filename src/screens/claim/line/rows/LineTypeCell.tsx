@@ -1,0 +1,45 @@
+import { StyleSheet } from 'react-native';
+import { Colors } from '@/common/theme';
+import { CellArrow, CellSeparator } from '@/components/UIComponent/cells/CellParts';
+import { ink, space, Text, Touchable } from '@/components/UIComponent/foundation';
+import { t } from '@/i18n';
+import { getTitleColor } from '../../columns/readColumnCell';
+import { getLineType } from '../facts/line';
+import { hasInvalidLineType, isLineTypeChangable } from '../facts/rights';
+import { switchLineType } from './actLineType';
+import type { RowProps } from './row';
+import { TypeIcon } from './TypeIcon';
+
+export function LineTypeCell({ screen }: RowProps<'line_type'>) {
+  const type = getLineType(screen);
+  const switchable = isLineTypeChangable(screen);
+  const name = screen.line.type_id ? (type?.type ?? t('claim.InvalidLineType')) : t('claim.TypeNotDetermined');
+  const validColor = switchable ? ink.strong : Colors.DarkGray;
+  return (
+    <Touchable testID="LINE_TYPE" disabled={!switchable} onPress={() => switchLineType(screen)} style={styles.row}>
+      <Text color={getTitleColor(switchable, false)}>{t('component.type')}</Text>
+      <Text
+        align="right"
+        numberOfLines={2}
+        color={hasInvalidLineType(screen) ? Colors.ClaimInvalid : validColor}
+        style={styles.name}
+      >
+        {name}
+      </Text>
+      <TypeIcon type={type} size={32} />
+      {switchable && <CellArrow />}
+      <CellSeparator />
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.sm,
+    paddingHorizontal: space.xl,
+    paddingVertical: space.sm,
+  },
+  name: { flex: 1 },
+});

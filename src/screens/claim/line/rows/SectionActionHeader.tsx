@@ -1,0 +1,34 @@
+import { StyleSheet, View } from 'react-native';
+import { Icon, space, surface, Text, Touchable, touchTarget } from '@/components/UIComponent/foundation';
+import { t } from '@/i18n';
+import { notBuilt } from '@/services/notBuilt';
+import { useTheme } from '@/store';
+import type { RowProps } from './row';
+
+/** The title of a group of columns, with the way to the budget that its dimensions name. */
+export function SectionActionHeader({ row: { title, budget } }: RowProps<'section_header'>) {
+  const { primary } = useTheme().theme;
+  return (
+    <View style={[styles.row, styles.header]}>
+      <Text role="heading" weight="bold" numberOfLines={2} style={styles.title}>
+        {title}
+      </Text>
+      {budget && (
+        <Touchable
+          testID="line_view_budget_out"
+          onPress={() => notBuilt(`the ${budget.view} view of a budget`)}
+          style={styles.row}
+        >
+          <Icon name="ApproveViewBudget" size={14} color={primary} />
+          <Text color={primary}>{t('claim.BudgetLine.ViewBudget')}</Text>
+        </Touchable>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { minHeight: touchTarget, flexDirection: 'row', alignItems: 'center', gap: space.xs },
+  header: { paddingHorizontal: space.xl, backgroundColor: surface.page },
+  title: { flex: 1 },
+});

@@ -1,0 +1,27 @@
+import type { LineType } from '@contract/config';
+import { asList, isPresent } from '@/common/json';
+import { settle } from '../../main/bridge/edit';
+import { getMiscValidLineTypes } from '../../main/facts/document';
+import { getAssignedLineType } from '../facts/line';
+import type { LineScreen, LineView } from '../screen/types';
+
+const isAdvance = (type: LineType | undefined) => type?.internal_type === 'advance';
+
+/** An advance stays an advance, and no other line becomes one. Nothing when the type column offers no choice. */
+export function readTypeCandidates(view: LineView): LineType[] | undefined {
+  const scopeIds = asList(view.columns.hash.type_id?.scope?.type_id);
+  if (scopeIds.length === 0) return undefined;
+  const advance = isAdvance(getAssignedLineType(view, view.line.type_id));
+  const validIds = getMiscValidLineTypes(view, advance ? 'advance_line' : 'claim_line');
+  return scopeIds
+    .map((id) => getAssignedLineType(view, id))
+    .filter(isPresent)
+    .filter((type) => isAdvance(type) === advance && validIds.includes(type.type_id));
+}
+
+/** The picker writes the changed line as the working line, and goes back. */
+export async function switchLineType(screen: LineScreen): Promise<void> {
+  await settle();
+  const types = readTypeCandidates(screen);
+  if (types) screen.navigator.push('LineTypePicker', { types, claim: screen.claim, currentIndex: screen.index });
+}

@@ -1,0 +1,114 @@
+/** The editor on the real document engine. */
+import { expect, it, vi } from 'vitest';
+import type { DocumentEngineResult } from '@contract/engine';
+// oxlint-disable-next-line no-restricted-imports -- the engine's own test company needs no server
+import { COMPANY_CARD, create, edit, GUESTS, LINE, line } from '@engines/document/testing/company';
+import { readSlot, writeLine, writeMain, writeWorking } from '@/services/document/slots';
+import { store } from '@/store';
+import { importClaimHeaderLineTypesAction } from '@/store/actions';
+import { setFields } from '../bridge/edit';
+import { takeAssistantResult } from '../opening/actAssistant';
+import { takeHandBack, takeHostAnswer } from '../opening/actResults';
+import { testEditor } from '../screen/testLine';
+import type { LineRouteParams } from '../screen/types';
+import { addAnotherLine, batchAddLines, goBack, saveLine } from './actSave';
+
+vi.mock('@/services/host/nativeModules', () => ({ ReactActionHandler: { handleHUD() {}, downloadAttachments() {} } }));
+vi.mock('@/services/document/lookups');
+vi.mock('@/components/UIComponent/cells/endEditing');
+
+const meals = (...amounts: number[]) =>
+  edit(create(), ...amounts.map((receipt_amount) => line(LINE.meal, { receipt_amount })));
+const linesOf = (slot: 'main' | 'working' | 'line', name: string) =>
+  readSlot(slot).claim?.claim_line?.map((each) => each[name]);
+
+/** Opens the last line of `working`, while the claim screen shows `saved`. */
+function open(saved: DocumentEngineResult, params: LineRouteParams = {}, working = saved) {
+  const path = params.LinePath ?? 'claim_line';
+  store.dispatch(importClaimHeaderLineTypesAction([{ type_id: LINE.meal, enabled: 'Y' }]));
+  writeMain(saved);
+  writeWorking(saved);
+  writeLine(working, path, (working.claim[path]?.length ?? 0) - 1);
+  return testEditor(params);
+}
+
+it.each([saveLine, goBack])('commits an edit that is still under way, and leaves once: %o', async (finish) => {
+  const screen = open(await meals(10, 20));
+  void setFields(screen, { receipt_amount: 25.5 });
+  await Promise.all([finish(screen), finish(screen)]);
+  expect(readSlot('main').claim?.total_amount).toBe(35.5);
+  expect(screen.navigator.goBack).toHaveBeenCalledOnce();
+});
+
+it.each([{ ViewOnlyFlag: true }, { CacheDataFlag: true }, { RelatedViewOnly: true }])(
+  'changes nothing with %j',
+  async (params) => {
+    const saved = await meals(10);
+    const screen = open(saved, params, await edit(saved, line(LINE.meal)));
+    await takeHostAnswer(screen, { value: { receipt_amount: '99' } });
+    await goBack(screen);
+    expect(linesOf('line', 'receipt_amount')).not.toContain(99);
+    expect(readSlot('main').claim).toBe(saved.claim);
+  },
+);
+
+it('commits the line and opens one more, however often the button is tapped', async () => {
+  const screen = open(await meals(10), { Root: 'ClaimMain', addNewFlag: true });
+  void setFields(screen, { receipt_amount: 11 });
+  await Promise.all([addAnotherLine(screen), addAnotherLine(screen)]);
+  expect([linesOf('main', 'receipt_amount'), linesOf('line', 'type_id')]).toEqual([[11], [LINE.meal, LINE.meal]]);
+  expect(screen.navigator.push).toHaveBeenCalledExactlyOnceWith('LineDetail', { Root: 'ClaimMain', addNewFlag: true });
+});
+
+it.each([
+  [batchAddLines, [7, 8]],
+  [goBack, []],
+])("never lets a batch's template into the document: %o", async (finish, users) => {
+  const saved = await create();
+  const params = {
+    LinePath: 'custom_line',
+    BatchAddFlag: true,
+    custom_application_column_name: 'user_id',
+    custom_selected: [7, 8],
+  } as const;
+  await finish(open(saved, params, await edit(saved, ['custom_line/__NEXT__/type_id', GUESTS])));
+  const lines = readSlot('main').claim?.custom_line ?? [];
+  expect(lines.map(({ user_id }) => user_id)).toEqual(users);
+  expect(new Set(lines.map((each) => each['_DE:id'])).size).toBe(users.length);
+});
+
+it("carries an expense's new pay method into all its lines, without committing anything else", async () => {
+  const bound = line(LINE.meal, { expense_id: 100 });
+  const screen = open(await edit(meals(10), bound, bound));
+  await setFields(screen, { comments: 'Not yet' });
+  const new_value = { expense_id: 100, pay_method_id: COMPANY_CARD };
+  await takeHandBack(screen, { ModifyFlag: true, ModifyParams: { application_column_name: 'expenses', new_value } });
+  for (const slot of ['line', 'main', 'working'] as const)
+    expect(linesOf(slot, 'pay_method_id')?.map((id) => id === COMPANY_CARD)).toEqual([false, true, true]);
+  expect(linesOf('main', 'comments')).not.toContain('Not yet');
+});
+
+it("follows the assistant's change to the line's new place, and keeps what was entered", async () => {
+  const saved = await meals(10, 20);
+  const screen = open(saved);
+  await setFields(screen, { comments: 'Mine' });
+  await takeAssistantResult(screen, await edit(saved, ['claim_line/1/receipt_amount', 30], ['claim_line/0', null]));
+  await saveLine(screen);
+  expect(readSlot('main').claim?.claim_line).toMatchObject([{ receipt_amount: 30, comments: 'Mine' }]);
+});
+
+it('keeps a new line that the assistant has never seen', async () => {
+  const saved = await meals(10);
+  const screen = open(saved, {}, await edit(saved, line(LINE.meal, { receipt_amount: 20 })));
+  await takeAssistantResult(screen, await edit(saved, ['claim_line/0/receipt_amount', 15]));
+  await saveLine(screen);
+  expect(linesOf('main', 'receipt_amount')).toEqual([15, 20]);
+});
+
+it('leaves without commit when the assistant has removed the line', async () => {
+  const saved = await meals(10, 20);
+  const screen = open(saved);
+  await takeAssistantResult(screen, await edit(saved, ['claim_line/1', null]));
+  expect(screen.navigator.goBack).toHaveBeenCalled();
+  expect(linesOf('main', 'receipt_amount')).toEqual([10]);
+});

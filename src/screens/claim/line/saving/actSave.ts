@@ -1,0 +1,87 @@
+/** The ways out of the editor. Each first takes what is being typed, and waits for every edit. */
+import type { ClaimHeader } from '@contract/claim';
+import type { ClaimModification } from '@contract/engine';
+import { t } from '@/i18n';
+import { _HandleError_, confirm } from '@/services/alerts';
+import { commitCopy, writeMain } from '@/services/document/slots';
+import { _NetworkError_ } from '@/services/failures';
+import { editAttachmentCategories } from '../../columns/attachments';
+import { settle } from '../../main/bridge/edit';
+import { editLine, storeLine } from '../bridge/edit';
+import { unbind } from '../cards/actCards';
+import { isViewOnly } from '../facts/mode';
+import { isLineEditable } from '../facts/rights';
+import { formOf } from '../form/lineForm';
+import { leave } from '../screen/leave';
+import type { LineRouteParams, LineScreen } from '../screen/types';
+import { findLineProblem, type LineProblem } from './readProblem';
+
+function whenSettled(screen: LineScreen, work: () => unknown): Promise<void> {
+  return screen
+    .exclusively(async () => {
+      await settle();
+      if (screen.isOpen) await work();
+    })
+    .catch(_NetworkError_);
+}
+
+/** From here on the claim screen shows the edited line. Nothing is uploaded. */
+function commit(screen: LineScreen): void {
+  if (!isViewOnly(screen)) commitCopy('line');
+}
+
+/** Back keeps what was entered, unchecked. A batch's template is simply dropped with the working line. */
+export function goBack(screen: LineScreen): Promise<void> {
+  return whenSettled(screen, () => {
+    if (!screen.params.BatchAddFlag && isLineEditable(screen)) commit(screen);
+    leave(screen);
+  });
+}
+
+export function saveLine(screen: LineScreen): Promise<void> {
+  return whenSettled(screen, () => {
+    const problem = findLineProblem(screen);
+    if (problem) return void showProblem(screen, problem);
+    commit(screen);
+    leave(screen);
+  });
+}
+
+async function showProblem(screen: LineScreen, { title, invalidColumnNames, remedy }: LineProblem): Promise<void> {
+  if (invalidColumnNames) screen.setState({ invalidColumnNames });
+  if (remedy?.kind === 'remove_expense') {
+    if (await confirm({ title, confirmText: t('button.remove'), destructive: true }))
+      await unbind(screen, 'expense_id');
+    return;
+  }
+  const column = remedy && screen.columns.hash[remedy.columnName];
+  if (!column) return _HandleError_(title);
+  _HandleError_(title, '', t('button.edit'), () => void editAttachmentCategories(formOf(screen), column, true));
+}
+
+/** Commits the line unchecked, and opens a new one of its type. */
+export function addAnotherLine(screen: LineScreen): Promise<void> {
+  return whenSettled(screen, async () => {
+    commit(screen);
+    const index = screen.claim.claim_line?.length ?? 0;
+    const edit = { path: `claim_line/${index}/type_id`, value: screen.line.type_id };
+    const added = await editLine(screen, [edit], (result) => storeLine(screen, result, index));
+    if (added) screen.navigator.push('LineDetail', { Root: screen.params.Root, addNewFlag: true });
+  });
+}
+
+function batchEdits(claim: ClaimHeader, params: LineRouteParams): ClaimModification[] {
+  const { custom_application_column_name: name = '', custom_selected = [] } = params;
+  const { '_DE:id': _id, '_DE:index': _index, ...template } = claim.custom_line?.at(-1) ?? {};
+  return [
+    { path: 'custom_line/__LAST__', value: null },
+    ...custom_selected.map((value) => ({ path: 'custom_line/__NEXT__', value: { ...template, [name]: value } })),
+  ];
+}
+
+/** The template exists only in the working line, so the copies are made there and the result becomes the document. */
+export function batchAddLines(screen: LineScreen): Promise<void> {
+  return whenSettled(screen, async () => {
+    if (await editLine(screen, (claim) => batchEdits(claim, screen.params), writeMain)) leave(screen);
+  });
+}
