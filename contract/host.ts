@@ -138,6 +138,15 @@ export interface ReactActionHandler {
   exitDelegation(): void;
 }
 
+export type LocationPermission = 'granted' | 'limited' | 'denied' | 'blocked' | 'unavailable';
+
+/** The native module `LocationServices`, on iOS. The permission is the one for use while the app is in front. */
+export interface LocationServices {
+  checkPermission(): Promise<LocationPermission>;
+  requestPermission(rationale: { title: string; message: string }): Promise<LocationPermission>;
+  getCurrentPosition(options: { enableHighAccuracy: boolean; timeout: number; maximumAge: number }): Promise<unknown>;
+}
+
 /** The native module `FileSystemAndroid`. */
 export interface FileSystemAndroid {
   EXTERNAL_FILES_DIR: string;

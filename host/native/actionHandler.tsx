@@ -12,9 +12,7 @@ import { Alert } from './Alert';
 import { evaluateButtonFunction } from './buttonFunction';
 import { noted } from './calls';
 import { downloadAttachments } from './files';
-
-/** Where the phone always is: People's Square in Shanghai. */
-const POSITION = { coords: { latitude: 31.2304, longitude: 121.4737 } };
+import { locate } from './location';
 
 /** Each user has defaults of their own. */
 const storageKey = (key: string) => `host/${settings.user}/${settings.actingFor}/${key}`;
@@ -29,11 +27,6 @@ function answer<Value>(callback: HostCallback<Value>, work: () => Value | null):
     );
 }
 
-function locate(): string {
-  if (settings.permissions === 'denied') throw new Error('The location permission was refused.');
-  return JSON.stringify(POSITION);
-}
-
 export const actionHandler = noted<ReactActionHandler>({
   handleHUD: (kind, text, seconds) => hud.show(kind === 'hide' ? undefined : { kind, text }, seconds),
   showNativePicker,
@@ -43,7 +36,7 @@ export const actionHandler = noted<ReactActionHandler>({
   // No page of this host reads a database; the call is noted like every other.
   updateDatabase: () => {},
 
-  getCurrentLocation: (callback) => answer(callback, locate),
+  getCurrentLocation: (callback) => answer(callback, () => JSON.stringify(locate())),
   parseButtonFunc: (call, callback) => answer(callback, () => ({ value: evaluateButtonFunction(call) })),
 
   downloadAttachments: (list) => void downloadAttachments(list),

@@ -3,6 +3,7 @@ import { TextInput } from 'react-native-web';
 import { actionHandler } from './actionHandler';
 import { noted } from './calls';
 import { EXTERNAL_FILES_DIR } from './files';
+import { locationServices } from './location';
 
 export * from 'react-native-web';
 export { Alert } from './Alert';
@@ -16,6 +17,7 @@ export { requireNativeComponent } from './views';
 export const NativeModules = {
   ReactActionHandler: actionHandler,
   ReactNativeEventEmitter: {},
+  LocationServices: locationServices,
   Analytics: noted({ logEvent() {} }),
   FileSystemAndroid: { EXTERNAL_FILES_DIR },
 };

@@ -6,6 +6,8 @@ export const ReactActionHandler: Host.ReactActionHandler = NativeModules.ReactAc
 
 export const Analytics: Host.Analytics | undefined = NativeModules.Analytics;
 
+export const LocationServices: Host.LocationServices = NativeModules.LocationServices;
+
 /** Listens to an event of the host until the returned function is called. */
 export function subscribeToHost<Name extends keyof Host.HostEvents>(
   name: Name,

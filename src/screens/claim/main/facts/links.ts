@@ -1,5 +1,5 @@
 /** The documents before and after this one, and its ledger. */
-import type { LedgerConfig } from '@contract/api/ledgers';
+import type { DocumentBook, LedgerConfig } from '@contract/api/ledgers';
 import type { ClaimHeader } from '@contract/claim';
 import type { FollowingHeaderType, LedgerReference } from '@contract/engine';
 import { claimCreatable } from '@/common/claim/documentTypes';
@@ -120,4 +120,13 @@ export function getLinkLedgerId({
   const ledger_header_id = asNumber(memberOf(claim._link_ledger_id, 'ledger_header_id'));
   const ledger_config_id = asNumber(memberOf(claim._link_ledger_id, 'ledger_config_id'));
   return ledger_header_id && ledger_config_id ? { ledger_header_id, ledger_config_id } : undefined;
+}
+
+/** The books whose entries may precede a document of this type. */
+export function getLinkableExpBooks({ store, misc }: ClaimView): DocumentBook[] {
+  return store.baseDataReducer.exp_book.filter(({ book_id, header_type_id }) =>
+    misc.precedingHeaderTypes?.some(
+      ({ enabled, type_id, link_source }) => isYes(enabled) && type_id === header_type_id && link_source === book_id,
+    ),
+  );
 }

@@ -1,0 +1,106 @@
+/** The approver's decisions. Each is written on the opinion screen or in the route editor, which also send it. */
+import type { WorkflowStatus } from '@contract/workflow';
+import { generateApprovalBody } from '@/common/claim/upload';
+import { asList, asText, isYes, sameId } from '@/common/json';
+import { t } from '@/i18n';
+import { _HandleError_, confirm } from '@/services/alerts';
+import { saveApproval, withdrawApproval } from '@/services/api/approval';
+import { getWorkflowFallBackList } from '@/services/api/workflow';
+import { ensureAccepted } from '@/services/failures';
+import { withBusy } from '@/services/host/hud';
+import { settle } from '../bridge/edit';
+import { getApproverColumnDetail, getApproverNode, getHeaderType, getUserId } from '../facts/document';
+import { isInRevision } from '../facts/rights';
+import { confirmWithdrawal } from '../owner/actOwner';
+import { goBack } from '../screen/leave';
+import type { ClaimScreen } from '../screen/types';
+import { generateApprovalProps } from '../sections/workflow/readDecision';
+import { passesApprovalChecks } from '../submit/actChecks';
+
+export type Decision = Extract<WorkflowStatus, 'approved' | 'rejected' | 'modifying' | 'commented' | 'confirmed'>;
+
+export async function decide(screen: ClaimScreen, decision: Decision): Promise<void> {
+  await settle();
+  const passesEditsOn = decision === 'approved' || decision === 'confirmed';
+  const hasEdits = Boolean(getApproverColumnDetail(screen)) && !isInRevision(screen);
+  if (passesEditsOn && hasEdits && !passesApprovalChecks(screen)) return;
+  const { pathId, validRuleIds, ruleRoleEnabled } = screen.state;
+  screen.navigator.push('ApprovalNote', {
+    extraInfo: generateApprovalProps(screen, decision, pathId),
+    Root: screen.params.Root,
+    NegativeActionFlag: decision === 'rejected' || decision === 'modifying',
+    validRuleIds,
+    ruleRoleEnabled,
+  });
+}
+
+/** A comment written here replaces a formatted one that the node has, so the approver is asked first. */
+export async function decideOverRichText(screen: ClaimScreen, decision: Decision): Promise<void> {
+  if (isYes(getApproverNode(screen)?.rich_text_flag)) {
+    const question = { title: t('MSG.Attention'), message: t('Approval.RichTextCommentWillLost'), destructive: true };
+    if (!(await confirm(question))) return;
+    screen.setState({ delete_rich_text_flag: true });
+  }
+  return decide(screen, decision);
+}
+
+export async function withdrawDecision(screen: ClaimScreen): Promise<void> {
+  if (!(await confirmWithdrawal())) return;
+  const { header_id = 0, header_type_id = 0 } = screen.claim;
+  const request = withdrawApproval(screen.state.pathId, header_id, header_type_id);
+  ensureAccepted(await withBusy(request, t('HUD.Withdrawing')));
+  goBack(screen);
+}
+
+export async function sendBack(screen: ClaimScreen): Promise<void> {
+  const { pathId: path_id, headerTypeId: header_type_id } = screen.state;
+  const { header_id = 0 } = screen.claim;
+  const answer = ensureAccepted(await withBusy(getWorkflowFallBackList(path_id, header_id, header_type_id)));
+  if (asList(answer.data?.data).length === 0) return _HandleError_(t('MSG.WorkflowNoFallbackList'));
+  if (!screen.isOpen) return;
+  const type = getHeaderType(screen);
+  screen.navigator.navigate('WorkflowApprover', {
+    path_id,
+    header_type_id,
+    header_id,
+    require_reason: type?.require_reason ?? 'N',
+    fallback_type: type?.fallback_type,
+    EditType: 'fallback',
+    Root: screen.params.Root ?? screen.name,
+  });
+}
+
+const actingUser = (screen: ClaimScreen) => getUserId(screen) ?? Number(screen.claim.user_id);
+
+export function forward(screen: ClaimScreen): void {
+  screen.navigator.navigate('WorkflowApprover', {
+    path_id: screen.state.pathId,
+    user_id: actingUser(screen),
+    workflow: screen.claim.workflow,
+    EditType: 'forward',
+    Root: screen.params.Root ?? screen.name,
+  });
+}
+
+/** Keeps the approver's edits; the node stays undecided. */
+export async function saveApproverEdits(screen: ClaimScreen): Promise<void> {
+  await settle();
+  const node = getApproverNode(screen);
+  if (!(await confirm({ title: t('HUD.ConfirmToSave') })) || !node) return;
+  const user_id = actingUser(screen);
+  const { company } = screen.store.baseDataReducer.user_data;
+  const { workflow, claim } = generateApprovalBody(
+    {
+      status: node.status ?? '',
+      path_id: screen.state.pathId,
+      user_id,
+      client_id: sameId(node.user_id, user_id) ? null : node.user_id,
+      workflow_multi_line_flag: asText(company?.company_flag?.workflow_multi_line_flag) || undefined,
+    },
+    screen.claim,
+  );
+  ensureAccepted(await withBusy(saveApproval(workflow, claim), t('HUD.Saving')));
+  const { Root } = screen.params;
+  if (Root) screen.navigator.handBack(Root, { ApprovalRefreshFlag: true });
+  else screen.navigator.goBack();
+}

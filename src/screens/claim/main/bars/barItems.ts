@@ -1,0 +1,45 @@
+/** The entries of the bottom bar. Whatever a press starts, its failure is shown. */
+import { Dimensions } from 'react-native';
+import type { IconName } from '@/common/icons';
+import type { ActionButtonItem, ExtraActionItem } from '@/components/UIComponent/BottomActionBar';
+import { showFailureOf } from '../bridge/edit';
+
+export interface ButtonLook extends Pick<ActionButtonItem, 'look' | 'positive'> {
+  /** The most that it takes of the window's width. */
+  share?: number;
+  fontSize?: number;
+  color?: string;
+  face?: { backgroundColor?: string; borderColor?: string; borderWidth?: number };
+}
+
+export const filled: ButtonLook = { look: 'primary' };
+export const outlined: ButtonLook = { look: 'secondary' };
+
+/** For a button that often stands alone, and would otherwise span the screen. */
+export const narrow = (look: ButtonLook): ButtonLook => ({ ...look, share: 0.6 });
+
+export function barButton(
+  title: string,
+  { share, fontSize = 15, color, face, ...role }: ButtonLook,
+  testID: string | undefined,
+  act: () => unknown,
+): ActionButtonItem {
+  return {
+    type: 'text',
+    title,
+    testID,
+    ...role,
+    buttonStyle: { ...face, maxWidth: share && share * Dimensions.get('window').width },
+    textStyle: { fontSize, fontWeight: 'bold', ...(color && { color }) },
+    onPress: () => showFailureOf(act()),
+  };
+}
+
+export function extraAction(title: string, icon: IconName, act: () => unknown): ExtraActionItem {
+  return { title, iconInfo: { source: icon }, onPress: () => showFailureOf(act()) };
+}
+
+/** Keeps the entries whose condition held. */
+export function present<Item>(items: readonly (Item | false | undefined)[]): Item[] {
+  return items.filter((item): item is Item => Boolean(item));
+}

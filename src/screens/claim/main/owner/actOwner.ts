@@ -1,0 +1,102 @@
+/** What the owner does with a claim that is no longer a draft. */
+import type { ClaimModification } from '@contract/engine';
+import { claimStringify } from '@/common/claim/upload';
+import { isYes } from '@/common/json';
+import { isRuleException, isRuleWarning } from '@/common/rules/levels';
+import { t } from '@/i18n';
+import { confirm } from '@/services/alerts';
+import { closeClaimFromServer, linkCloseFromServer, withdrawClaimFromServer } from '@/services/api/documents';
+import { inTurn } from '@/services/document/editing';
+import { modifyClaim } from '@/services/engine';
+import { _NetworkError_, ensureAccepted } from '@/services/failures';
+import { withBusy } from '@/services/host/hud';
+import { ReactActionHandler } from '@/services/host/nativeModules';
+import { deriveRevisionCopy, storeClaimAsItIs, storeDocument } from '../bridge/write';
+import { getHeaderType } from '../facts/document';
+import { isInRevision } from '../facts/rights';
+import { showExceptions, showWarnings } from '../rules/actRules';
+import { goBack } from '../screen/leave';
+import type { ClaimScreen } from '../screen/types';
+import { uploadRevision } from '../submit/actUpload';
+
+export function confirmWithdrawal(): Promise<boolean> {
+  return confirm({ title: t('HUD.ConfirmToWithdraw'), destructive: true });
+}
+
+export async function withdrawClaim(screen: ClaimScreen): Promise<void> {
+  if (!(await confirmWithdrawal())) return;
+  const busyText = t('HUD.Withdrawing');
+  if (isInRevision(screen)) return uploadRevision(screen, 'withdrawed', busyText);
+  ensureAccepted(await withBusy(withdrawClaimFromServer(screen.claim.document_id ?? 0), busyText));
+  goBack(screen);
+}
+
+async function sendClose(screen: ClaimScreen, ignoreWarnings: boolean) {
+  const answer = await withBusy(closeClaimFromServer(screen.claim.document_id ?? 0, ignoreWarnings), t('HUD.Closing'));
+  return ensureAccepted(answer).data?.data?.val_rule_result ?? [];
+}
+
+export async function closeClaim(screen: ClaimScreen): Promise<void> {
+  const ownName = getHeaderType(screen)?.close_name;
+  const question = ownName ? { title: ownName } : { title: t('HUD.ConfirmToClose'), confirmText: t('button.close') };
+  if (!(await confirm({ ...question, destructive: true }))) return;
+
+  const val_rule_result = await sendClose(screen, false);
+  const isBlocked = val_rule_result.some(isRuleException);
+  if (isBlocked || val_rule_result.some(isRuleWarning)) {
+    storeClaimAsItIs(screen, { ...screen.claim, val_rule_result });
+    return (isBlocked ? showExceptions : showWarnings)(screen, 'expclosed');
+  }
+  storeClaimAsItIs(screen, { ...screen.claim, status: 'closed' });
+  ReactActionHandler.updateDatabase([{ type: 'claim_header', value: claimStringify(screen.claim) }]);
+  goBack(screen);
+}
+
+export function dismissCloseWarnings(screen: ClaimScreen): void {
+  screen.setState({ SubmitWarningConfirmFlag: false, valRuleEvent: null });
+}
+
+/** Leaves either way: the list that it returns to shows what has become of the claim. */
+export async function closeAnyway(screen: ClaimScreen): Promise<void> {
+  dismissCloseWarnings(screen);
+  await sendClose(screen, true).catch((failure: unknown) => _NetworkError_(failure));
+  goBack(screen);
+}
+
+/** The claim was opened read-only, so this run takes neither its handle nor the screen's option. */
+function reopenWith(screen: ClaimScreen, edit: ClaimModification): Promise<void> {
+  return inTurn(async () => storeDocument(screen, await modifyClaim(screen.claim, [edit])));
+}
+
+export async function reviseClaim(screen: ClaimScreen): Promise<void> {
+  await reopenWith(screen, { path: 'new_version', value: { revision_status: 'incomplete' } });
+  deriveRevisionCopy(screen, { attachments: null });
+}
+
+/** Nothing is sent until the owner saves or submits. */
+export async function editRejectedClaim(screen: ClaimScreen): Promise<void> {
+  if (await confirm({ title: t('HUD.ResumeEditing'), confirmText: t('button.edit') }))
+    await reopenWith(screen, { path: 'status', value: 'incomplete' });
+}
+
+export async function switchLinkClose(screen: ClaimScreen): Promise<void> {
+  const link_close = isYes(screen.claim.link_close) ? 'N' : 'Y';
+  try {
+    ensureAccepted(await withBusy(linkCloseFromServer(screen.claim.header_id ?? 0, link_close), t('HUD.Sending')));
+    storeClaimAsItIs(screen, { ...screen.claim, link_close });
+  } catch {
+    // The switch stays where it was, which tells the user.
+  }
+}
+
+/** The picker lists whom the claim waits for, and sends the reminder itself. */
+export function remindApprovers(screen: ClaimScreen): void {
+  screen.navigator.push('WorkflowNodePicker', {
+    header_id: screen.claim.header_id,
+    header_type_id: screen.state.headerTypeId,
+    ModalFlag: true,
+    application_column_name: 'reminder',
+    reminder_time: getHeaderType(screen)?.reminder_time,
+    Root: screen.name,
+  });
+}

@@ -1,0 +1,65 @@
+/** Shows what the server's rules have found: in the panels of this screen, or on the audit screen. */
+import type { DocumentLine, LinePath } from '@contract/claim';
+import type { RuleResult, RuleSourceType } from '@contract/rules';
+import { RuleResultLevel } from '@/common/enums';
+import { sameId } from '@/common/json';
+import { getLineData } from '../facts/document';
+import { isClaimChangable } from '../facts/rights';
+import { isAiAuditOn } from '../facts/ruleResults';
+import type { ClaimScreen } from '../screen/types';
+import { showLineDetailByPath } from '../sections/lines/actOpen';
+
+type RuleEvent = 'expsubmitted' | 'expmodifying' | 'expclosed';
+
+/** `stoppedBy` is given when results of that level have interrupted `rule_event`. */
+export function openAudit(screen: ClaimScreen, stoppedBy?: RuleResultLevel, rule_event?: RuleEvent): void {
+  const { ApproveFlag, ApproveHistoryFlag, ruleRoleEnabled, validRuleIds } = screen.state;
+  const { header_id, document_id, status } = screen.claim;
+  screen.navigator.push('ClaimAiApproval', {
+    ViewOnlyFlag: !ApproveFlag && !isClaimChangable(screen),
+    ApproveFlag,
+    ApproveHistoryFlag,
+    SubmitWarningFlag: stoppedBy === RuleResultLevel.Warning,
+    SubmitExceptionFlag: stoppedBy === RuleResultLevel.Exception,
+    ModalFlag: true,
+    rule_event,
+    Root: screen.name,
+    header_id,
+    document_id,
+    status,
+    ruleRoleEnabled,
+    validRuleIds,
+  });
+}
+
+export function showExceptions(screen: ClaimScreen, valRuleEvent: RuleEvent): void {
+  const RuleSegmentedStatus = RuleResultLevel.Exception;
+  if (!isAiAuditOn(screen)) return screen.setState({ RuleSegmentedStatus, ShowRuleDetailFlag: true });
+  screen.setState({ RuleSegmentedStatus, valRuleEvent });
+  openAudit(screen, RuleResultLevel.Exception, valRuleEvent);
+}
+
+export function showWarnings(screen: ClaimScreen, valRuleEvent: RuleEvent): void {
+  if (!isAiAuditOn(screen)) return screen.setState({ valRuleEvent, SubmitWarningConfirmFlag: true });
+  screen.setState({ valRuleEvent });
+  openAudit(screen, RuleResultLevel.Warning, valRuleEvent);
+}
+
+const LINES_BY_SOURCE: Partial<Record<RuleSourceType, { path: LinePath; idName: 'line_id' | 'id' }>> = {
+  EXPL: { path: 'claim_line', idName: 'line_id' },
+  EXPAL: { path: 'claim_line', idName: 'line_id' },
+  NEXPTL: { path: 'time_line', idName: 'line_id' },
+  NEXPBL: { path: 'budget_line', idName: 'id' },
+  NEXPCL: { path: 'custom_line', idName: 'id' },
+};
+
+export function showLineRuleResult(screen: ClaimScreen, { source_type, source_id }: RuleResult): void {
+  const place = source_type && LINES_BY_SOURCE[source_type];
+  if (!place) return;
+  const index = getLineData(screen, place.path).findIndex((line: DocumentLine) =>
+    sameId(line[place.idName], source_id),
+  );
+  if (index < 0) return;
+  screen.setState({ ShowRuleDetailFlag: false });
+  void showLineDetailByPath(screen, place.path, index, place.path === 'claim_line');
+}

@@ -1,0 +1,138 @@
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
+import type { ClaimHeader } from '@contract/claim';
+import { confirm } from '@/services/alerts';
+import * as api from '@/services/api/documents';
+import { modifyClaim } from '@/services/engine';
+import { _NetworkError_ } from '@/services/failures/networkError';
+import { locate } from '@/services/host/location';
+import { ReactActionHandler } from '@/services/host/nativeModules';
+import { store } from '@/store';
+import { updateUserDataAction } from '@/store/actions';
+import { closeClaim } from '../owner/actOwner';
+import { testScreen } from '../screen/testScreen';
+import { resumeSubmission, save, submit, submitAnyway } from './actSubmit';
+
+vi.mock('@/services/host/nativeModules', () => ({
+  ReactActionHandler: { handleHUD: vi.fn(), downloadAttachments() {}, updateDatabase: vi.fn() },
+}));
+vi.mock('@/components/UIComponent/cells/endEditing');
+vi.mock('@/services/alerts');
+vi.mock('@/services/api/documents');
+vi.mock('@/services/api/diagnostics', () => ({ uploadModificationLogToServer: () => Promise.reject(new Error()) }));
+vi.mock('@/services/document/lookups');
+vi.mock('@/services/failures/networkError');
+vi.mock('@/services/host/location');
+vi.mock('@/services/engine', async (original) => ({
+  ...(await original()),
+  modifyClaim: vi.fn(),
+  checkClaim: async () => [],
+}));
+
+const USER = 7;
+const WARNINGS = [{ exception_level: 50, exception_message: 'Dear' }];
+const upload = vi.mocked(api.uploadClaimToServer);
+const answer = <Data>(data: Data) => ({ status: 200, headers: {}, data });
+const sent = () => upload.mock.calls.map(([body]): ClaimHeader => JSON.parse(body));
+const lastDisplay = () => vi.mocked(ReactActionHandler.handleHUD).mock.lastCall?.[0];
+
+const runEngine: typeof modifyClaim = async (claim, edits) => {
+  const changes = Object.fromEntries((edits ?? []).map(({ path, value }) => [path, value]));
+  return { claim: { ...claim, ...changes }, config: {}, misc: {}, log: [], info: [], engine: Object.create(null) };
+};
+
+beforeEach(() => {
+  vi.mocked(confirm).mockResolvedValue(true);
+  vi.mocked(modifyClaim).mockReset().mockImplementation(runEngine);
+  store.dispatch(updateUserDataAction({ user_id: USER }));
+});
+
+it('saves once for two taps, and keeps the ids even when the engine cannot take the answer', async () => {
+  const screen = testScreen({ claim: { status: 'withdrawed' } }, { sourceDocument: 4 });
+  upload.mockResolvedValue(answer({ document_id: 1, header_id: 2 }));
+  vi.mocked(modifyClaim).mockImplementationOnce(runEngine).mockRejectedValueOnce(new Error());
+  await Promise.all([save(screen), save(screen)]);
+  expect(screen.state).toMatchObject({ documentId: 1, headerId: 2 });
+  await save(screen);
+  expect(upload.mock.calls.map(([, id]) => id)).toEqual([undefined, 1]);
+  expect(sent()[0]?.status).toBe('incomplete');
+  expect(sent()[0]?.transaction_id).toMatch(/--DE-.+--uid-7-save--\d+--source-4$/);
+});
+
+it.each([
+  ['a failed recalculation', () => vi.mocked(modifyClaim).mockRejectedValue(new Error())],
+  ['a refusal with status 200', () => upload.mockResolvedValue(answer({ resCode: 7, resMsg: 'No' }))],
+])('shows %s, ends the busy display and keeps the claim', async (_name, arrange) => {
+  const screen = testScreen({ claim: { description: 'Taxi' } });
+  arrange();
+  await save(screen);
+  expect(_NetworkError_).toHaveBeenCalledOnce();
+  expect(lastDisplay()).toBe('hide');
+  expect(screen.claim.description).toBe('Taxi');
+});
+
+it('lets no later submission skip the warnings after a failed "Submit Anyway"', async () => {
+  const screen = testScreen({ claim: {} });
+  upload.mockResolvedValue(answer({ status: 'incomplete', document_id: 1, val_rule_result: WARNINGS }));
+  await submit(screen, 'claim');
+  expect(screen.state.SubmitWarningConfirmFlag).toBe(true);
+  upload.mockRejectedValueOnce(new Error());
+  await submitAnyway(screen);
+  expect(screen.claim.status).toBe('incomplete');
+  await submit(screen, 'claim');
+  expect(sent().map((body) => body.ignore_warning)).toEqual([undefined, 'Y', undefined]);
+});
+
+it('sends nothing when a required location is refused', async () => {
+  store.dispatch(updateUserDataAction({ company: { company_flag: { clock_in_company: 'Y' } } }));
+  const screen = testScreen({ claim: {} });
+  vi.mocked(locate).mockResolvedValueOnce({ isRefused: true });
+  await submit(screen, 'claim');
+  vi.mocked(locate).mockResolvedValueOnce({ position: { longitude: 121, latitude: 31 } });
+  upload.mockResolvedValue(answer({ status: 'submitted' }));
+  await submit(screen, 'claim');
+  expect(sent()).toMatchObject([{ longitude: 121, latitude: 31 }]);
+  expect(screen.navigator.goBack).toHaveBeenCalledOnce();
+});
+
+it('stays with the warnings of a modification, whose deleted lines go along once', async () => {
+  const claim: ClaimHeader = {
+    status: 'submitted',
+    workflow: [{ path_id: 3, sequence_num: 1, user_id: USER, status: 'modifying' }],
+    custom_line: [{ id: 1 }],
+    custom_line_delete: [2],
+  };
+  const screen = testScreen({ claim });
+  const modify = vi.mocked(api.uploadClaimModificationToServer);
+  modify.mockResolvedValue(answer({ ...claim, path_status: 'modifying', val_rule_result: WARNINGS }));
+  await submit(screen, 'modification');
+  expect(screen.state).toMatchObject({ SubmitWarningConfirmFlag: true, valRuleEvent: 'expmodifying' });
+  await submitAnyway(screen);
+  expect(JSON.parse(modify.mock.lastCall?.[0] ?? '')).toMatchObject({
+    path_id: 3,
+    path_status: 'modified',
+    skip_check: 'Y',
+    custom_line: [{ id: 1 }, { id: 2, delete_flag: 'Y' }],
+  });
+});
+
+it('polls a lock every four seconds, and no more once the screen is gone', async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const screen = testScreen({ claim: { lock_status: 'locked', lock_message: 'Checking' } });
+  vi.mocked(api.fetchClaimLockStatus).mockResolvedValue(answer({ resCode: 200000, data: { lock_status: 'locked' } }));
+  void resumeSubmission(screen);
+  await vi.advanceTimersByTimeAsync(8000);
+  screen.isOpen = false;
+  await vi.advanceTimersByTimeAsync(8000);
+  expect(api.fetchClaimLockStatus).toHaveBeenCalledTimes(3);
+});
+
+it('shows the results that block a close, and leaves the claim open', async () => {
+  const screen = testScreen({ claim: { status: 'approved', val_rule_result: WARNINGS } });
+  const val_rule_result = [{ exception_level: 99 }, ...WARNINGS];
+  vi.mocked(api.closeClaimFromServer).mockResolvedValue(answer({ resCode: 200000, data: { val_rule_result } }));
+  await closeClaim(screen);
+  expect(screen.claim).toEqual({ status: 'approved', val_rule_result });
+  expect(screen.state).toMatchObject({ ShowRuleDetailFlag: true, SubmitWarningConfirmFlag: false });
+  expect(ReactActionHandler.updateDatabase).not.toHaveBeenCalled();
+});

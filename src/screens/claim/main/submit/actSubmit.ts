@@ -1,0 +1,161 @@
+/** Runs the flow: does the work of each step, and tells the machine how it ended. */
+import type { LockStatus } from '@contract/api/documents';
+import type { Maybe } from '@contract/base';
+import { asList, asText, isYes } from '@/common/json';
+import { isRuleException, isRuleWarning } from '@/common/rules/levels';
+import { t } from '@/i18n';
+import { confirm } from '@/services/alerts';
+import { fetchClaimLockStatus } from '@/services/api/documents';
+import { _NetworkError_, ensureAccepted } from '@/services/failures';
+import { locate } from '@/services/host/location';
+import { settle } from '../bridge/edit';
+import { getExpHeaderType, getHeaderTypeId } from '../facts/document';
+import { isClaimChangable, isClaimModifiable, isInRevision, isOwner } from '../facts/rights';
+import { updateClaim } from '../opening/fetchClaim';
+import { showExceptions, showWarnings } from '../rules/actRules';
+import { ClaimLockStatus } from '../screen/enums';
+import { goBack } from '../screen/leave';
+import type { ClaimScreen, ClaimView } from '../screen/types';
+import { editSubmitApproverList } from '../sections/workflow/actApprovers';
+import { passesSubmitChecks } from './actChecks';
+import { isDraft, readOutcome, saveClaim, uploadRevision, uploadSubmission } from './actUpload';
+import { advance, IDLE, type Flow, type FlowEvent, type Step, type Submission } from './flow';
+import { picksApproversAtSubmit } from './readUpload';
+
+const LOCK_POLL_MS = 4000;
+
+const PASSED: FlowEvent = { type: 'passed' };
+const ENDED: FlowEvent = { type: 'ended' };
+
+const flows = new WeakMap<ClaimScreen, Flow>();
+
+/** Some companies record where a claim is written, and insist on it for the submission of some document types. */
+async function locateForCompany(view: ClaimView, mayInsist: boolean) {
+  const flags = view.store.baseDataReducer.user_data.company?.company_flag;
+  if (!isYes(flags?.clock_in_company)) return undefined;
+  const code = getExpHeaderType(view)?.type_code;
+  return locate(mayInsist && Boolean(code) && asList(flags?.clock_in_header_type).includes(code));
+}
+
+function showLock(screen: ClaimScreen, { lock_status, lock_message }: Partial<Record<keyof LockStatus, unknown>>) {
+  const lockStatus = Object.values(ClaimLockStatus).find((status) => status === lock_status) ?? null;
+  screen.setState({ lockStatus, lockMessage: asText(lock_message) || null });
+}
+
+async function askForLock(screen: ClaimScreen): Promise<Maybe<LockStatus>> {
+  let lock: Maybe<LockStatus>;
+  try {
+    lock = ensureAccepted(await fetchClaimLockStatus(screen.claim.header_id, getHeaderTypeId(screen))).data?.data;
+    return lock;
+  } finally {
+    showLock(screen, lock ?? {});
+  }
+}
+
+const ruleEventOf = ({ submission }: Flow) => (submission === 'modification' ? 'expmodifying' : 'expsubmitted');
+
+type Work = (screen: ClaimScreen, flow: Flow) => Promise<FlowEvent> | void;
+
+const work: Record<Step, Work> = {
+  idle() {},
+
+  async saving(screen) {
+    await settle();
+    if (isInRevision(screen)) await uploadRevision(screen, 'incomplete', t('HUD.Saving'));
+    else await saveClaim(screen, (await locateForCompany(screen, false))?.position);
+    return ENDED;
+  },
+
+  async confirming(_screen, { submission }) {
+    await settle();
+    const confirmText = t(submission === 'claim' ? 'button.confirm' : 'button.submit');
+    return (await confirm({ title: t('HUD.ConfirmToSubmit'), confirmText })) ? PASSED : ENDED;
+  },
+
+  async locating(screen) {
+    const located = await locateForCompany(screen, true);
+    if (located?.isRefused) return ENDED;
+    screen.setState({ SubmitWarningConfirmFlag: false });
+    return { type: 'located', position: located?.position };
+  },
+
+  async checking(screen, { submission }) {
+    return (await passesSubmitChecks(screen, submission === 'revision')) ? PASSED : ENDED;
+  },
+
+  async uploading(screen, flow) {
+    if (flow.submission === 'revision') {
+      await uploadRevision(screen, 'submitted', t('HUD.Submitting'));
+      return ENDED;
+    }
+    const outcome = await uploadSubmission(screen, flow);
+    showLock(screen, { lock_status: outcome.lock_status, lock_message: screen.claim.lock_message });
+    return { type: 'answered', outcome };
+  },
+
+  async polling(screen) {
+    const lock = await askForLock(screen);
+    return lock && Object.keys(lock).length > 0 ? { type: 'lockRead', lock_status: lock.lock_status } : ENDED;
+  },
+
+  waiting: () => new Promise((resolve) => setTimeout(() => resolve(PASSED), LOCK_POLL_MS)),
+
+  async reloading(screen, { submission, lockEnd }) {
+    if (!(await updateClaim(screen))) return ENDED;
+    const isKept = submission === 'modification' ? isClaimModifiable(screen) : isDraft(screen.claim);
+    return { type: 'answered', outcome: readOutcome(screen, isKept, lockEnd) };
+  },
+
+  blocked: (screen, flow) => showExceptions(screen, ruleEventOf(flow)),
+  warned: (screen, flow) => showWarnings(screen, ruleEventOf(flow)),
+  pickingApprovers: (screen, { position }) => editSubmitApproverList(screen, position),
+  accepted: goBack,
+};
+
+/** Resolves when the flow rests again. Once the screen is gone, no further step starts. */
+async function send(screen: ClaimScreen, event: FlowEvent): Promise<void> {
+  const before = flows.get(screen) ?? IDLE;
+  const flow = advance(before, event);
+  if (flow === before || !screen.isOpen) return;
+  flows.set(screen, flow);
+  let next: FlowEvent | void;
+  try {
+    next = await work[flow.step](screen, flow);
+  } catch (failure) {
+    _NetworkError_(failure);
+    next = ENDED;
+  }
+  if (next) return send(screen, next);
+}
+
+export function save(screen: ClaimScreen): Promise<void> {
+  return send(screen, { type: 'savePressed' });
+}
+
+export function submit(screen: ClaimScreen, submission: Submission): Promise<void> {
+  return send(screen, { type: 'submitPressed', submission });
+}
+
+function possibleSubmission(view: ClaimView): Submission | undefined {
+  if (isClaimChangable(view)) return 'claim';
+  return isClaimModifiable(view) ? 'modification' : undefined;
+}
+
+/** Sends the submission again with its warnings accepted. Nothing is checked a second time. */
+export async function submitAnyway(screen: ClaimScreen): Promise<void> {
+  const submission = possibleSubmission(screen);
+  if (!submission) return screen.setState({ SubmitWarningConfirmFlag: false });
+  return send(screen, { type: 'anywayPressed', submission, picksApprovers: picksApproversAtSubmit(screen) });
+}
+
+/** A claim that is opened while it is locked, or whose asynchronous check ended with warnings, goes on from there. */
+export async function resumeSubmission(screen: ClaimScreen): Promise<void> {
+  if (!isOwner(screen) || screen.state.CacheDataFlag) return;
+  const { lock_status, lock_message, val_rule_result: results } = screen.claim;
+  const onlyWarns = Boolean(results?.some(isRuleWarning) && !results.some(isRuleException));
+  if (lock_status !== ClaimLockStatus.Locked && !(lock_status === ClaimLockStatus.AsyncSubmit && onlyWarns)) return;
+  // Asked first: once the lock is shown, the claim counts as unchangeable.
+  const submission = possibleSubmission(screen);
+  showLock(screen, { lock_status, lock_message });
+  return send(screen, { type: 'resumed', submission, outcome: readOutcome(screen, true, lock_status) });
+}

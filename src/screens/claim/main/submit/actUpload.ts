@@ -1,0 +1,126 @@
+/** The requests that write the claim, and the taking back of their answers. Failures pass on to the caller. */
+import { Platform } from 'react-native';
+import type { ClaimHeader, ClaimStatus } from '@contract/claim';
+import type { HttpAnswer } from '@contract/server';
+import { claimModificationLogStringify, claimStringify } from '@/common/claim/upload';
+import { asText, isRecord, isYes } from '@/common/json';
+import { uuid } from '@/common/uuid';
+import { t } from '@/i18n';
+import { uploadModificationLogToServer } from '@/services/api/diagnostics';
+import {
+  submitApproverClaimToServer,
+  uploadClaimModificationToServer,
+  uploadClaimToServer,
+} from '@/services/api/documents';
+import { ensureAccepted } from '@/services/failures';
+import { _HandleHud_, withBusy } from '@/services/host/hud';
+import type { Position } from '@/services/host/location';
+import { getPreferences } from '@/services/preferences';
+import { editClaim, runClaim } from '../bridge/edit';
+import { storeClaimAsItIs, storeDocument } from '../bridge/write';
+import { ClaimLockStatus } from '../screen/enums';
+import { goBack } from '../screen/leave';
+import type { ClaimScreen } from '../screen/types';
+import { fetchRemoteAttachment } from '../sections/attachments/downloads';
+import type { Flow, SubmitOutcome } from './flow';
+import {
+  getPackageNewVersion,
+  picksApproversAtSubmit,
+  readIgnoreWarningsBody,
+  readModificationBody,
+  readSaveBody,
+  readSubmitBody,
+} from './readUpload';
+
+const SAVED_DISPLAY_SECONDS = 2;
+
+export function recalculateTaxes(screen: ClaimScreen): Promise<unknown> {
+  return editClaim(screen, [{ path: '_DE:calculate_trans_tax_amounts', value: uuid() }]);
+}
+
+async function claimIn(request: Promise<HttpAnswer<ClaimHeader>>): Promise<ClaimHeader | undefined> {
+  const { data } = ensureAccepted(await request);
+  return isRecord(data) ? data : undefined;
+}
+
+function uploadClaim(claim: ClaimHeader, loggedStatus: ClaimStatus): Promise<ClaimHeader | undefined> {
+  uploadModificationLogToServer(claimModificationLogStringify(claim, loggedStatus, Platform.OS)).catch(() => undefined);
+  return claimIn(uploadClaimToServer(claimStringify(claim), claim.document_id));
+}
+
+/** The answer to a locked upload need not hold the content, so that stays as it was sent. */
+function takeLock(screen: ClaimScreen, answer: ClaimHeader): Promise<unknown> {
+  return editClaim(screen, (claim) => [
+    ...['document_id', 'document_num', 'header_id'].map((path) => ({ path, value: answer[path] || claim[path] })),
+    { path: 'status', value: answer.status ?? 'incomplete' },
+    { path: 'lock_status', value: answer.lock_status },
+    { path: 'lock_message', value: answer.lock_message },
+  ]);
+}
+
+/** Whatever the engine makes of it, the ids are kept: without them the next upload would create a second document. */
+async function takeAnswer(screen: ClaimScreen, answer: ClaimHeader): Promise<void> {
+  try {
+    if (answer.lock_status === ClaimLockStatus.Locked) await takeLock(screen, answer);
+    else storeDocument(screen, await runClaim(screen, answer));
+  } catch {
+    storeClaimAsItIs(screen, answer);
+  }
+  const { claim, state } = screen;
+  screen.setState({ documentId: claim.document_id || state.documentId, headerId: claim.header_id || state.headerId });
+}
+
+export async function saveClaim(screen: ClaimScreen, position?: Position): Promise<void> {
+  const isSavedHere = await withBusy(async () => {
+    await recalculateTaxes(screen);
+    const saved = await uploadClaim(readSaveBody(screen, position), 'incomplete');
+    if (!saved || !screen.isOpen) return false;
+    await takeAnswer(screen, saved);
+    return true;
+  }, t('HUD.Saving'));
+  if (!isSavedHere || isYes(getPreferences().edit_save)) return goBack(screen);
+  _HandleHud_('success', t('HUD.SaveSuccess'), SAVED_DISPLAY_SECONDS);
+  fetchRemoteAttachment(screen);
+}
+
+export async function uploadRevision(screen: ClaimScreen, status: ClaimStatus, busyText: string): Promise<void> {
+  screen.setState({ invalidHeaderColumns: [] });
+  const body = claimStringify(getPackageNewVersion(screen, status));
+  const answer = await withBusy(uploadClaimToServer(body, screen.claim.document_id), busyText);
+  if (ensureAccepted(answer).data) goBack(screen);
+}
+
+function sendSubmission(screen: ClaimScreen, { submission, anyway, wasCheckedAsync, position }: Flow) {
+  const ignoreWarnings = Boolean(anyway);
+  if (submission === 'modification')
+    return claimIn(uploadClaimModificationToServer(claimStringify(readModificationBody(screen, ignoreWarnings))));
+  if (ignoreWarnings && wasCheckedAsync)
+    return claimIn(submitApproverClaimToServer(claimStringify(readIgnoreWarningsBody(screen, position))));
+  return uploadClaim(readSubmitBody(screen, ignoreWarnings, position), 'submitted');
+}
+
+export function readOutcome(screen: ClaimScreen, isKept: boolean, lock_status: unknown): SubmitOutcome {
+  return {
+    isKept,
+    val_rule_result: screen.claim.val_rule_result ?? [],
+    lock_status: asText(lock_status),
+    picksApprovers: picksApproversAtSubmit(screen),
+  };
+}
+
+export function isDraft({ status }: ClaimHeader): boolean {
+  return !status || status === 'incomplete';
+}
+
+/** Uploads a claim or its modification. A claim that the server keeps or locks is shown as it came back. */
+export function uploadSubmission(screen: ClaimScreen, flow: Flow): Promise<SubmitOutcome> {
+  screen.setState({ invalidHeaderColumns: [] });
+  return withBusy(async () => {
+    const answer = await sendSubmission(screen, flow);
+    if (!answer || !screen.isOpen) return readOutcome(screen, false, null);
+    const isKept = flow.submission === 'modification' ? answer.path_status === 'modifying' : isDraft(answer);
+    if (!isKept && answer.lock_status !== ClaimLockStatus.Locked) return readOutcome(screen, false, null);
+    await takeAnswer(screen, answer);
+    return readOutcome(screen, isKept, answer.lock_status);
+  }, t('HUD.Submitting'));
+}

@@ -1,0 +1,105 @@
+/** What is sent. Each body is a copy made for one request: the working claim never carries an upload's fields. */
+import { Platform } from 'react-native';
+import type { ClaimHeader, ClaimStatus } from '@contract/claim';
+import { asList, asRecords, isYes, sameId } from '@/common/json';
+import { version } from '@/services/engine';
+import type { Position } from '@/services/host/location';
+import { getExpHeaderType, getHeaderDocumentColumns, getRevisionCopy, getUserId } from '../facts/document';
+import { getHeaderVersionColumns } from '../facts/headerColumns';
+import type { ClaimView } from '../screen/types';
+
+type ActionWord = 'save' | 'pre_submit' | 'submit' | 'submit_ignore_warning' | 'modify';
+
+export function generateTransactionId(view: ClaimView, action: ActionWord): string {
+  const { versionInfo, sourceDocument } = view.state;
+  const parts = [Platform.OS, versionInfo, `DE-${version()}`, `uid-${getUserId(view) ?? 0}-${action}`, Date.now()];
+  return [...parts, ...(sourceDocument ? [`source-${sourceDocument}`] : [])].join('--');
+}
+
+function stamp(view: ClaimView, action: ActionWord, position: Position | undefined) {
+  return {
+    transaction_id: generateTransactionId(view, action),
+    timestamp: Date.now(),
+    client_id: Platform.OS === 'ios' ? 'ios-client' : 'android-client',
+    ...position,
+  };
+}
+
+/** A server that echoes an upload must not make its consent part of the next one. */
+function withoutConsent({ claim }: ClaimView): ClaimHeader {
+  return { ...claim, ignore_warning: undefined, skip_check: undefined };
+}
+
+/** The server checks such a claim first; the route editor then sends the submission itself. */
+export function picksApproversAtSubmit(view: ClaimView): boolean {
+  return isYes(getExpHeaderType(view)?.submit_approver_flag);
+}
+
+export function readSaveBody(view: ClaimView, position?: Position): ClaimHeader {
+  const { status } = view.claim;
+  return {
+    ...withoutConsent(view),
+    status: !status || status === 'withdrawed' ? 'incomplete' : status,
+    ...stamp(view, 'save', position),
+  };
+}
+
+export function readSubmitBody(view: ClaimView, ignoreWarnings: boolean, position?: Position): ClaimHeader {
+  const claim = withoutConsent(view);
+  const columns = asRecords(view.store.claimHeaderReducer.claim_header_type_config.columns);
+  const period = columns.find((column) => column.application_column_name === 'gl_period');
+  if (period && !isYes(period.enabled_flag)) delete claim.gl_period;
+  if (picksApproversAtSubmit(view))
+    return { ...claim, status: 'incomplete', async_val_rule_flag: 'Y', ...stamp(view, 'pre_submit', position) };
+  return {
+    ...claim,
+    status: 'submitted',
+    ...(ignoreWarnings && { ignore_warning: 'Y' }),
+    ...stamp(view, 'submit', position),
+  };
+}
+
+/** After an asynchronous check the server holds the claim, and only needs to hear that the warnings are accepted. */
+export function readIgnoreWarningsBody(view: ClaimView, position?: Position): object {
+  const { transaction_id, ...sender } = stamp(view, 'submit_ignore_warning', position);
+  const { document_id, header_id } = view.claim;
+  return {
+    status: 'submitted',
+    document_id,
+    header_id,
+    transaction_id,
+    submit_approver_list: [],
+    ignore_warning: 'Y',
+    ...sender,
+  };
+}
+
+export function readModificationBody(view: ClaimView, ignoreWarnings: boolean): ClaimHeader {
+  const { workflow, custom_line = [], custom_line_delete } = view.claim;
+  const node = workflow?.find(({ status, user_id }) => status === 'modifying' && sameId(user_id, getUserId(view)));
+  const deleted = asList<number>(custom_line_delete).map((id) => ({ id, delete_flag: 'Y' }));
+  return {
+    ...withoutConsent(view),
+    ...(node && { path_id: node.path_id }),
+    ...(ignoreWarnings && { ignore_warning: 'Y', skip_check: 'Y' }),
+    path_status: 'modified',
+    transaction_id: generateTransactionId(view, 'modify'),
+    ...(deleted.length > 0 && { custom_line: [...custom_line, ...deleted] }),
+  };
+}
+
+/** The revisable columns, as they are and as they shall be. */
+export function getPackageNewVersion(view: ClaimView, revision_status: ClaimStatus): object {
+  const { claim } = view;
+  const names = getHeaderVersionColumns(getHeaderDocumentColumns(view)).map((column) => column.application_column_name);
+  const valuesOf = (source: ClaimHeader) => Object.fromEntries(names.map((name) => [name, source[name]]));
+  return {
+    revision_status,
+    header_id: claim.header_id,
+    document_id: claim.document_id,
+    revision_id: claim.new_version?.revision_id || undefined,
+    old_value: valuesOf(claim),
+    new_value: valuesOf(getRevisionCopy(view)),
+    formula_description: claim.formula_description,
+  };
+}
