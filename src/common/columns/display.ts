@@ -81,6 +81,7 @@ const FORMATTERS = new Map<string, Formatter>(
         ', ',
       ),
     route: routeText,
+    address: (value) => asText(asRecord(value).address) || asText(asRecord(value).name) || asText(value),
     percentage: (value) => (asNumber(value) === undefined ? '' : getNumberFormat(multiplyMoney(value, 100))),
     valid_flag: (value) => (isNonEmptyText(value) ? t(isYes(value) ? 'ValidFlag.Y' : 'ValidFlag.N') : ''),
     issue_red_invoice_reason: (value) => codeText('RedInvoiceReason', RED_INVOICE_REASONS, value),
