@@ -107,6 +107,7 @@ function describeTypes(say: Say): DocumentType[] {
         'Hotels up to **CNY 600** a night. See the [travel policy](pages/travel-policy).',
         '住宿每晚不超过 **600 元**，详见[差旅制度](pages/travel-policy)。',
       ),
+      description_use_markdown: 'Y',
       split_flag: 'Y',
       submit_approver_flag: 'S',
       columns: header(period, ...trip, project, costCentre, attachments),

@@ -83,7 +83,7 @@ export class OpenClaim implements ClaimScreen {
     const unsubscribe = store.subscribe(() => {
       const before = seen;
       seen = this.store;
-      if (differsVisibly(before, seen)) this.announce();
+      if (differsVisibly(before, seen)) this.announceSoon();
     });
     return () => {
       this.isOpen = false;
@@ -128,6 +128,14 @@ export class OpenClaim implements ClaimScreen {
   };
 
   version = () => this.changes;
+
+  /** One result reaches the store as several actions; the rows are worked out once, when all have arrived. */
+  private announceSoon(): void {
+    const change = (this.changes += 1);
+    queueMicrotask(() => {
+      if (change === this.changes) this.announce();
+    });
+  }
 
   private announce(): void {
     this.changes += 1;

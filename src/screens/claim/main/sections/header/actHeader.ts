@@ -21,6 +21,7 @@ import type { ColumnRow } from './readHeader';
 /** What was typed last may narrow the values that the column offers, so its editor opens on the column as it is then. */
 export async function pressColumn(screen: ClaimScreen, form: ColumnForm, { kind, column }: ColumnRow): Promise<void> {
   await settle();
+  if (!screen.navigator.isFocused()) return;
   const config = kind === 'revision_column' ? screen.store.claimHeaderReducer.versionDocumentConfig : screen.config;
   const latest = column.source ? undefined : config.columns?.hash[column.application_column_name];
   openColumnEditor(form, latest ?? column);
