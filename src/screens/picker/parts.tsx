@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Colors } from '@/common/theme';
 import { IconButton, space, surface } from '@/components/UIComponent/foundation';
 import { NoDataBackgroundView } from '@/components/UIComponent/kit/NoDataBackgroundView';
@@ -14,8 +14,13 @@ export function PickerFrame({ title, children }: { title?: string | null; childr
   );
 }
 
-export function NothingFound() {
-  return <NoDataBackgroundView description={t('MSG.NoAvailableData')} />;
+export function NothingFound({ text = t('MSG.NoAvailableData') }: { text?: string }) {
+  const height = useWindowDimensions().height * 0.6;
+  return (
+    <View style={{ height }}>
+      <NoDataBackgroundView description={text} />
+    </View>
+  );
 }
 
 interface WithFavouriteProps {
@@ -51,6 +56,6 @@ const styles = StyleSheet.create({
   page: { backgroundColor: surface.card },
   row: { flexDirection: 'row' },
   // The star's touch area reaches over the row's own margin.
-  star: { marginRight: -space.lg, zIndex: 1 },
+  star: { marginLeft: space.xxs, marginRight: -space.lg, zIndex: 1 },
   fill: { flex: 1 },
 });

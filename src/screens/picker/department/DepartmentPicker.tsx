@@ -1,18 +1,17 @@
 import { useState } from 'react';
-import { StyleSheet, Switch, View } from 'react-native';
-import type { Flag, Id } from '@contract/base';
+import type { Id } from '@contract/base';
 import { getDisplayKey } from '@/common/columns/keys';
 import { asText, isPresent, isYes } from '@/common/json';
 import { sortedBy } from '@/common/lists';
+import { ClaimSwitchCell } from '@/components/UIComponent/cells/ClaimSwitchCell';
 import { toggled } from '@/components/UIComponent/filter/conditions/selection';
-import { space, Text, touchTarget } from '@/components/UIComponent/foundation';
 import { DepartmentRow } from '@/components/UIComponent/kit/DepartmentRow';
 import { PickerBottomAction } from '@/components/UIComponent/kit/PickerBottomAction';
 import { SearchBarView } from '@/components/UIComponent/kit/SearchBarView';
 import { PagedList } from '@/components/UIComponent/PagedList';
 import { t } from '@/i18n';
 import type { ScreenProps } from '@/services/navigation';
-import { store, useTheme } from '@/store';
+import { store } from '@/store';
 import { updateGlobalDisplayInfoAction } from '@/store/actions';
 import { NothingFound, PickerFrame } from '../parts';
 import { returnChoice } from '../result/actWayBack';
@@ -62,7 +61,13 @@ export function DepartmentPicker({ params }: ScreenProps<'DepartmentPicker'>) {
 
   return (
     <PickerFrame title={asksAboutChildren ? `${params.title ?? ''}(${childrenNote})` : params.title}>
-      {asksAboutChildren && <ChildrenSwitch value={withChildren} onChange={setWithChildren} />}
+      {asksAboutChildren && (
+        <ClaimSwitchCell
+          title={t('Filter.ContainChildDepartment.remind')}
+          value={isYes(withChildren)}
+          onSwitchValueChange={(on) => setWithChildren(on ? 'Y' : 'N')}
+        />
+      )}
       <SearchBarView onChangeText={setText} />
       {!searching && <Trail departments={tree.trailTo(level)} onPress={(step) => openLevel(levelOf(step))} />}
       <PagedList
@@ -99,24 +104,3 @@ export function DepartmentPicker({ params }: ScreenProps<'DepartmentPicker'>) {
     </PickerFrame>
   );
 }
-
-function ChildrenSwitch({ value, onChange }: { value: Flag; onChange: (value: Flag) => void }) {
-  const { primary } = useTheme().theme;
-  const label = t('Filter.ContainChildDepartment.remind');
-  return (
-    <View style={styles.switchRow}>
-      <Text style={styles.label}>{label}</Text>
-      <Switch
-        accessibilityLabel={label}
-        value={isYes(value)}
-        trackColor={{ true: primary }}
-        onValueChange={(on) => onChange(on ? 'Y' : 'N')}
-      />
-    </View>
-  );
-}
-
-const styles = StyleSheet.create({
-  switchRow: { minHeight: touchTarget, flexDirection: 'row', alignItems: 'center', paddingHorizontal: space.lg },
-  label: { flex: 1 },
-});

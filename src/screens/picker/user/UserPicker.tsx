@@ -4,7 +4,6 @@ import type { FndUser } from '@contract/people';
 import { formatNameAndNumber } from '@/common/users';
 import type { ActionButtonItem } from '@/components/UIComponent/BottomActionBar';
 import { PageFilterContainer } from '@/components/UIComponent/filter/PageFilterContainer';
-import { NoDataBackgroundView } from '@/components/UIComponent/kit/NoDataBackgroundView';
 import { PickerBottomAction } from '@/components/UIComponent/kit/PickerBottomAction';
 import { PickerRow } from '@/components/UIComponent/kit/PickerRow';
 import { PagedList } from '@/components/UIComponent/PagedList';
@@ -12,7 +11,7 @@ import { t } from '@/i18n';
 import { getWebConfigByIds } from '@/services/engine';
 import type { ScreenProps } from '@/services/navigation';
 import { describeUser } from '@/services/pickerSources';
-import { PickerFrame } from '../parts';
+import { NothingFound, PickerFrame } from '../parts';
 import { useFinishing } from '../result/useFinishing';
 import { isListed, readHeldIds } from '../selection';
 import { confirmUsers, editBatch, pickUser } from './actPick';
@@ -58,7 +57,7 @@ export function UserPicker({ params }: ScreenProps<'UserPicker'>) {
           list={list}
           data={rows}
           keyExtractor={({ user }) => String(user.user_id)}
-          empty={<NoDataBackgroundView description={t('MSG.NoMoreUserData')} />}
+          empty={<NothingFound text={t('MSG.NoMoreUserData')} />}
           endText={list.rows.length > 2 * PAGE_SIZE ? t('MSG.NoMoreUserData') : undefined}
           renderItem={({ item: { user, selected } }) => (
             <PickerRow

@@ -31,9 +31,9 @@ export function withToggled(picks: Picks, user: FndUser): Picks {
 export function withAllToggled(picks: Picks, found: readonly FndUser[], params: UserPickerParams): Picks {
   const isLocked = (id: Id) => isListed(params.UneditableUsers, id);
   const pickable = listedUsers(found, params).filter(({ user_id }) => !isLocked(user_id));
+  if (pickable.length === 0) return picks;
   const isHeld = heldTest(picks);
   const picked = pickable.every(({ user_id }) => isHeld(user_id)) ? [] : pickable;
-  if (pickable.length === 0) return picks;
   return {
     ids: [...picks.ids.filter(isLocked), ...picked.map(idOf)],
     records: [...picks.records.filter(({ user_id }) => isLocked(user_id)), ...picked],

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import type { UnknownRecord } from '@contract/base';
+import type { Flag, UnknownRecord } from '@contract/base';
 import type { FndUser } from '@contract/people';
 import { generateFilterColums } from '@/components/UIComponent/filter/columns/arrangeColumns';
 import { ConditionSource } from '@/components/UIComponent/filter/columns/filterColumn';
@@ -23,18 +23,32 @@ const SELECT_ALL_SIZE = 1000;
 
 type Params = ScreenParams<'UserPicker'>;
 
+interface FilterReport {
+  result: FilterResult;
+  contain_child_department: Flag;
+}
+
 /** The filter bar's props, and the query fields that it stands for. */
 function useUserFilter(opening: Params) {
   const ref = useRef<FilterHandle>(null);
-  const [result, onFilter] = useState<FilterResult>({});
   const [arranged] = useState(() => generateFilterColums(readFilterColumns(opening)));
   const [columns, setColumns] = useState(arranged);
   useEffect(() => void getSelectionUpdatedColumns(arranged).then(setColumns, () => {}), [arranged]);
 
-  const [contain_child_department, setWithChildren] = useState(opening.contain_child_department ?? 'Y');
-  useHandBack((answer) => answer.contain_child_department && setWithChildren(answer.contain_child_department));
+  // The department picker's switch takes effect together with its departments, when the bar next reports.
+  const withChildren = useRef(opening.contain_child_department ?? 'Y');
+  useHandBack((answer) => (withChildren.current = answer.contain_child_department ?? withChildren.current));
+  const [{ result, contain_child_department }, setReport] = useState<FilterReport>({
+    result: {},
+    contain_child_department: opening.contain_child_department ?? 'Y',
+  });
+  const onFilter = (values: FilterResult) =>
+    setReport({ result: values, contain_child_department: withChildren.current });
   const openPicker = useConditionPickers(ref, (condition) =>
-    getSelectionRouteParam(condition, 'UserPicker', { source: ConditionSource.UserPicker, contain_child_department }),
+    getSelectionRouteParam(condition, 'UserPicker', {
+      source: ConditionSource.UserPicker,
+      contain_child_department: withChildren.current,
+    }),
   );
 
   const { search_text: typed, ...picked } = getFilterRequestFields(result, columns);

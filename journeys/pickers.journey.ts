@@ -1,0 +1,142 @@
+import { TYPE } from '../server/company/documentTypes';
+import { DEPARTMENT } from '../server/company/organisation';
+import { USER } from '../server/company/people';
+import { CITY } from '../server/company/places';
+import type { App, OpenOptions } from './support/App';
+import { expect, test } from './support/fixture';
+
+async function startNew(app: App, typeId: number, options?: OpenOptions) {
+  await app.open(options);
+  await app.id('HOME.New').click();
+  await app.id(`HEADER_TYPE_${typeId}`).click();
+}
+
+const column = (app: App, name: string) => ({ label: app.id(`COLUMN_${name}`), value: app.id(`COLUMN_${name}_value`) });
+const confirm = (app: App) => app.id('PickerBottomAction_confirm').click();
+
+test('a supplier is searched, marked as a favourite, picked and given up, also after a failed load', async ({
+  app,
+  server,
+}) => {
+  await startNew(app, TYPE.supplierInvoice);
+  const supplier = column(app, 'supplier_supplier_id');
+  await expect(supplier.label).toBeVisible();
+  await app.idle();
+  await server.fault({ kind: 'serverError', path: 'masterData/search' });
+  await supplier.label.click();
+  await app.answerAlert('Confirm');
+  await app.id('LIST_retry').click();
+
+  await app.id('SearchBarInput').pressSequentially('Supplier 125');
+  const star = app.id('supplier-|-2125_frequent');
+  await star.click();
+  await expect(star).toBeChecked();
+  await app.id('supplier-|-2125').dblclick();
+  await expect(supplier.value).toContainText('Supplier 125');
+
+  await supplier.label.click();
+  await expect(star).toBeChecked();
+  await app.id('supplier-|-2125').click();
+  await expect(supplier.label).toBeVisible();
+  await expect(app.text(/Supplier 125/)).toBeHidden();
+});
+
+test('several guests are collected across searches', async ({ app }) => {
+  await startNew(app, TYPE.entertainmentClaim);
+  const guests = column(app, 'multi_external_person_guests');
+  await guests.label.click();
+  await app.id('external_person-|-783').click();
+  await app.id('SearchBarInput').fill('Nora');
+  await expect(app.id('external_person-|-782')).toBeHidden();
+  await app.id('external_person-|-781').click();
+  await confirm(app);
+  await expect(guests.value).toContainText(/Paula Stone.*Nora Field/);
+
+  await guests.label.click();
+  await expect(app.button('Paula Stone')).toBeVisible();
+  await app.button('Paula Stone').click();
+  await confirm(app);
+  await expect(guests.value).not.toContainText('Paula');
+});
+
+test('cities come from the hot list and the search, and a favourite gets a tab', async ({ app }) => {
+  await startNew(app, TYPE.travelClaim);
+  const destinations = column(app, 'cities_destination_cities');
+  await destinations.label.click();
+  await app.id(`HOT_CITY_${CITY.beijing}`).click();
+  await app.id('SearchBarInput').fill('Tok');
+  await app.id(`${CITY.tokyo}_frequent`).click();
+  await app.id(`city_${CITY.tokyo}`).click();
+  await app.id('SearchBarInput_Clear').click();
+  await expect(app.id('Segment_item_Personal')).toBeVisible();
+  await expect(app.id('Segment_item_Domestic')).toHaveAttribute('aria-selected', 'true');
+  await app.button('Done').click();
+  await expect(destinations.value).toContainText(/Beijing.*Tokyo/);
+
+  await destinations.label.click();
+  await app.id(`SELECTED_CITY_${CITY.beijing}`).click();
+  await app.button('Done').click();
+  await expect(destinations.value).toContainText('Tokyo');
+  await expect(destinations.value).not.toContainText('Beijing');
+});
+
+test('a department is found through the tree, and one city with a tap, in Chinese', async ({ app }) => {
+  await startNew(app, TYPE.entertainmentClaim, { lang: 'zh_CN' });
+  const department = column(app, 'department_charge_department');
+  await department.label.click();
+  await expect(app.id(`department_${DEPARTMENT.salesEast}_select`)).toBeChecked();
+  await app.button('上海总部').click();
+  await app.id(`department_${DEPARTMENT.beijing}_click`).click();
+  await app.id(`department_${DEPARTMENT.support}_select`).click();
+  await expect(department.value).toContainText('客户服务部');
+
+  await column(app, 'city_venue_city').label.click();
+  await app.id(`HOT_CITY_${CITY.shenzhen}`).click();
+  await expect(column(app, 'city_venue_city').value).toContainText('深圳');
+});
+
+test('users are narrowed by department, all selected, and offered again as recent ones', async ({ app, server }) => {
+  await startNew(app, TYPE.entertainmentClaim);
+  const hosts = column(app, 'users_hosts');
+  await hosts.label.click();
+  await app.id('FILTER_filter').click();
+  await app.id('FILTER_department_ids').click();
+  await app.id(`department_${DEPARTMENT.shanghai}_click`).click();
+  await app.id(`department_${DEPARTMENT.finance}_select`).click();
+  await app.page.getByRole('switch').click();
+  await expect(app.text('Department(Not Contain)')).toBeVisible();
+  await confirm(app);
+  await app.button('Done').click();
+  await expect(app.id(`user_${USER.alice}`)).toBeHidden();
+  expect((await server.requests('findPageUsersByCond')).at(-1)?.body).toMatchObject({
+    department_ids: [DEPARTMENT.finance],
+    contain_child_department: 'N',
+  });
+
+  await app.text('Select All').click();
+  await expect(app.id(`user_${USER.carol}`)).toBeChecked();
+  await confirm(app);
+  await expect(hosts.value).toContainText('Carol');
+
+  const employee = column(app, 'user_charge_user');
+  await employee.label.click();
+  await expect(app.id(`user_${USER.carol}`)).toBeVisible();
+  await app.id('FILTER_search').pressSequentially('nobody at all');
+  await expect(app.id(`user_${USER.carol}`)).toBeHidden();
+  await app.id('FILTER_search').fill('Bob');
+  await app.id(`user_${USER.bob}`).click();
+  await expect(employee.value).toContainText('Bob');
+});
+
+test('one batch edit adds a line for each picked colleague', async ({ app }) => {
+  await startNew(app, TYPE.travelClaim);
+  await app.page.getByRole('tab', { name: 'Fellow Travellers' }).click();
+  await app.text(/^Batch Add/).click();
+  await app.id(`user_${USER.david}`).click();
+  await app.id(`user_${USER.emma}`).click();
+  await app.id('CustomBatchPicker_edit').click();
+  await app.page.getByRole('textbox').fill('Same train');
+  await app.id('LINE_DETAIL_done').click();
+  await expect(app.text(/Same train/)).toHaveCount(2);
+  await expect(app.text(/Emma Liu/)).toBeVisible();
+});
