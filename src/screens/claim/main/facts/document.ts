@@ -85,10 +85,6 @@ export function getHeaderUser({ claim }: ClaimView): Maybe<number> {
   return claim.charge_user || claim.submit_user;
 }
 
-export function getHeaderBranchCurrency({ store }: ClaimView, { branch_id }: Pick<ClaimHeader, 'branch_id'>): string {
-  return store.baseDataReducer.branch_gl_ledger[branch_id ?? 0] ?? '';
-}
-
 export function getHeaderExternalResource(
   { claim }: ClaimView,
   sourceType: 'blue_invoice' | 'red_confirm' | 'red_invoice',

@@ -34,7 +34,7 @@ export function hasLinkDocumentConfig({ misc }: ClaimView): boolean {
 }
 
 /** The records of the preceding documents. */
-export function getLinkDocuments({ claim }: ClaimView): ClaimHeader[] {
+function getLinkDocuments({ claim }: ClaimView): ClaimHeader[] {
   const headers = asRecords<ClaimHeader>([claim.link_header, ...asList(claim.link_header_array)]);
   return joinDocuments(headers, claim.link_line);
 }
@@ -72,7 +72,7 @@ export function getLinkedDocument({ claim }: ClaimView): ClaimHeader[] {
   return joinDocuments(asRecords<ClaimHeader>(claim.linked_header), claim.linked_line);
 }
 
-export function getClaimLinkedAvailable(view: ClaimView): boolean {
+function getClaimLinkedAvailable(view: ClaimView): boolean {
   if (getViewOnlyFlag(view) || isInApproval(view) || isYes(getStatusEntry(view)?.link_close)) return false;
   return claimLinkedAvailable(getHeaderStatus(view));
 }
@@ -80,7 +80,7 @@ export function getClaimLinkedAvailable(view: ClaimView): boolean {
 const isBelow = (count: number, limit: number | null | undefined) => !limit || count < limit;
 
 /** The types of following document that can still be created. */
-export function getLinkedAvailable(view: ClaimView): FollowingHeaderType[] {
+function getLinkedAvailable(view: ClaimView): FollowingHeaderType[] {
   const preceding = getLinkDocuments(view);
   const ofOwnType = preceding.filter(({ header_type_id }) => header_type_id === getHeaderTypeId(view));
   return (view.misc.followingHeaderTypes ?? []).filter(({ type_id, request_link_num }) => {
@@ -93,7 +93,7 @@ export function getLinkedAvailable(view: ClaimView): FollowingHeaderType[] {
   });
 }
 
-export function hasLinkedDocumentConfig(view: ClaimView): boolean {
+function hasLinkedDocumentConfig(view: ClaimView): boolean {
   return (
     getLinkedAvailable(view).length > 0 && isBelow(getLinkedDocument(view).length, getHeaderType(view)?.claim_link_num)
   );

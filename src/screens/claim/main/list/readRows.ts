@@ -30,7 +30,7 @@ export const emptyList: ClaimList = { entries: [], rows: [] };
 
 export const isHeading = (row: Row): row is HeadingRow => row.kind === 'section_heading';
 
-export function findSection(screen: ClaimScreen, { type }: ClaimActionItem): Section {
+function findSection(screen: ClaimScreen, { type }: ClaimActionItem): Section {
   return screen.rooms.find(({ sections }) => sections?.[type])?.sections?.[type] ?? {};
 }
 

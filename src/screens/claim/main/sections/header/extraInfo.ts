@@ -41,7 +41,7 @@ function balanceSection({
 }
 
 /** A table for each kind of leave that is left, then the names of those that are used up. */
-export function readAbsenceSections(balances: readonly AbsenceBalance[]): AbsenceSection[] {
+function readAbsenceSections(balances: readonly AbsenceBalance[]): AbsenceSection[] {
   const sections = balances.filter(({ remaining }) => (remaining ?? 0) > 0).map(balanceSection);
   const usedUp = balances.filter(({ remaining }) => !remaining).map(({ absence_name }) => absence_name);
   if (usedUp.length === 0) return sections;
