@@ -142,7 +142,8 @@ export class DocumentModel {
     const type = this.lineType(typeId);
     const advance = type && isAdvanceType(type) ? this.advanceKindOf(typeId) : undefined;
     const repays = advance !== undefined && this.repaysAdvances;
-    const own = claimLineColumns(this.option.literals ?? {}, advance, repays);
+    const typeIds = this.lineTypes.map(({ line_type_id }) => line_type_id);
+    const own = claimLineColumns(this.option.literals ?? {}, typeIds, advance, repays);
     const part = this.buildLinePart({
       context: { type: 'Line', lineTypeId: typeId },
       columns: withFallbacks(type?.columns ?? this.globals.map(completeColumn), own),

@@ -65,14 +65,20 @@ const REPAYMENT_OF: Record<AdvanceKind, string> = {
   supplier_advance: 'supplier_payment',
 };
 
-export function claimLineColumns(literals: DocumentLiterals, advance?: AdvanceKind, repays = false): DocumentColumn[] {
+/** `typeIds` are the types that a line can be switched to. */
+export function claimLineColumns(
+  literals: DocumentLiterals,
+  typeIds: readonly number[],
+  advance?: AdvanceKind,
+  repays = false,
+): DocumentColumn[] {
   const labels = literals.lineColumns;
   const qualifier = advance && `${repays ? REPAYMENT_OF[advance] : advance};advance`;
   const column = (name: string, type: string, more?: Partial<DocumentColumn>) =>
     own(name, type, labels?.[`${name};${qualifier}`] ?? labels?.[name], more);
   const balances = ['_DE:advanced_amount', '_DE:to_return_amount', '_DE:offset_amount', '_DE:cash_return'];
   return [
-    column('type_id', 'line_type'),
+    column('type_id', 'line_type', { scope: { type_id: typeIds } }),
     // An expense is shared out over this column, also on a line that has no type yet.
     column('receipt_amount', 'amount', { hidden_flag: 'Y', read_only: 'N' }),
     ...(repays ? balances.map((name) => column(name, 'amount', { hidden_when: `EMPTY(&${name})` })) : []),

@@ -10,6 +10,7 @@ import type { LineRow, RowProps } from './row';
 import { SectionActionHeader } from './SectionActionHeader';
 
 function DescriptionCell({ screen, row }: RowProps<'description'>) {
+  if (!row.text) return null;
   return <DocumentRuleResultCell description={row.text} dismissHandler={() => dismissCheckResults(screen)} />;
 }
 
