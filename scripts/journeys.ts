@@ -2,8 +2,8 @@
 import { copyFileSync, existsSync, mkdirSync, mkdtempSync, rmSync, symlinkSync } from 'node:fs';
 import { basename, dirname, join, resolve, sep } from 'node:path';
 import { findBrowser } from './lib/browser';
+import { buildHost } from './lib/buildHost';
 import { run } from './lib/commands';
-import { SetupError } from './lib/SetupError';
 
 const JOURNEYS = resolve('journeys');
 const calledFrom = process.env.INIT_CWD ?? '.';
@@ -21,14 +21,6 @@ function adopt(file: string, folder: string): string {
   return folder;
 }
 
-async function buildHost(folder: string): Promise<void> {
-  // The development build is the default because React reports faults there that it swallows in production.
-  const mode = process.env.JOURNEYS_MODE ?? 'development';
-  const args = ['build', '--mode', mode, '--outDir', folder, '--logLevel', 'error', '--bypass-lock'];
-  const { ok } = await run('vite', args, { env: { NODE_ENV: mode } });
-  if (!ok) throw new SetupError('The client does not build: see above.');
-}
-
 const args = process.argv.slice(2);
 const scratchArgument = args.find(isScratchJourney);
 const scratch = scratchArgument && resolve(calledFrom, scratchArgument);
@@ -40,7 +32,8 @@ const site = join(runFolder, 'site');
 let keepFailures = false;
 
 try {
-  await buildHost(site);
+  // The development build is the default because React reports faults there that it swallows in production.
+  await buildHost(site, process.env.JOURNEYS_MODE ?? 'development');
   const { ok } = await run(
     'playwright',
     ['test', '--config', 'journeys/playwright.config.ts', ...args.filter((arg) => arg !== scratchArgument)],

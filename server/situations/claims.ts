@@ -1,4 +1,4 @@
-import { TYPE } from '../company/documentTypes';
+import { findType, TYPE } from '../company/documentTypes';
 import { inTurn, times } from '../lists';
 import { trip } from './ordinaryDay';
 import type { Situation, Situations } from './situation';
@@ -10,11 +10,15 @@ const forAlice = (description: string, arrange: Situation['arrange']): Situation
   arrange,
 });
 
+/** On the second line, so that a change of its amount has a result to show. */
+const VAT_6 = 723;
+
 const claimOf = (count: number) =>
   forAlice(`A draft of ${count} lines`, (state) => {
     const lines = times(count, (index) =>
       line(inTurn(['taxi', 'meal', 'office', 'other'] as const, index), 10 + (index % 90), {
         comments: `Line ${index + 1}`,
+        ...(index === 1 && { tax_code_id: VAT_6 }),
       }),
     );
     draft(as(state, 'alice'), `Claim of ${count} lines`, lines);
@@ -35,6 +39,15 @@ export const claimSituations: Situations = {
   }),
   lockedDraft: forAlice('A submission that is still being checked, and ends with a warning', (state) => {
     draft(as(state, 'alice'), 'A slow check with a warning', [line('meal', 1280)]).lock = {};
+  }),
+  locationRequired: forAlice('A draft in a company that wants to know where it is submitted', (state) => {
+    const clock_in_header_type = JSON.stringify([findType(TYPE.expenseClaim)?.type_code]);
+    Object.assign(state.settings.companyFlags, { clock_in_company: 'Y', clock_in_header_type });
+    draft(as(state, 'alice'), 'Taxi to the customer', [line('taxi', 45)]);
+  }),
+  auditWarning: forAlice('Audit assistance is on, and a rule warns of a draft when it is submitted', (state) => {
+    state.settings.switches = ['AI001', 'IAA001'];
+    draft(as(state, 'alice'), 'Dinner with dealers', [line('meal', 1280)]);
   }),
   rejectedClaim: forAlice('A claim that finance has rejected', (state) => {
     const claim = submitted(as(state, 'alice'), 'Team dinner', [line('meal', 860)]);
