@@ -80,6 +80,11 @@ export function formatDatetimeLocal(time: unknown): string {
   return timeText(time, inLocalZone, DATETIME);
 }
 
+/** To the second, and the same in every language: "2024/3/7 09:05:00". */
+export function formatRecordTimeLocal(time: unknown): string {
+  return timeText(time, inLocalZone, 'YYYY/M/D HH:mm:ss');
+}
+
 export function formatShortDatetimeLocal(time: unknown): string {
   return timeText(time, inLocalZone, `MM-DD ${CLOCK}`);
 }

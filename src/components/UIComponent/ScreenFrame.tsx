@@ -57,14 +57,21 @@ function FullScreen({ title, headerTitle, headerLeft, headerRight, style, childr
   );
 }
 
-function BottomCard({ title, headerRight, style, children }: ScreenFrameProps) {
+function BottomCard({ title, headerLeft, headerRight, style, children }: ScreenFrameProps) {
   const navigation = useNavigation();
   const { background, tint } = useTheme().navigation;
   const close = () => navigation.isFocused() && navigation.goBack();
   return (
     <EnteringPanel onClose={close} style={[styles.card, style]}>
       <HeaderTint value={background}>
-        <SheetHeader title={title} color={background} backgroundColor={tint} onClose={close} right={headerRight} />
+        <SheetHeader
+          title={title}
+          color={background}
+          backgroundColor={tint}
+          onClose={close}
+          left={headerLeft}
+          right={headerRight}
+        />
       </HeaderTint>
       {children}
     </EnteringPanel>

@@ -1,7 +1,7 @@
 /** Rule and AI audit results, allocation and batch editing. */
 export const audit = {
   'claim.AiApproval.title': 'Intelligent Review',
-  'claim.AiApproval.group_other': 'Other',
+  'claim.AiApproval.group_other': 'Others',
   'claim.AiApproval.applicant': 'Applicant',
   'claim.AiApproval.note': 'Note',
   'claim.AiApproval.updateNote': 'Edit Note',
@@ -42,13 +42,13 @@ export const audit = {
 
   'AiApproval.filter.approval_exception_level': 'Validation Result Type',
   'AiApproval.filter.mark_status': 'Mark Status',
-  'AiApproval.filter.approval_exception_level.system_error': 'System: Failed',
-  'AiApproval.filter.approval_exception_level.system_warning': 'System: Warning',
-  'AiApproval.filter.approval_exception_level.system_pass': 'System: Passed',
+  'AiApproval.filter.approval_exception_level.system_error': 'System Error Items',
+  'AiApproval.filter.approval_exception_level.system_warning': 'System Warning Items',
+  'AiApproval.filter.approval_exception_level.system_pass': 'System Pass Items',
   'AiApproval.filter.approval_exception_level.manual': 'Manual Validation',
-  'AiApproval.filter.approval_exception_level.ai_error': 'AI: Failed',
-  'AiApproval.filter.approval_exception_level.ai_warning': 'AI: Warning',
-  'AiApproval.filter.approval_exception_level.ai_pass': 'AI: Passed',
+  'AiApproval.filter.approval_exception_level.ai_error': 'AI Error Items',
+  'AiApproval.filter.approval_exception_level.ai_warning': 'AI Warning Items',
+  'AiApproval.filter.approval_exception_level.ai_pass': 'AI Pass Items',
   'AiApproval.filter.mark_status.mark_pass': 'Marked as Pass',
   'AiApproval.filter.mark_status.mark_reject': 'Marked as Reject',
   'AiApproval.filter.mark_status.non_mark': 'Unmarked',

@@ -6,6 +6,8 @@ import { hairline, IconButton, ink, space, surface, Text, touchTarget } from '..
 interface SheetHeaderProps {
   title?: string;
   onClose: () => void;
+  /** Replaces the close mark. */
+  left?: ReactNode;
   /** A button at the other end. */
   right?: ReactNode;
   color?: string;
@@ -16,6 +18,7 @@ interface SheetHeaderProps {
 export function SheetHeader({
   title,
   onClose,
+  left,
   right,
   color = ink.strong,
   backgroundColor,
@@ -24,13 +27,15 @@ export function SheetHeader({
   return (
     <View style={[styles.header, { backgroundColor }]}>
       <View style={styles.side}>
-        <IconButton
-          name="ActionClose"
-          label={t('button.cancel')}
-          color={color}
-          onPress={onClose}
-          testID={closeTestID}
-        />
+        {left ?? (
+          <IconButton
+            name="ActionClose"
+            label={t('button.cancel')}
+            color={color}
+            onPress={onClose}
+            testID={closeTestID}
+          />
+        )}
       </View>
       <Text role="heading" numberOfLines={1} size="title" weight="medium" color={color} style={styles.title}>
         {title}

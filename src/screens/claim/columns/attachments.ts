@@ -7,13 +7,12 @@ import { getAdvanceConfigValue } from '@/common/columns/definition';
 import { asList, asRecords, isYes } from '@/common/json';
 import { searchWebConfig } from '@/services/engine';
 import { _NetworkError_ } from '@/services/failures';
+import { attachmentLimits } from '@/services/host/attachments';
 import { withBusy } from '@/services/host/hud';
 import { ReactActionHandler } from '@/services/host/nativeModules';
 import { _ShowNativePicker_ } from '@/services/host/pickers';
-import { store } from '@/store';
 import type { ColumnForm } from './form';
 
-const DEFAULT_MAX_SIZE = 20 * 1024 * 1024;
 const ALL_CATEGORIES = 1000;
 
 export function attachmentsOf(form: ColumnForm, column: ColumnDefinition): Attachment[] {
@@ -26,11 +25,12 @@ export function addAttachment(
   column: ColumnDefinition,
   kind: 'attachments' | 'giant_file_attachments',
 ): void {
-  const settings = store.getState().baseDataReducer.profile.company_interface;
-  _ShowNativePicker_(JSON.stringify(attachmentsOf(form, column)), column.application_column_name, kind, {
-    max_size: settings?.claim_max_attachment_size || DEFAULT_MAX_SIZE,
-    filetype_whitelist: settings?.filetype_whitelist ?? [],
-  });
+  _ShowNativePicker_(
+    JSON.stringify(attachmentsOf(form, column)),
+    column.application_column_name,
+    kind,
+    attachmentLimits(),
+  );
 }
 
 /** A removal in the viewer comes back like a picker's answer. */

@@ -3,9 +3,10 @@ import type { WorkflowStatus } from '@contract/workflow';
 import type { SortConfigSection } from '../../preferences';
 import type { RuleResult } from '@contract/rules';
 import type { AuditOperationRecord } from '@contract/api/approval';
-import type { Flag, Maybe, UnknownRecord } from '@contract/base';
+import type { Flag, Maybe } from '@contract/base';
 import type { Attachment } from '@contract/claim';
 import type { WorkflowPath } from '@contract/workflow';
+import type { TimelineRow } from '@/common/workflow/timeline';
 import type { RouteReturnParams } from './routeReturn';
 
 /** What an opener has prepared for one comment. */
@@ -107,6 +108,6 @@ export interface ApprovalParams {
     /** One timeline for each, in this order. */
     sourceIds?: readonly (number | string)[];
     /** By source id: the nodes themselves on a multi-line route, else what `generateWorkflowContentArray` made of them. */
-    workflowHash?: Record<string, readonly UnknownRecord[] | undefined>;
+    workflowHash?: Record<string, readonly (WorkflowPath | TimelineRow)[] | undefined>;
   };
 }
