@@ -52,6 +52,7 @@ export function formOf(screen: LineScreen): ColumnForm {
       line_index: screen.index,
       ApproveFlag: isInApproval(screen),
       ModifyFlag: isLineModifiable(screen),
+      ...(column.column_type === 'customized_account' && { Root: 'ClaimMain' }),
     }),
     pickerParams: () => ({ line_index: screen.index }),
     hostParams: (column) => ({

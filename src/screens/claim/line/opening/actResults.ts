@@ -17,6 +17,7 @@ import { takeAttachments } from '../../columns/attachmentTyping';
 import { isCredentialColumn, recogniseCredential } from '../../columns/credentials';
 import { editLine, setFields } from '../bridge/edit';
 import { isViewOnly } from '../facts/mode';
+import { isLineEditable } from '../facts/rights';
 import { formOf, generateModification } from '../form/lineForm';
 import { setLinkLine, takeBookLink, takeLinkAnswer } from '../links/actLinks';
 import type { LineScreen, LineView } from '../screen/types';
@@ -29,7 +30,8 @@ export async function takeHandBack(screen: LineScreen, result: HandBack): Promis
   if (result.LinkLineFlag)
     await setLinkLine(screen, result.link_header_id, result.line_header_type_id, result.link_line_id);
   if (result.AttachmentCategoryEditFlag && name) await setFields(screen, { [name]: attachments });
-  if (result.ModifyFlag) await processing(takePickedValue(screen, result.ModifyParams ?? {}));
+  // A map page opens on a read-only line too, and must not change it.
+  if (result.ModifyFlag && isLineEditable(screen)) await processing(takePickedValue(screen, result.ModifyParams ?? {}));
   if (result.LinkDocumentBookFlag) await processing(takeBookLink(screen, result));
 }
 
