@@ -12,6 +12,8 @@ import { MarkdownDescription } from './MarkdownDescription';
 export interface SectionHeaderAction {
   title?: string;
   icon?: IconName;
+  /** What a screen reader says for an icon without a title. */
+  label?: string;
   /** Without it, the action is not shown. */
   onPress?: () => unknown;
   testID?: string;
@@ -69,10 +71,10 @@ export const ClaimSectionHeader = memo(function ClaimSectionHeader(props: ClaimS
   );
 });
 
-function Action({ title, icon, ...control }: SectionHeaderAction) {
+function Action({ title, icon, label, ...control }: SectionHeaderAction) {
   const { primary } = useTheme().theme;
   return (
-    <Touchable {...control} style={styles.action}>
+    <Touchable accessibilityLabel={label} {...control} style={styles.action}>
       {icon && <Icon name={icon} size={16} color={primary} />}
       {title?.trim() ? <Text color={primary}>{title}</Text> : null}
     </Touchable>

@@ -1,8 +1,7 @@
 /** Reading more of the route. */
 import { groupBy } from '@/common/lists';
 import { generateWorkflowContentArray } from '@/common/workflow/timeline';
-import { buildAddress } from '@/services/addresses';
-import { readLaunchValues } from '@/services/launch';
+import { openNotePage } from '@/services/notePage';
 import type { ClaimScreen } from '../../screen/types';
 import { isMultiLineRoute } from './readRoute';
 
@@ -14,10 +13,8 @@ export function switchWorkflowStatus(screen: ClaimScreen, pathId: number): void 
   });
 }
 
-export async function showWorkflowRichText(screen: ClaimScreen, pathId: number): Promise<void> {
-  const { api_server, lang, token } = await readLaunchValues('api_server', 'lang', 'token');
-  const uri = buildAddress(api_server, 'miniapi/quill/converter', { locale: lang, token, pathId });
-  screen.navigator.push('WebView', { source: { uri } });
+export function showWorkflowRichText(screen: ClaimScreen, pathId: number): Promise<void> {
+  return openNotePage(screen.navigator, pathId);
 }
 
 /** Each earlier submission had a route of its own, whose nodes share a `source_id`. */

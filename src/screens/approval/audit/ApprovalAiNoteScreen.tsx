@@ -1,0 +1,145 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import type { Attachment } from '@contract/claim';
+import { asRecords, isYes, parseJson } from '@/common/json';
+import { ClaimActionButton, type ExtraActionItem } from '@/components/UIComponent/BottomActionBar';
+import {
+  Icon,
+  IconButton,
+  ink,
+  space,
+  surface,
+  Text,
+  Touchable,
+  touchTarget,
+} from '@/components/UIComponent/foundation';
+import { HeaderButton } from '@/components/UIComponent/HeaderButton';
+import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
+import { t } from '@/i18n';
+import { updateIntelligentAuditingList } from '@/services/api/audit';
+import { _HandleError_, _NetworkError_, ensureAccepted } from '@/services/failures';
+import { attachmentLimits, showAttachment } from '@/services/host/attachments';
+import { withBusy } from '@/services/host/hud';
+import { _ShowNativePicker_, readPickerAnswer } from '@/services/host/pickers';
+import { useHostEvent } from '@/services/host/useHostEvent';
+import { useNavigator, type ScreenProps } from '@/services/navigation';
+import { ShortcutInputCell } from '../comment/ShortcutInputCell';
+
+const AttachmentMaxCount = 2;
+const MAX_NOTE_LENGTH = 500;
+const PICKER_KEY = 'answer_attachments';
+
+function useNoteAttachments(initial: Attachment[] = []) {
+  const [attachments, setAttachments] = useState(initial);
+  useHostEvent('ValueChange', (event) => {
+    const answer = readPickerAnswer(event);
+    const picked = answer?.key === PICKER_KEY && parseJson(answer.value);
+    if (!Array.isArray(picked)) return;
+    setAttachments(asRecords<Attachment>(picked).slice(0, AttachmentMaxCount));
+    if (picked.length > AttachmentMaxCount)
+      _HandleError_(t('claim.AiApproval.maxAttachmentLimit', { AttachmentMaxCount }));
+  });
+  return {
+    attachments,
+    pick: () =>
+      _ShowNativePicker_(JSON.stringify(attachments), PICKER_KEY, 'full_attachments', {
+        MultiSelection: 'F',
+        ...attachmentLimits(),
+      }),
+    remove: (removed: Attachment) =>
+      setAttachments(attachments.filter((kept) => kept.attachment_url !== removed.attachment_url)),
+  };
+}
+
+/** A note on one audit result, with up to two files. */
+export function ApprovalAiNoteScreen({ params }: ScreenProps<'ApprovalAiNote'>) {
+  const { rule_id, result_id, extraInfo = {} } = params;
+  const navigator = useNavigator();
+  const { width } = useWindowDimensions();
+  const [note, setNote] = useState(extraInfo.input_text ?? '');
+  const { attachments, pick, remove } = useNoteAttachments(extraInfo.attachments);
+  const title = extraInfo.actionTitle || t('button.done');
+  const disabled = isYes(extraInfo.required_flag) && note.trim() === '';
+
+  async function save() {
+    try {
+      await withBusy(
+        updateIntelligentAuditingList({ rule_id, result_id, notes: note, attachments }).then(ensureAccepted),
+      );
+      navigator.handBack(params.Root, { RefreshAiApprovalFlag: true });
+    } catch (failure) {
+      _NetworkError_(failure);
+    }
+  }
+
+  const add: ExtraActionItem = {
+    title: t('claim.AiApproval.addAttachment'),
+    iconInfo: { source: 'BottomActionAdd' },
+    onPress: pick,
+  };
+  return (
+    <ScreenFrame
+      title={extraInfo.title}
+      headerRight={params.ModalFlag && <HeaderButton title={title} disabled={disabled} onPress={save} />}
+      style={styles.page}
+    >
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+        <ShortcutInputCell
+          testID="ApprovalNote"
+          disableShortcutFlag
+          value={note}
+          onChangeText={setNote}
+          maxLength={MAX_NOTE_LENGTH}
+          placeholder={extraInfo.placeholder}
+          requiredFlag={extraInfo.required_flag}
+        />
+        {attachments.map((attachment, index) => (
+          <AttachmentRow key={index} attachment={attachment} onRemove={() => remove(attachment)} />
+        ))}
+      </ScrollView>
+      <ClaimActionButton
+        extraActions={attachments.length < AttachmentMaxCount ? [add] : []}
+        actions={[
+          {
+            title,
+            disable: disabled,
+            positive: !params.NegativeActionFlag,
+            buttonStyle: { maxWidth: 0.6 * width },
+            testID: 'ApprovalNote_submit',
+            onPress: save,
+          },
+        ]}
+      />
+    </ScreenFrame>
+  );
+}
+
+function AttachmentRow({ attachment, onRemove }: { attachment: Attachment; onRemove: () => void }) {
+  const { file_name, attachment_url } = attachment;
+  return (
+    <View style={styles.row}>
+      <Touchable onPress={() => showAttachment(attachment)} style={styles.file}>
+        <Icon name="FileAttachment" />
+        <Text numberOfLines={1} ellipsizeMode="middle" style={styles.name}>
+          {file_name || attachment_url}
+        </Text>
+      </Touchable>
+      <IconButton
+        name="LineDelete"
+        size={18}
+        color={ink.soft}
+        label={t('button.delete')}
+        testID={`${attachment_url}_delete`}
+        onPress={onRemove}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { backgroundColor: surface.card },
+  content: { gap: space.xs, paddingHorizontal: space.xl, paddingVertical: space.lg },
+  row: { flexDirection: 'row' },
+  file: { flex: 1, minHeight: touchTarget, flexDirection: 'row', alignItems: 'center', gap: space.sm },
+  name: { flex: 1 },
+});

@@ -1,0 +1,26 @@
+/** The ways out of the audit results. */
+import { t } from '@/i18n';
+import { closeClaimFromServer } from '@/services/api/documents';
+import { _NetworkError_, ensureAccepted } from '@/services/failures';
+import { withBusy } from '@/services/host/hud';
+import type { HandBack, Navigator } from '@/services/navigation';
+import type { AuditParams } from './readResults';
+
+function leave(navigator: Navigator, { Path, Root }: AuditParams, result: HandBack): void {
+  navigator.handBack(Path ?? Root, result);
+}
+
+/** `NodataFlag` tells the opener that there was nothing to show. */
+export function goBack(navigator: Navigator, params: AuditParams, NodataFlag = false): void {
+  leave(navigator, params, { RefreshFlag: true, NodataFlag });
+}
+
+/** A close is finished here. A submission or an approval is the opener's, which gets the user's consent. */
+export async function goOnDespiteWarnings(navigator: Navigator, params: AuditParams): Promise<void> {
+  if (params.rule_event !== 'expclosed') return leave(navigator, params, { AiSubmitWarningConfirmFlag: true });
+  if (params.document_id) {
+    const closing = closeClaimFromServer(params.document_id, true).then(ensureAccepted);
+    await withBusy(closing, t('HUD.Closing')).catch(_NetworkError_);
+  }
+  leave(navigator, params, { RefreshFlag: true });
+}

@@ -1,0 +1,9 @@
+import { SystemTheme } from '@/common/theme';
+import { font } from '@/components/UIComponent/foundation';
+
+/** Sets off what people have added to a result. */
+export const NOTE_COLOR = '#40a9ff';
+
+export const SECONDARY_COLOR = SystemTheme.m_claim_content.text.secondary;
+
+export const messageStyle = { ...font.body, color: SECONDARY_COLOR };

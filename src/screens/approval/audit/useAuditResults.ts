@@ -1,0 +1,62 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import type { AuditFeedback, AuditResult } from '@contract/api/approval';
+import { asRecords, isYes } from '@/common/json';
+import type { FilterColumn } from '@/components/UIComponent/filter/columns/filterColumn';
+import type { FilterResult } from '@/components/UIComponent/filter/conditions/FilterItem';
+import { fetchIntelligentAuditingList, getValRuleResultFeedbackList } from '@/services/api/audit';
+import { _NetworkError_, ensureAccepted } from '@/services/failures';
+import { withBusy } from '@/services/host/hud';
+import { store } from '@/store';
+import { readFilterColumns, readStartingFilter } from './readFilter';
+import { readVisibleResults, type AuditParams, type AuditSurroundings } from './readResults';
+
+interface Loaded {
+  results: AuditResult[];
+  feedback: AuditFeedback[];
+  columns: FilterColumn[];
+}
+
+const NOTHING_YET: Loaded = { results: [], feedback: [], columns: [] };
+
+function currentSurroundings(): AuditSurroundings {
+  const { claimHeaderReducer, globalConfigReducer, baseDataReducer } = store.getState();
+  return {
+    claim: claimHeaderReducer.claim_header,
+    blocks: claimHeaderReducer.document_config.blocks,
+    lineTypes: globalConfigReducer.global_line_types,
+    hidesAiOfPassed: isYes(baseDataReducer.profile.company_interface?.approval_passed_for_hidden_ai_rule),
+  };
+}
+
+async function fetchAudit(headerId: number) {
+  const [results, feedback] = await Promise.all([
+    fetchIntelligentAuditingList(headerId).then(ensureAccepted),
+    getValRuleResultFeedbackList(headerId).then(ensureAccepted),
+  ]);
+  return { results: asRecords(results.data?.data), feedback: asRecords(feedback.data?.data) };
+}
+
+/** The results that the user may see, with the state of the filter bar. A failed load leaves both as they were. */
+export function useAuditResults(params: AuditParams, onNothingToShow: () => void) {
+  const [loaded, setLoaded] = useState(NOTHING_YET);
+  const [filter, setFilter] = useState<FilterResult>({});
+  const latestLoad = useRef(0);
+
+  async function load(isFirst: boolean): Promise<void> {
+    if (!params.header_id) return onNothingToShow();
+    const thisLoad = ++latestLoad.current;
+    const audit = await withBusy(fetchAudit(params.header_id)).catch(_NetworkError_);
+    // An overtaken answer would bring back marks that have been changed since.
+    if (!audit || thisLoad !== latestLoad.current) return;
+    const results = readVisibleResults(audit.results, params, currentSurroundings());
+    if (results.length === 0) return onNothingToShow();
+    const start = isFirst ? readStartingFilter(results, params) : undefined;
+    if (start) setFilter(start);
+    setLoaded({ results, feedback: audit.feedback, columns: readFilterColumns(results, params, start) });
+  }
+
+  const loadFirst = useEffectEvent(() => load(true));
+  useEffect(() => void loadFirst(), []);
+
+  return { ...loaded, filter, setFilter, reload: () => load(false) };
+}

@@ -1,0 +1,125 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, useWindowDimensions } from 'react-native';
+import { getAdvanceSearchEnabled } from '@/common/columns/userSearch';
+import { asList, asNumber, isPresent } from '@/common/json';
+import { getFndUser } from '@/common/users';
+import { getWorkflowRelatedUserIds } from '@/common/workflow/node';
+import { ClaimActionButton } from '@/components/UIComponent/BottomActionBar';
+import { hairline, Icon, ink, space, surface, Text, Touchable } from '@/components/UIComponent/foundation';
+import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
+import { SensitiveWordsNotice } from '@/components/UIComponent/workflow/SensitiveWordsNotice';
+import { t } from '@/i18n';
+import { fetchUsers } from '@/services/document/lookups';
+import { useHandBack, useNavigator, type ScreenProps } from '@/services/navigation';
+import type { SensitiveFinding } from '@/services/sensitiveWords';
+import { useAppSelector } from '@/store';
+import { CountedInput } from '../comment/CountedInput';
+import { sendQuery } from './actSend';
+
+const ANSWERER_FIELD = 'answerer_add';
+const MAX_QUESTION_LENGTH = 255;
+
+/** An approver puts a question to colleagues before deciding. */
+export function WorkflowAddQueryScreen({ name, params }: ScreenProps<'WorkflowAddQuery'>) {
+  const navigator = useNavigator();
+  const { width } = useWindowDimensions();
+  const userId = useAppSelector((state) => state.baseDataReducer.user_data.user_id);
+  const searchConfig = useAppSelector((state) => state.globalConfigReducer.global_column_advance_config);
+  const [answerers, setAnswerers] = useState<number[]>([]);
+  const [question, setQuestion] = useState<string | null>(null);
+  const [finding, setFinding] = useState<SensitiveFinding>();
+
+  useHandBack(({ application_column_name, selected }) => {
+    if (application_column_name !== ANSWERER_FIELD) return;
+    const picked = asList(selected).map(asNumber).filter(isPresent);
+    setAnswerers(picked);
+    void fetchUsers(picked);
+  });
+
+  function pickAnswerers() {
+    navigator.push('UserPicker', {
+      type: 'users',
+      application_column_name: ANSWERER_FIELD,
+      edit_type: ANSWERER_FIELD,
+      selected: answerers,
+      scope: { enabled: 'Y' },
+      title: t('Approval.PickAnswerer'),
+      MultiFlag: true,
+      FilterEnabled: getAdvanceSearchEnabled(searchConfig, 'user', 'add_approval'),
+      PreferedUserIds: getWorkflowRelatedUserIds(params.workflow, params.submitUser),
+      ExcludeUsers: userId ? [userId] : [],
+      Root: name,
+    });
+  }
+
+  function changeQuestion(text: string) {
+    setQuestion(text);
+    setFinding(undefined);
+  }
+
+  async function submit() {
+    const outcome = await sendQuery(params, { answerers, question }, userId);
+    if (outcome.finding) setFinding(outcome.finding);
+    if (!outcome.sent) return;
+    if (params.Root) navigator.handBack(params.Root, { RefreshFlag: true });
+    else navigator.goBack();
+  }
+
+  return (
+    <ScreenFrame style={styles.page}>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+        <AnswererRow answerers={answerers} onPress={pickAnswerers} />
+        <Text weight="medium">{t('Approver.AddQueryContent')}</Text>
+        <CountedInput
+          height={220}
+          value={question ?? ''}
+          onChangeText={changeQuestion}
+          maxLength={MAX_QUESTION_LENGTH}
+          placeholder={t('ApprovalNote.placeholder')}
+          testID="Input_add_answerer"
+        />
+        <SensitiveWordsNotice {...finding} />
+      </ScrollView>
+      <ClaimActionButton
+        actions={[
+          {
+            title: t('Approval.SubmitQuery'),
+            disable: answerers.length === 0,
+            buttonStyle: { maxWidth: 0.6 * width },
+            testID: 'APPROVER_submit_query',
+            onPress: submit,
+          },
+        ]}
+      />
+    </ScreenFrame>
+  );
+}
+
+function AnswererRow({ answerers, onPress }: { answerers: readonly number[]; onPress: () => void }) {
+  const users = useAppSelector((state) => state.baseDataReducer.fnd_user_list);
+  const known = answerers.map((id) => getFndUser(users, id)).filter(isPresent);
+  const isEmpty = answerers.length === 0;
+  return (
+    <Touchable testID="UserPicker_add_answerer" onPress={onPress} style={styles.row}>
+      <Text weight="medium">{t('Approver.Answerer')}</Text>
+      <Text align="right" color={isEmpty ? ink.faint : ink.normal} style={styles.names}>
+        {isEmpty ? t('Approver.PickerType.answerer_add') : known.map((user) => user.full_name ?? '').join(', ')}
+      </Text>
+      <Icon name="ArrowRightGray" size={16} />
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { backgroundColor: surface.card },
+  content: { gap: space.md, paddingHorizontal: space.lg, paddingBottom: space.lg },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.sm,
+    paddingVertical: space.lg,
+    borderBottomWidth: hairline,
+    borderBottomColor: surface.line,
+  },
+  names: { flex: 1 },
+});
