@@ -52,6 +52,9 @@ interface PickedValues {
   /** The choice for a receipt's or a batch edit's column, from whichever picker. */
   LongWebConfigPicker?: unknown;
   column?: { application_column_name?: string; column_type?: string };
+  /** The one value that was pressed in a plain list. */
+  BasicItemPicker?: Id;
+  selected_invoice_type?: string;
   /** One picked approver or delegate. */
   user_id?: Id | null;
 

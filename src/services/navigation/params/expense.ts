@@ -1,3 +1,8 @@
+import type { Id } from '@contract/base';
+import type { Attachment } from '@contract/claim';
+import type { AttachmentType } from '@contract/config';
+import type { ExpenseRecord, ReceiptRecord } from '@contract/expense';
+
 export interface AllocationParams {
   /** The record whose lines are shown. Screens that replace the record come back with the new one. */
   expenseId?: number;
@@ -14,8 +19,50 @@ export interface AllocationParams {
   CreateNew?: boolean;
 }
 
+export interface ReceiptDetailParams {
+  /** Absent for a receipt that is typed in. After a scan it holds only `invoice_input`. */
+  receipt?: ReceiptRecord;
+  /** The record that holds the receipt. */
+  expenses?: ExpenseRecord;
+  ViewOnlyFlag?: boolean;
+  /** Leaves out the document that uses the record. */
+  ClaimHiddenFlag?: boolean;
+  PurchaseInvoiceFlag?: boolean;
+  /** Opened from the pending invoices, where a standard receipt keeps its type. */
+  pendingInvoiceFlag?: boolean;
+  /** Opened by a scan, so the type that the user chose last doesn't count. */
+  QRCodeFlag?: boolean;
+}
+
+export interface AttachmentCategoryEditParams {
+  application_column_name: string;
+  attachmentTypes: readonly AttachmentType[];
+  attachments?: readonly Attachment[];
+  /** Only attachments that aren't stored yet can be given a category. */
+  Editable?: boolean;
+  /** With `RequiredFlag`, "done" is refused while a category is missing. */
+  ValidationFlag?: boolean;
+  RequiredFlag?: boolean;
+}
+
+export interface BasicItemPickerParams {
+  items?: readonly { title?: string; value: Id }[];
+  selected?: readonly Id[];
+  title?: string;
+  MultiFlag?: boolean;
+  /** "filter": the answer is the selection of a filter condition. */
+  edit_type?: string;
+  /** Both are echoed in the answer. */
+  application_column_name?: string;
+  type?: string;
+}
+
 /** Route parameters of the expense pool, receipt and allocation screens, by screen name. */
 export interface ExpenseParams {
+  ReceiptDetail: ReceiptDetailParams;
+  ReceiptTypePicker: { selected?: string };
+  AttachmentCategoryEdit: AttachmentCategoryEditParams;
+  BasicItemPicker: BasicItemPickerParams;
   ExpenseItemize: AllocationParams;
   LinkExpenseItemize: AllocationParams;
   ExpenseImportQuickLook: {
