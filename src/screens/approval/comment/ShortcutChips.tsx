@@ -62,7 +62,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     paddingHorizontal: space.md,
     borderRadius: radius.round,
-    backgroundColor: surface.inset,
+    backgroundColor: surface.page,
   },
   close: {
     position: 'absolute',

@@ -1,0 +1,85 @@
+import { correctAmount, expectBackInList, submitClaim } from './support/claim';
+import { expect, test, type App } from './support/fixture';
+import { commentBox, openInbox, sendComment } from './support/inbox';
+
+const NOTHING_WAITS = 'No Approval Record';
+
+async function openOwnDocument(app: App) {
+  await app.id('HOME_static_document').click();
+  await app.id('MyDocument_0').click();
+}
+
+async function openInboxOf(app: App, user: string) {
+  await app.switchUser(user);
+  await openInbox(app);
+}
+
+test('a claim passes the manager, is rejected by finance, corrected and submitted again', async ({ app }) => {
+  test.slow();
+  await app.open({ situation: 'claimOf5Lines' });
+  await openOwnDocument(app);
+  await submitClaim(app);
+  await expectBackInList(app);
+
+  await openInboxOf(app, 'carol');
+  await expect(app.text(NOTHING_WAITS)).toBeVisible();
+
+  await openInboxOf(app, 'bob');
+  await expect(app.id('Approval_0')).toContainText('Creator: Alice Chen');
+  await app.id('0_approve').click();
+  await sendComment(app, 'Agreed with her beforehand.');
+  await expect(app.text(NOTHING_WAITS)).toBeVisible();
+
+  await openInboxOf(app, 'carol');
+  await app.id('Approval_0').click();
+  await app.id('APPROVAL_reject').click();
+  await expect(app.id('ApprovalNote_submit')).toBeDisabled();
+  await sendComment(app, 'The first receipt says 900.');
+  await expect(app.text(NOTHING_WAITS)).toBeVisible();
+
+  await app.switchUser('alice');
+  await openOwnDocument(app);
+  await app.page.getByRole('tab', { name: 'Approval Process' }).click();
+  await expect(app.text(/Agreed with her beforehand\./)).toBeVisible();
+  await expect(app.text(/The first receipt says 900\./)).toBeVisible();
+  await app.id('CLAIM_edit').click();
+  await app.answerAlert('Edit', 'Resume Editing');
+  await correctAmount(app, 0, '900');
+  await submitClaim(app);
+  await expectBackInList(app);
+
+  await openInboxOf(app, 'bob');
+  await expect(app.id('Approval_0')).toContainText('CNY 950.00');
+});
+
+test('successive approval goes from document to document, and is remembered', async ({ app, server }) => {
+  async function approveOpenClaim(subject: string) {
+    await expect(app.text(subject)).toBeVisible();
+    await app.id('APPROVAL_approve').click();
+    await expect(commentBox(app)).toHaveValue('');
+  }
+
+  await openInbox(app, { situation: 'threeWaiting' });
+  await app.id('Approval_0').click();
+  await approveOpenClaim('Lunch 3');
+  await app.text(/^Automatically open the next document/).click();
+  await sendComment(app, 'Third');
+
+  // Stopping halfway must not leave the decided document in the inbox.
+  await expect(app.text('Lunch 2')).toBeVisible();
+  await app.back();
+  await expect(app.id('Segment_item_approving')).toHaveText('Approving2');
+
+  await app.id('Approval_0').click();
+  await approveOpenClaim('Lunch 2');
+  await sendComment(app, 'Second');
+  await approveOpenClaim('Lunch 1');
+  await sendComment(app, 'First');
+  await expect(app.text(NOTHING_WAITS)).toBeVisible();
+
+  expect(await server.requests('v2/one/approve')).toMatchObject([
+    { body: { description: 'Lunch 3', workflow: { note: 'Third' } } },
+    { body: { description: 'Lunch 2', workflow: { note: 'Second' } } },
+    { body: { description: 'Lunch 1', workflow: { note: 'First' } } },
+  ]);
+});

@@ -1,0 +1,52 @@
+import { Alert } from 'react-native';
+import { expect, it, vi } from 'vitest';
+import { translations } from '@/i18n';
+import { submitBatchApproval } from '@/services/api/approval';
+import { fetchBudgetReport } from '@/services/api/budgets';
+import { ReactActionHandler } from '@/services/host/nativeModules';
+import type { Navigator } from '@/services/navigation';
+import { rememberHeaderTypes } from './filterColumns';
+import { openReport } from './reports';
+import { sendBatch } from './sendBatch';
+
+vi.mock('@/services/api/approval');
+vi.mock('@/services/api/budgets');
+vi.mock('@/services/host/nativeModules', () => ({
+  ReactActionHandler: { handleHUD: vi.fn(), setUserDefault: vi.fn() },
+}));
+
+translations.setLanguage('en_US');
+
+const answer = <Body>(data: Body) => ({ status: 200, headers: {}, data });
+
+it('ends a batch at a refusal, which it does not count', async () => {
+  const alert = vi.spyOn(Alert, 'alert');
+  vi.mocked(submitBatchApproval)
+    .mockResolvedValueOnce(answer({ resCode: 200000 }))
+    .mockResolvedValueOnce(answer({ resCode: 1, resMsg: 'Over budget' }));
+  await sendBatch([1, 2, 3].map((path_id) => ({ path_id, status: 'approved' })));
+
+  expect(submitBatchApproval).toHaveBeenCalledTimes(2);
+  expect(alert.mock.lastCall?.slice(0, 2)).toEqual([expect.stringMatching(/^1 documents/), 'Over budget']);
+  const shown = vi.mocked(ReactActionHandler.handleHUD).mock.calls.map(([kind, text]) => text || kind);
+  expect(shown).toEqual(['Processing...', 'Processing... (1/3)', 'hide']);
+});
+
+it('remembers five document types, the latest first', () => {
+  rememberHeaderTypes([3, 9], { other: 1, header_type_id: [9, '4', 0, 'x', 8, 2, 6] });
+  expect(ReactActionHandler.setUserDefault).toHaveBeenCalledWith([
+    { key: 'approval_filter_history', value: '{"other":1,"header_type_id":[3,9,4,8,2]}' },
+  ]);
+});
+
+it.each([
+  ['https://bi.example.com/r?tab=1', { uri: 'https://bi.example.com/r?tab=1&documentNums=A%261%2C%20B2' }],
+  ['budget', { html: '<p>A&1, B2</p>' }],
+])('opens the report %s', async (resource_id, source) => {
+  vi.mocked(fetchBudgetReport).mockImplementation(async (numbers) => answer(`<p>${String(numbers)}</p>`));
+  const push = vi.fn();
+  const node = { path_id: 1, user_id: 1, header_id: 1, header_type_id: 1 };
+  const items = ['A&1', undefined, 'B2'].map((document_num) => ({ ...node, document_num }));
+  await openReport({ push } as unknown as Navigator, { resource_id, name: 'Spend' }, items);
+  expect(push).toHaveBeenCalledWith('WebView', { source, title: 'Spend', ModalFlag: true });
+});
