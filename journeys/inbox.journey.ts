@@ -45,6 +45,9 @@ test('a batch ends at the document that fails, and says why', async ({ app, serv
   await expect(app.id('ApprovalList_batch_approve')).toBeDisabled();
   await app.text('Select Current Page').click();
   await expect(app.text('3 of 3 selected')).toBeVisible();
+  await app.id('ApprovalList_batch_view_report').click();
+  await expect(app.page.frameLocator('iframe').getByRole('row')).toHaveCount(3);
+  await app.back();
   await app.id('ApprovalList_batch_approve').click();
   await sendComment(app, 'All fine');
 

@@ -10,6 +10,7 @@ import { Refusal, signInExpired } from './http/refusal';
 import type { Instance } from './instance';
 import { languageOf, sayIn } from './language';
 import { approvalRoutes } from './routes/approval';
+import { approvalReportRoutes } from './routes/approvalReport';
 import { demoRoutes, hostRoutes } from './routes/demo';
 import { documentRoutes } from './routes/documents';
 import { expenseRoutes } from './routes/expenses';
@@ -81,6 +82,7 @@ export function createApp(instance: Instance) {
     .route('/', masterDataRoutes)
     .route('/', documentRoutes)
     .route('/', approvalRoutes)
+    .route('/', approvalReportRoutes)
     .route('/', expenseRoutes)
     .route('/', unusedServiceRoutes)
     .notFound((c) => c.json({ detail: `No such route: ${c.req.method} ${c.req.path}` }, 404))

@@ -10,7 +10,6 @@ export const unusedServiceRoutes = routes()
   .get(`${PRODUCT}/ai/list`, (c) => c.json([]))
   .get(`${PRODUCT}/tripRecords/current`, (c) => done(c))
   .get(`${PRODUCT}/ledgerConfig`, (c) => done(c, []))
-  .get(`${PRODUCT}/document/v2/smart_bi/config/enabled`, (c) => done(c, []))
   .get(`${PRODUCT}/document/config/mapInfo/getMapInfo`, (c) => c.json({}))
   .post(`${PRODUCT}/document/config/bi/approve/:typeId`, (c) => done(c, []))
   .get(`${PRODUCT}/valRuleApprove/findById`, (c) =>
