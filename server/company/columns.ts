@@ -3,7 +3,7 @@ import type { DocumentColumn } from '@contract/documentTypes';
 type Settings = Partial<DocumentColumn>;
 
 export const required: Settings = { required_flag: 'Y' };
-export const readOnly: Settings = { read_only: 'Y' };
+export const readOnly: Settings = { read_only: 'Y', modify_enabled: 'N' };
 export const hidden: Settings = { hidden_flag: 'Y' };
 
 export const advanced = (properties: Record<string, unknown>): Settings => ({

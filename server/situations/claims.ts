@@ -41,7 +41,7 @@ export const claimSituations: Situations = {
     draft(as(state, 'alice'), 'A slow check with a warning', [line('meal', 1280)]).lock = {};
   }),
   locationRequired: forAlice('A draft in a company that wants to know where it is submitted', (state) => {
-    const clock_in_header_type = JSON.stringify([findType(TYPE.expenseClaim)?.type_code]);
+    const clock_in_header_type = JSON.stringify([findType(TYPE.dailyClaim)?.type_code]);
     Object.assign(state.settings.companyFlags, { clock_in_company: 'Y', clock_in_header_type });
     draft(as(state, 'alice'), 'Taxi to the customer', [line('taxi', 45)]);
   }),

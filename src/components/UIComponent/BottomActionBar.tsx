@@ -26,6 +26,8 @@ export interface ActionButtonItem extends ActionItem {
   /** With `positive`, picks the button's colours out of the theme. Filled and positive unless given. */
   look?: ActionModule;
   positive?: boolean;
+  /** Takes its share of the row by the length of its title, and not an equal one. */
+  fitsTitle?: boolean;
   buttonStyle?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
 }
@@ -89,6 +91,7 @@ function MainButton({
   onPress,
   look,
   positive,
+  fitsTitle,
   buttonStyle,
   textStyle,
 }: ActionButtonItem) {
@@ -97,9 +100,10 @@ function MainButton({
     <Button
       {...{ title, testID, onPress, look, positive, textStyle }}
       disabled={disable}
+      wraps
       icon={iconInfo?.source}
       iconColor={iconInfo?.tintColor}
-      style={[styles.mainButton, { maxWidth }, disable && styles.dimmed]}
+      style={[fitsTitle ? styles.fittingButton : styles.mainButton, { maxWidth }, disable && styles.dimmed]}
       faceStyle={[styles.mainFace, face]}
     />
   );
@@ -146,6 +150,7 @@ const styles = StyleSheet.create({
   chipTitle: { flexGrow: 1, flexShrink: 1 },
   mainRow: { flexDirection: 'row', justifyContent: 'center', gap: space.md, paddingHorizontal: space.lg },
   mainButton: { flex: 1 },
+  fittingButton: { flexGrow: 1, flexShrink: 1 },
   mainFace: { paddingHorizontal: space.xs },
   dimmed: { opacity: 0.6 },
 });

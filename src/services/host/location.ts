@@ -20,7 +20,7 @@ export interface Located {
 const FIX_OPTIONS = { enableHighAccuracy: true, timeout: 15_000, maximumAge: 10_000 };
 
 /** The value is the JSON text of a position whose `coords` hold `latitude` and `longitude`. */
-export function _GetCurrentLocation_(callback: HostCallback<string>): void {
+function _GetCurrentLocation_(callback: HostCallback<string>): void {
   ReactActionHandler.getCurrentLocation(callback);
 }
 

@@ -16,6 +16,8 @@ export interface ButtonProps {
   disabled?: boolean;
   /** A lower face, for cards and section headers. The area that takes the touch stays as high. */
   compact?: boolean;
+  /** A long title breaks into a second line rather than being cut. */
+  wraps?: boolean;
   icon?: IconName;
   iconColor?: string;
   testID?: string;
@@ -40,12 +42,12 @@ export function Button(props: ButtonProps) {
       <View style={[styles.face, compact && styles.compact, { backgroundColor, borderColor }, props.faceStyle]}>
         {icon && <Icon name={icon} size={14.4} color={props.iconColor ?? color} />}
         <Text
-          numberOfLines={1}
+          numberOfLines={props.wraps ? 2 : 1}
           size={compact ? 'caption' : 'body'}
           weight="medium"
           align="center"
           color={color}
-          style={[styles.title, props.textStyle]}
+          style={[styles.title, props.wraps && styles.wrapping, props.textStyle]}
         >
           {title}
         </Text>
@@ -68,4 +70,5 @@ const styles = StyleSheet.create({
   },
   compact: { height: 28 },
   title: { flexShrink: 1 },
+  wrapping: { lineHeight: 17 },
 });

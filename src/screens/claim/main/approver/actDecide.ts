@@ -9,12 +9,14 @@ import { getWorkflowFallBackList } from '@/services/api/workflow';
 import { ensureAccepted } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { settle } from '../bridge/edit';
-import { getApproverColumnDetail, getApproverNode, getHeaderType, getUserId } from '../facts/document';
+import { getApproverColumnDetail, getApproverNode, getHeaderType } from '../facts/document';
 import { isInRevision } from '../facts/rights';
 import { confirmWithdrawal } from '../owner/actOwner';
 import { goBack } from '../screen/leave';
 import type { ClaimScreen } from '../screen/types';
+import { ownNodeParams } from '../sections/workflow/actApprovers';
 import { generateApprovalProps } from '../sections/workflow/readDecision';
+import { getActingUser } from '../sections/workflow/readRoute';
 import { passesApprovalChecks } from '../submit/actChecks';
 
 export type Decision = Extract<WorkflowStatus, 'approved' | 'rejected' | 'modifying' | 'commented' | 'confirmed'>;
@@ -70,13 +72,9 @@ export async function sendBack(screen: ClaimScreen): Promise<void> {
   });
 }
 
-const actingUser = (screen: ClaimScreen) => getUserId(screen) ?? Number(screen.claim.user_id);
-
 export function forward(screen: ClaimScreen): void {
   screen.navigator.navigate('WorkflowApprover', {
-    path_id: screen.state.pathId,
-    user_id: actingUser(screen),
-    workflow: screen.claim.workflow,
+    ...ownNodeParams(screen),
     EditType: 'forward',
     Root: screen.params.Root ?? screen.name,
   });
@@ -87,7 +85,7 @@ export async function saveApproverEdits(screen: ClaimScreen): Promise<void> {
   await settle();
   const node = getApproverNode(screen);
   if (!(await confirm({ title: t('HUD.ConfirmToSave') })) || !node) return;
-  const user_id = actingUser(screen);
+  const user_id = getActingUser(screen);
   const { company } = screen.store.baseDataReducer.user_data;
   const { workflow, claim } = generateApprovalBody(
     {

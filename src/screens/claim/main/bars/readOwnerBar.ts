@@ -3,8 +3,6 @@ import { claimInApproval, getClaimTempStatus } from '@/common/claim/status';
 import { isYes, sameId } from '@/common/json';
 import type { ActionButtonItem, ExtraActionItem } from '@/components/UIComponent/BottomActionBar';
 import { t } from '@/i18n';
-import { _ShowNativePicker_ } from '@/services/host/pickers';
-import { notBuilt } from '@/services/notBuilt';
 import { getCompanySettings, getHeaderType, getUserId } from '../facts/document';
 import { getLinkableExpBooks, hasLinkDocumentConfig, mayAddLinkedDocument } from '../facts/links';
 import {
@@ -18,6 +16,8 @@ import {
 } from '../facts/rights';
 import { closeClaim, editRejectedClaim, remindApprovers, reviseClaim, withdrawClaim } from '../owner/actOwner';
 import type { ClaimScreen, ClaimView } from '../screen/types';
+import { addFollowingDocument, linkBookEntry, linkPrecedingDocument } from '../sections/links/actLinks';
+import { editClaimShare, scanDelivery } from '../sections/people/actPeople';
 import { editApproverList } from '../sections/workflow/actApprovers';
 import { save, submit } from '../submit/actSubmit';
 import { barButton, extraAction, filled, narrow, outlined, present } from './barItems';
@@ -81,11 +81,9 @@ export function readSharedExtras(screen: ClaimScreen): ExtraActionItem[] {
   return present([
     mayAddLinkedDocument(screen) &&
       !isYes(screen.claim.link_close) &&
-      extraAction(t('claim.extra.action.AddLinkedDocument'), 'BottomActionAdd', () =>
-        notBuilt('adding a following document'),
-      ),
+      extraAction(t('claim.extra.action.AddLinkedDocument'), 'BottomActionAdd', addFollowingDocument),
     isClaimShareAvailable(screen) &&
-      extraAction(t('claim.extra.action.EditShare'), 'BottomActionImport', () => notBuilt('sharing a document')),
+      extraAction(t('claim.extra.action.EditShare'), 'BottomActionImport', editClaimShare),
   ]);
 }
 
@@ -107,11 +105,9 @@ function mayRemind(view: ClaimView): boolean {
 function linkingExtras(screen: ClaimScreen): ExtraActionItem[] {
   return present([
     hasLinkDocumentConfig(screen) &&
-      extraAction(t('claim.extra.action.AddLinkDocument'), 'BottomActionAdd', () =>
-        notBuilt('adding a preceding document'),
-      ),
+      extraAction(t('claim.extra.action.AddLinkDocument'), 'BottomActionAdd', linkPrecedingDocument),
     ...getLinkableExpBooks(screen).map(({ book_name }) =>
-      extraAction(book_name ?? '', 'BottomActionAdd', () => notBuilt('linking a book entry')),
+      extraAction(book_name ?? '', 'BottomActionAdd', linkBookEntry),
     ),
   ]);
 }
@@ -121,10 +117,7 @@ export function readOwnerExtras(screen: ClaimScreen): ExtraActionItem[] {
     mayAddApprover(screen) &&
       extraAction(t('claim.extra.action.EditExtraApprover'), 'BottomActionEdit', () => editApproverList(screen)),
     ...readSharedExtras(screen),
-    isDeliveryAddable(screen) &&
-      extraAction(t('claim.extra.action.ScanBarCode'), 'BottomActionScan', () =>
-        _ShowNativePicker_(null, 'deliveries', 'scan_bar_code', null),
-      ),
+    isDeliveryAddable(screen) && extraAction(t('claim.extra.action.ScanBarCode'), 'BottomActionScan', scanDelivery),
     ...(isClaimChangable(screen) ? linkingExtras(screen) : []),
     mayRemind(screen) && extraAction(t('button.remind'), 'ApproverReminder', () => remindApprovers(screen)),
   ]);

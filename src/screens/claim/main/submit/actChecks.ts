@@ -1,7 +1,6 @@
 /** Runs the checks on the phone. A fault is told in one alert, which offers the way to mend it. */
 import { t, type TextKey } from '@/i18n';
 import { _HandleError_, confirm, notice } from '@/services/alerts';
-import { notBuilt } from '@/services/notBuilt';
 import { store } from '@/store';
 import { updateDocumentRuleResultAction } from '@/store/actions';
 import { checkOpenClaim, showFailureOf } from '../bridge/edit';
@@ -10,6 +9,7 @@ import type { ClaimScreen } from '../screen/types';
 import { editAttachmentCategory } from '../sections/header/actHeader';
 import { addNewLine } from '../sections/lines/actAdd';
 import { showLineDetailByPath, validExpenseItemizeHandler } from '../sections/lines/actOpen';
+import { linkPrecedingDocument } from '../sections/links/actLinks';
 import { recalculateTaxes } from './actUpload';
 import { readApprovalFault, readEngineFault, readSubmitFault, type Fault, type Remedy } from './readChecks';
 
@@ -33,7 +33,7 @@ function follow(screen: ClaimScreen, remedy: Remedy): unknown {
     case 'addBudgetLine':
       return addNewLine(screen, 'budget_line', { validate: true });
     case 'pickPreceding':
-      return notBuilt('adding a preceding document');
+      return linkPrecedingDocument();
     case 'nowhere':
       return undefined;
   }

@@ -34,7 +34,10 @@ async function locateForCompany(view: ClaimView, mayInsist: boolean) {
   const flags = view.store.baseDataReducer.user_data.company?.company_flag;
   if (!isYes(flags?.clock_in_company)) return undefined;
   const code = getExpHeaderType(view)?.type_code;
-  return locate(mayInsist && Boolean(code) && asList(flags?.clock_in_header_type).includes(code));
+  const located = await locate(mayInsist && Boolean(code) && asList(flags?.clock_in_header_type).includes(code));
+  // A position fix can take seconds, in which the user may go on typing.
+  await settle();
+  return located;
 }
 
 function showLock(screen: ClaimScreen, { lock_status, lock_message }: Partial<Record<keyof LockStatus, unknown>>) {

@@ -18,11 +18,10 @@ import { isClaimChangable } from '../../facts/rights';
 import { notBuiltRows } from '../../list/notBuiltRows';
 import { sectionButton } from '../../list/sectionButton';
 import type { ClaimScreen, Room, Section } from '../../screen/types';
+import { addFollowingDocument, linkPrecedingDocument } from './actLinks';
 
 /** With more preceding documents than this, their section starts out as a summary. */
 const LinkDocumentContentShrinkCount = 5;
-
-const linkPrecedingDocument = () => notBuilt('linking a preceding document');
 
 const ledger: Section = {
   actions(screen) {
@@ -58,12 +57,11 @@ const followingDocuments: Section = {
       : [],
   actions(screen) {
     if (!mayAddLinkedDocument(screen)) return [];
-    const add = () => notBuilt('creating a following document');
     const button = sectionButton(
       t('claim.AddLinkedDocument'),
       'SectionActionAdd',
       'CLAIM_ACTION_add_linked_document',
-      add,
+      addFollowingDocument,
     );
     return [{ ...button, disable: isYes(screen.claim.link_close) }];
   },

@@ -1,13 +1,9 @@
 import { t } from '@/i18n';
-import { _ShowNativePicker_ } from '@/services/host/pickers';
-import { notBuilt } from '@/services/notBuilt';
 import { hasDeliveryData, hasShareData, isClaimShareAvailable, isDeliveryAddable } from '../../facts/rights';
 import { notBuiltRows } from '../../list/notBuiltRows';
 import { sectionButton } from '../../list/sectionButton';
 import type { Room, Section } from '../../screen/types';
-
-const addDelivery = () => notBuilt('adding a delivery');
-const scanDelivery = () => _ShowNativePicker_(null, 'deliveries', 'scan_bar_code', null);
+import { addDelivery, editClaimShare, scanDelivery } from './actPeople';
 
 const delivery: Section = {
   actions(screen) {
@@ -23,11 +19,7 @@ const delivery: Section = {
 const share: Section = {
   actions(screen) {
     if (!isClaimShareAvailable(screen)) return [];
-    return [
-      sectionButton(t('claim.EditShare'), 'SectionActionEdit', 'CLAIM_ACTION_share_edit', () =>
-        notBuilt('sharing the document'),
-      ),
-    ];
+    return [sectionButton(t('claim.EditShare'), 'SectionActionEdit', 'CLAIM_ACTION_share_edit', editClaimShare)];
   },
   rows: (screen) => notBuiltRows('share', hasShareData(screen)),
 };

@@ -40,7 +40,7 @@ export function editSubmitApproverList(screen: ClaimScreen, position?: Position)
   });
 }
 
-function ownNodeParams(view: ClaimView) {
+export function ownNodeParams(view: ClaimView) {
   return { path_id: view.state.pathId, user_id: getActingUser(view), workflow: view.claim.workflow };
 }
 

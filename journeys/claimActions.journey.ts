@@ -1,0 +1,101 @@
+import { correctAmount, description, expectBackInList, openFirstDocument, submitClaim } from './support/claim';
+import { expect, test, type App } from './support/fixture';
+import { openInbox, sendComment, showReviewed } from './support/inbox';
+
+async function openRequest(app: App, subject: string) {
+  await app.text(subject).click();
+  await app.id('CLAIM_close').waitFor();
+}
+
+async function closeRequest(app: App, subject: string) {
+  await openRequest(app, subject);
+  await app.id('CLAIM_close').click();
+  await app.alert.getByRole('button').last().click();
+}
+
+test('a rejected claim is taken up again, corrected and submitted', async ({ app }) => {
+  await openFirstDocument(app, { situation: 'rejectedClaim' });
+  await app.id('CLAIM_edit').click();
+  await app.answerAlert('Edit', 'Resume Editing');
+  await correctAmount(app, 0, '680');
+  await submitClaim(app);
+  await expectBackInList(app);
+  await app.switchUser('bob');
+  await openInbox(app);
+  await expect(app.text(/680\.00/)).toBeVisible();
+});
+
+test('the changes that an approver asked for pass the rules like a submission', async ({ app, server }) => {
+  await openFirstDocument(app, { situation: 'changesRequested' });
+  await correctAmount(app, 0, '1200');
+  await app.button('Submit Modification').click();
+  await app.answerAlert('Submit');
+  await app.button('Submit Anyway').click();
+  await expectBackInList(app);
+  expect(await server.requests('one/modifying')).toMatchObject([{}, { body: { ignore_warning: 'Y' } }]);
+});
+
+test('closing from the open request shows what blocks it, and asks about warnings', async ({ app, server }) => {
+  await app.open({ situation: 'requestsToClose' });
+  await app.text('Travel Request').click();
+  await closeRequest(app, 'Trip with disputed costs');
+  await expect(app.text('Please fix verification issue(s)')).toBeVisible();
+  await app.id('GLOBAL_BACK').click();
+
+  await closeRequest(app, 'Trip with unsettled costs');
+  await app.button('Close Anyway').click();
+  await closeRequest(app, 'Finished trip');
+  await app.idle();
+  expect((await server.requests('one/close')).map(({ query }) => query.ignore_warning)).toEqual([
+    undefined,
+    undefined,
+    'Y',
+    undefined,
+  ]);
+  expect(await app.hostCalls('updateDatabase')).toContainEqual([
+    [{ type: 'claim_header', value: expect.stringContaining('"status":"closed"') }],
+  ]);
+});
+
+test('an approved request is revised, and the revision withdrawn', async ({ app, server }) => {
+  await app.open({ situation: 'requestsToClose' });
+  await app.text('Travel Request').click();
+  await openRequest(app, 'Finished trip');
+  await app.id('CLAIM_revision').click();
+  await description(app).last().fill('Longer trip');
+  await submitClaim(app, 'Submit');
+  await app.text('Finished trip').click();
+  await app.id('CLAIM_withdraw').click();
+  await app.answerAlert('Confirm');
+  await app.idle();
+  const values = { old_value: { description: 'Finished trip' }, new_value: { description: 'Longer trip' } };
+  expect(await server.requests('v1/claimheader', 'PUT')).toMatchObject([
+    { body: { revision_status: 'submitted', ...values } },
+    { body: { revision_status: 'withdrawed', ...values } },
+  ]);
+});
+
+test('an approver decides from the open claim, and takes the decision back', async ({ app }) => {
+  await openInbox(app, { situation: 'approvalWarning' });
+  await app
+    .text(/urgent/i)
+    .first()
+    .click();
+  await app.id('APPROVAL_approve').click();
+  await sendComment(app, 'Fine by me.');
+  await app.id('ApprovalNote_ignoreSubmit').click();
+  await app.id('Segment_item_approving').waitFor();
+  await expect(app.text(/urgent/i)).toBeHidden();
+
+  await showReviewed(app);
+  await app
+    .text(/urgent/i)
+    .first()
+    .click();
+  await app.button('Withdraw').click();
+  await app.answerAlert('Confirm', 'Confirm to withdraw');
+  await app.idle();
+  await app.restart();
+  await openInbox(app);
+  await expect(app.text(/urgent/i).first()).toBeVisible();
+});

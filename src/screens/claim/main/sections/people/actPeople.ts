@@ -1,0 +1,6 @@
+import { _ShowNativePicker_ } from '@/services/host/pickers';
+import { notBuilt } from '@/services/notBuilt';
+
+export const addDelivery = () => notBuilt('adding a delivery');
+export const scanDelivery = () => _ShowNativePicker_(null, 'deliveries', 'scan_bar_code', null);
+export const editClaimShare = () => notBuilt('sharing the document');
