@@ -4,6 +4,7 @@ import { TYPE } from '../company/documentTypes';
 import { USER } from '../company/people';
 import { submit } from '../documents/submission';
 import { inTurn, times } from '../lists';
+import { preferencesOf } from '../preferences';
 import type { State } from '../state';
 import { goods, hotelBillPicture, purchase, trip } from './ordinaryDay';
 import type { Situation, Situations } from './situation';
@@ -40,6 +41,27 @@ function everyKindOfNode(state: State) {
     { user_id: USER.grace, type: 'C' },
   ];
   addApprovers(bob, { path_id, sequence_target: 1, sequence_array: [added] });
+}
+
+function rejectedTwice(state: State) {
+  const claim = waiting(state, 'Lunch with Eastgate Foods');
+  const node = waitingNode(claim);
+  ask(as(state, 'bob'), { path_id: node.path_id, approver_list: [USER.david], question: 'Were you there too?' });
+  const answer = claim.route.find(({ user_id }) => user_id === USER.david);
+  decide(as(state, 'david'), { path_id: answer?.path_id, status: 'answered', note: 'No, I was away.' });
+  for (const reason of ['Please name the guests.', 'One guest is still missing.']) {
+    decided(state, claim, 'rejected', reason);
+    submit(state, claim, true);
+  }
+}
+
+function auditedClaim(state: State) {
+  state.settings.switches = ['AI001', 'IAA001'];
+  submitted(as(state, 'alice'), 'Dealer conference', [
+    line('hotel', 1166, { attachments: [hotelBillPicture] }),
+    line('meal', 1280),
+    line('meal', 96),
+  ]);
 }
 
 export const approvalSituations: Situations = {
@@ -84,13 +106,28 @@ export const approvalSituations: Situations = {
     state.settings.companyFlags.workflow_multi_line_flag = 'Y';
     everyKindOfNode(state);
   }),
-  auditResults: forBob('Audit assistance is on; a claim has system, manual and AI results', (state) => {
+  earlierRounds: forBob('A claim that was rejected twice, the first time after a question', rejectedTwice),
+  earlierRoundsMultiLine: forBob('The same rounds in a company that shows parallel lines', (state) => {
+    state.settings.companyFlags.workflow_multi_line_flag = 'Y';
+    rejectedTwice(state);
+  }),
+  auditResults: forBob('Audit assistance is on; a claim has system, manual and AI results', auditedClaim),
+  auditResultsByRule: forBob('The same results for a manager who has them grouped by rule', (state) => {
+    auditedClaim(state);
+    const preferences = JSON.stringify({ intelligent_approval_assistant_view: 'RG' });
+    preferencesOf(as(state, 'bob')).profiles.set('user_interface', preferences);
+  }),
+  auditWarnsOfClose: {
+    description: 'Audit assistance is on, and a rule warns when Alice closes her request',
+    user: 'alice',
+    arrange(state) {
+      state.settings.switches = ['AI001', 'IAA001'];
+      approved(as(state, 'alice'), 'Trip with unsettled costs', [line('train', 553)], trip(TYPE.travelRequest, 10));
+    },
+  },
+  auditWarnsOfApproval: forBob('Audit assistance is on, and a rule warns of the approval', (state) => {
     state.settings.switches = ['AI001', 'IAA001'];
-    submitted(as(state, 'alice'), 'Dealer conference', [
-      line('hotel', 1166, { attachments: [hotelBillPicture] }),
-      line('meal', 1280),
-      line('meal', 96),
-    ]);
+    waiting(state, 'An urgent lunch');
   }),
   auditStopsApproval: forBob('Audit assistance is on, and a rule stops the approval', (state) => {
     state.settings.switches = ['AI001', 'IAA001'];

@@ -4,6 +4,7 @@ import type { Attachment } from '@contract/claim';
 import { asRecords, isYes, parseJson } from '@/common/json';
 import { ClaimActionButton, type ExtraActionItem } from '@/components/UIComponent/BottomActionBar';
 import {
+  font,
   Icon,
   IconButton,
   ink,
@@ -75,6 +76,7 @@ export function ApprovalAiNoteScreen({ params }: ScreenProps<'ApprovalAiNote'>) 
   const add: ExtraActionItem = {
     title: t('claim.AiApproval.addAttachment'),
     iconInfo: { source: 'BottomActionAdd' },
+    textStyle: font.caption,
     onPress: pick,
   };
   return (

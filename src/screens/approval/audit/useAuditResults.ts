@@ -42,12 +42,7 @@ export function useAuditResults(params: AuditParams, onNothingToShow: () => void
   const [filter, setFilter] = useState<FilterResult>({});
   const latestLoad = useRef(0);
 
-  async function load(isFirst: boolean): Promise<void> {
-    if (!params.header_id) return onNothingToShow();
-    const thisLoad = ++latestLoad.current;
-    const audit = await withBusy(fetchAudit(params.header_id)).catch(_NetworkError_);
-    // An overtaken answer would bring back marks that have been changed since.
-    if (!audit || thisLoad !== latestLoad.current) return;
+  function show(audit: Omit<Loaded, 'columns'>, isFirst: boolean): void {
     const results = readVisibleResults(audit.results, params, currentSurroundings());
     if (results.length === 0) return onNothingToShow();
     const start = isFirst ? readStartingFilter(results, params) : undefined;
@@ -55,8 +50,18 @@ export function useAuditResults(params: AuditParams, onNothingToShow: () => void
     setLoaded({ results, feedback: audit.feedback, columns: readFilterColumns(results, params, start) });
   }
 
+  function load(isFirst: boolean): void {
+    if (!params.header_id) return onNothingToShow();
+    const thisLoad = ++latestLoad.current;
+    // An overtaken answer would bring back marks that have been changed since.
+    withBusy(fetchAudit(params.header_id)).then(
+      (audit) => thisLoad === latestLoad.current && show(audit, isFirst),
+      _NetworkError_,
+    );
+  }
+
   const loadFirst = useEffectEvent(() => load(true));
-  useEffect(() => void loadFirst(), []);
+  useEffect(() => loadFirst(), []);
 
   return { ...loaded, filter, setFilter, reload: () => load(false) };
 }

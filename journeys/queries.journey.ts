@@ -1,0 +1,69 @@
+import { USER } from '../server/company/people';
+import { expect, test, type App } from './support/fixture';
+import { openInbox } from './support/inbox';
+
+async function openRoute(app: App) {
+  await app.id('Approval_0').click();
+  await app.page.getByRole('tab', { name: 'Approval Process' }).click();
+}
+
+test('the manager asks a colleague, and reads the answer', async ({ app, server }) => {
+  const question = app.id('Input_add_answerer');
+  const submit = async () => {
+    await app.id('APPROVER_submit_query').click();
+    await app.answerAlert('Confirm', 'Confirm to submit query');
+  };
+
+  await openInbox(app, { situation: 'sensitiveWord' });
+  await openRoute(app);
+  await app.id('CLAIM_APPROVE_ACTION_add_query').click();
+  await question.fill('Was this a bribe?');
+  await expect(app.id('APPROVER_submit_query')).toBeDisabled();
+  await app.id('UserPicker_add_answerer').click();
+  await app.id(`user_${USER.david}`).click();
+  await app.id('PickerBottomAction_confirm').click();
+  await expect(app.id('UserPicker_add_answerer')).toContainText('David Zhang');
+
+  await submit();
+  await app.answerAlert('Cancel', 'bribe');
+  await expect(app.text('【bribe】')).toBeVisible();
+  await question.fill('Was this a gift?');
+  await expect(app.text('【bribe】')).toBeHidden();
+
+  await server.fault({ kind: 'refused', path: 'approve/add/v2', message: 'Not just now.' });
+  await submit();
+  await app.answerAlert('Cancel', 'Not just now.');
+  await submit();
+  await app.answerAlert('Submit Anyway', 'gift');
+  await expect(question).toBeHidden();
+  await expect(app.text('Was this a gift?')).toBeVisible();
+
+  await app.switchUser('david');
+  await openInbox(app);
+  await openRoute(app);
+  await app.id('APPROVAL_edit_answer').fill('Yes, for their anniversary.');
+  await app.id('APPROVAL_submit_answer').click();
+  await app.answerAlert('Confirm');
+  await expect(app.text('No Approval Record')).toBeVisible();
+
+  await app.switchUser('bob');
+  await openInbox(app);
+  await openRoute(app);
+  await expect(app.text(/Yes, for their anniversary\./)).toBeVisible();
+});
+
+for (const situation of ['earlierRounds', 'earlierRoundsMultiLine']) {
+  test(`the history tells the earlier rounds in order, with their questions: ${situation}`, async ({ app }) => {
+    const answer = app.text(/No, I was away\./);
+    await openInbox(app, { situation });
+    await openRoute(app);
+    await app.text('View History Approval Process').click();
+    await expect(app.text(/name the guests|still missing/)).toHaveText([/name the guests/, /still missing/]);
+
+    await expect(answer).toBeHidden();
+    await app.text('Expand Query Info').click();
+    await expect(answer).toBeVisible();
+    await app.text('Collapse Query Info').click();
+    await expect(answer).toBeHidden();
+  });
+}
