@@ -147,6 +147,7 @@ export function describeLines(say: Say): Record<LineTypeName, Omit<AssignedLineT
       columns: [amount, ...currency, column('due_date', 'date', say('Due Date', '预计还款日')), ...notes],
     },
     goods: {
+      crd_line_amount: '&receipt_amount',
       crd_line_description: '&article - &quantity_with_label',
       columns: [
         column('article', 'text', say('Article', '物品名称'), required),

@@ -68,7 +68,7 @@ export const approval = {
   'TransSerial.InvalidAccount': 'Invalid Trans Serial Account',
 
   'Booking.BookingAvailable': 'Booking Available',
-  'Booking.Ordered': 'Booked',
+  'Booking.Ordered': 'Ordered',
   'Booking.ViewOrder': 'View Order',
   'Booking.Booking': 'Booking',
   'Booking.Query': 'Query',

@@ -6,6 +6,7 @@ export const ClaimStyle = StyleSheet.create({
   /** The bordered box of a query, and of other blocks on a document. */
   BackgroundBorder: {
     marginHorizontal: space.xl,
+    marginTop: space.sm,
     marginBottom: space.xs,
     borderWidth: 1,
     borderColor: Colors.Gray_238,

@@ -3,7 +3,7 @@ import type { ActionButtonItem, ExtraActionItem } from '@/components/UIComponent
 
 /** A button at the top of a section. */
 export function sectionButton(title: string, icon: IconName, testID: string, onPress: () => unknown): ActionButtonItem {
-  return { type: 'text', look: 'card', title, iconInfo: { source: icon }, testID, onPress };
+  return { type: 'text', look: 'card', fitsTitle: true, title, iconInfo: { source: icon }, testID, onPress };
 }
 
 /** A small one, in the row above those. */

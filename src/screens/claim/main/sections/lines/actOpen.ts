@@ -1,14 +1,10 @@
 /** Opens a line, or the allocation of its expense. What is being typed in the header reaches the claim first. */
-import type { ClaimHeader, ClaimLine, LinePath } from '@contract/claim';
-import { asRecord, isNonEmptyText, isYes } from '@/common/json';
-import { getClaimById, getLinkClaimDetail } from '@/services/api/documents';
+import type { ClaimLine, LinePath } from '@contract/claim';
+import { asRecord, isYes } from '@/common/json';
+import { ensureLinkedDocument } from '@/services/document/linkedDocuments';
 import { writeLine } from '@/services/document/slots';
-import { modifyClaim } from '@/services/engine';
-import { _NetworkError_ } from '@/services/failures';
-import { withBusy } from '@/services/host/hud';
 import { store, type StoredDocument, type StoredReceipts } from '@/store';
 import {
-  updateClaimDataCacheAction,
   updateClaimLineDataCacheAction,
   updateCurrentExpenseReceiptDataAction,
   updateExpenseReceiptDataCacheAction,
@@ -17,35 +13,12 @@ import { settle } from '../../bridge/edit';
 import { fetchLookupsOf } from '../../bridge/lookups';
 import { storeWorkingCopy } from '../../bridge/write';
 import { getHeaderType, getLineData } from '../../facts/document';
-import { getLinkDocumentInfo } from '../../facts/links';
 import { getViewOnlyFlag, isInApproval } from '../../facts/rights';
 import type { ClaimScreen, ClaimView } from '../../screen/types';
 
 /** No state of a document is ever changed in place, so a child can be given the very one that is shown. */
 export function documentShown({ claim, engine, config, misc }: ClaimView): StoredDocument {
   return { claim, engine, config, misc };
-}
-
-async function cacheLinkedDocument(screen: ClaimScreen, { header_id_signature, document_id = 0 }: ClaimHeader) {
-  const claim = await (isNonEmptyText(header_id_signature)
-    ? getLinkClaimDetail(header_id_signature)
-    : getClaimById(document_id));
-  const result = await modifyClaim(claim, [], { readOnly: true });
-  store.dispatch(updateClaimDataCacheAction({ ...result, header_id: result.claim.header_id }));
-  fetchLookupsOf(screen, result);
-}
-
-/** The editor shows the line that this one is linked to, so that line's document has to be at hand. */
-async function hasLinkedDocument(screen: ClaimScreen, headerId: number): Promise<boolean> {
-  const isCached = screen.store.claimHeaderCacheReducer.claim_data_cache[headerId];
-  const record = !isCached && getLinkDocumentInfo(screen, headerId);
-  try {
-    if (record) await withBusy(cacheLinkedDocument(screen, record));
-    return true;
-  } catch (failure) {
-    _NetworkError_(failure);
-    return false;
-  }
 }
 
 /** With `ValidationFlag` the editor checks the line's columns before it lets the user finish. */
@@ -57,7 +30,10 @@ export async function showLineDetailByPath(
 ): Promise<void> {
   await settle();
   const line = getLineData(screen, path)[index];
-  if (!line || (line.link_header_id && !(await hasLinkedDocument(screen, line.link_header_id)))) return;
+  if (!line) return;
+  const linkedId = line.link_header_id;
+  if (linkedId && !(await ensureLinkedDocument(screen.claim, linkedId, (linked) => fetchLookupsOf(screen, linked))))
+    return;
   if (!screen.isOpen) return;
 
   const { pathId, ShareFlag, ApproveFlag, ApproveHistoryFlag, validRuleIds, ruleRoleEnabled } = screen.state;

@@ -4,19 +4,17 @@ import { getPlatformItemKey, getPlatformType } from '@/common/claim/booking';
 import { getLineCountInfo } from '@/common/claim/lineBadges';
 import { listColumns } from '@/common/columns/definition';
 import { isDisplayColum } from '@/common/columns/types';
-import { getDocumentHeaderLineValidationInfo } from '@/common/columns/validation';
 import { getNumberFormat } from '@/common/format';
 import { asNumber, asRecords, asText, isYes } from '@/common/json';
 import { SystemTheme } from '@/common/theme';
 import type { LineContentProps } from '@/components/UIComponent/cards/cardProps';
-import { getClaimLineContentProps } from '@/components/UIComponent/cards/lineCards';
+import { getClaimLineContentProps, getLineFaultStatus } from '@/components/UIComponent/cards/lineCards';
 import {
   CardDescriptionGrammar,
   getCardAmountColumn,
   getLineTemplates,
 } from '@/components/UIComponent/cards/templates';
 import { selectCardMasterData } from '@/components/UIComponent/cards/useCardMasterData';
-import { findLineType } from '@/components/UIComponent/expense/masterData';
 import type { OrderStatusProps } from '@/components/UIComponent/expense/orderCard';
 import { t, type TextKey } from '@/i18n';
 import type { CodedValue } from '@/services/document/lookups';
@@ -82,18 +80,14 @@ export function readCardSources(screen: ClaimScreen, { line, index }: ClaimLineR
 export type CardSources = ReturnType<typeof readCardSources>;
 
 function getLineOrderStatus(line: ClaimLine, sources: CardSources): OrderStatusProps | undefined {
-  const status = (text: TextKey, color: 'completed' | 'warning' | 'failed') => ({
+  const status = (text: TextKey, color: 'completed' | 'warning') => ({
     statusValue: t(text),
     statusColor: SystemTheme.status_identifier[color],
   });
   if (!sources.owner) return undefined;
   if (asText(line.order_status) === '1') return status('Booking.Ordered', 'completed');
   if (sources.bookable) return status('Booking.BookingAvailable', 'warning');
-  if (!sources.editable) return undefined;
-  if (!line.type_id) return status('claim.TypeNotDetermined', 'failed');
-  if (!findLineType(sources.master, line.type_id)) return status('claim.InvalidLineType', 'failed');
-  const { validFlag } = getDocumentHeaderLineValidationInfo(line, listColumns(sources.columns));
-  return validFlag ? undefined : status('claim.LineModule.InvalidClaimLine', 'failed');
+  return sources.editable ? getLineFaultStatus(line, sources.columns, sources.master) : undefined;
 }
 
 function getRepaymentInfo(line: ClaimLine, changeable: boolean): string {
