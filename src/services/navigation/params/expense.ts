@@ -57,8 +57,31 @@ export interface BasicItemPickerParams {
   type?: string;
 }
 
+/** Without an import flag, the pool turns a selection into a new claim. */
+export interface ExpensePoolParams {
+  PurchaseInvoiceFlag?: boolean;
+  /** The menu of capture kinds opens after the first load. */
+  AutoImportFlag?: boolean;
+  /** Records become new lines of the open claim. */
+  HeaderImportFlag?: boolean;
+  /** A record comes to back the line that is being edited. */
+  LineImportFlag?: boolean;
+  /** With `LineImportFlag`: records join the expense that is being allocated in the working copy. */
+  ItemizeUpdateFlag?: boolean;
+  /** A record comes to back the lines `lineIndexList` of the open claim. */
+  LineBindingFlag?: boolean;
+  lineIndexList?: readonly number[];
+  /** The expense that the line has already, into which the picked records are merged. */
+  lineExpenseId?: number | null;
+  /** The expenses that the claim's lines use. */
+  occupied?: readonly number[];
+}
+
 /** Route parameters of the expense pool, receipt and allocation screens, by screen name. */
 export interface ExpenseParams {
+  TallyCraftDesk: ExpensePoolParams;
+  PendingInvoice: { PurchaseInvoiceFlag?: boolean };
+
   ReceiptDetail: ReceiptDetailParams;
   ReceiptTypePicker: { selected?: string };
   AttachmentCategoryEdit: AttachmentCategoryEditParams;

@@ -1,34 +1,18 @@
 /** Turns expense records into lines without a visit to the expense pool. */
-import type { ClaimHeader } from '@contract/claim';
-import type { ClaimModification } from '@contract/engine';
 import type { ExpenseRecord } from '@contract/expense';
-import { asList, asRecords, isYes, sameId } from '@/common/json';
+import { asList, asRecords, sameId } from '@/common/json';
 import { t } from '@/i18n';
 import { _HandleError_ } from '@/services/alerts';
 import { fetchExpense } from '@/services/api/expenses';
-import { clearDataData } from '@/services/engine';
+import { forgetTypedExpenses, getExpenseModification } from '@/services/document/expenses';
 import { withBusy } from '@/services/host/hud';
 import { editClaim } from '../../bridge/edit';
 import { isReceiptImportAvailable } from '../../facts/imports';
 import type { ClaimScreen } from '../../screen/types';
-import { getIdsInUse } from './actSources';
-
-/** A line for each record that the claim doesn't hold yet. */
-function getExpenseModification(claim: ClaimHeader, records: readonly ExpenseRecord[]): ClaimModification[] {
-  const inUse = getIdsInUse({ claim }, 'expense_id');
-  return records
-    .filter(({ expense_id }) => expense_id && !inUse.includes(expense_id))
-    .flatMap(({ expense_id, auto_itemize, items }) => {
-      const append = { path: 'claim_line/__NEXT__/expense_id', value: expense_id };
-      const split = { path: 'claim_line/__LAST__/_DE:try_auto_split', value: Date.now() };
-      return isYes(auto_itemize) && asList(items).length > 0 ? [append, split] : [append];
-    });
-}
 
 export async function importRelatedExpenses(screen: ClaimScreen, records: readonly ExpenseRecord[]): Promise<void> {
   if (records.length === 0) return;
-  // The engine must see records that are newer than its cache.
-  clearDataData(`typed_expense:${screen.claim.header_type_id ?? 0}`);
+  forgetTypedExpenses(screen.claim);
   try {
     await withBusy(
       editClaim(screen, (claim) => getExpenseModification(claim, records)),

@@ -18,7 +18,6 @@ export function getIdsInUse({ claim }: Pick<ClaimView, 'claim'>, name: 'expense_
 export function importExpenseRecords(screen: ClaimScreen): void {
   screen.navigator.push('TallyCraftDesk', {
     ...INTO_THE_CLAIM,
-    ValidExpenseSource: screen.misc.validExpenseSource,
     PurchaseInvoiceFlag: isPurchaseImportAvailable(screen),
     occupied: getIdsInUse(screen, 'expense_id'),
     Root: screen.name,
