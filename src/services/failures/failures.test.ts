@@ -56,13 +56,15 @@ describe('showing a failure', () => {
   });
 
   it('reports a 500 with its trace id and without any password', () => {
-    const data = { old_password: 'a', users: [{ name: 'n', newPassword: 'b' }] };
-    const request = { data, params: { locale: 'en' } };
-    _NetworkError_(answered(500, {}, { headers: { 'x-vantora-trace-id': 'abc' }, request }));
+    const data = { old_password: 'a', users: [{ name: 'n', newPassword: 'b' }], input: '{"password":"c"}' };
+    const request = { data, params: { pay_password: 'd', locale: 'en' } };
+    const url = 'https://host/api/x?pay_password=d&locale=en';
+    _NetworkError_(answered(500, {}, { headers: { 'x-vantora-trace-id': 'abc' }, url, request }));
 
     const report = expect.objectContaining({
       trace_id: 'Trace ID: abc',
-      data: '{"users":[{"name":"n"}]}',
+      request_url: 'https://host/api/x?locale=en',
+      data: '{"users":[{"name":"n"}],"input":"{}"}',
       params: '{"locale":"en"}',
     });
     expect(uploadMiniapiError).toHaveBeenCalledWith(report);

@@ -1,4 +1,5 @@
 import { Platform } from 'react-native';
+import { parseJson } from '@/common/json';
 import { logEvent } from '../analytics';
 import { uploadMiniapiError } from '../api/diagnostics';
 import type { FailedResponse } from '../http/RequestFailure';
@@ -12,30 +13,36 @@ function traceText({ headers }: FailedResponse): string {
 
 /** What a user can pass on to support: the trace id, the status and the path. */
 export function describeServerError(response: FailedResponse): string {
-  const path = response.url.replace(/^https?:\/\/[^/]+(?=\/)/i, '');
+  const path = addressWithoutPasswords(response.url).replace(/^https?:\/\/[^/]+(?=\/)/i, '');
   const request = path ? `${response.status} - ${path}` : String(response.status);
   return [traceText(response), request].filter(Boolean).join('\n');
 }
 
-function parsedIfJson(body: unknown): unknown {
-  try {
-    return typeof body === 'string' ? JSON.parse(body) : body;
-  } catch {
-    return body;
-  }
+const isPassword = (name: string) => /password$/i.test(name);
+
+/** Some operations carry a record as JSON text inside their body, so texts are searched too. */
+function withoutPasswords(value: unknown): string | undefined {
+  return JSON.stringify(value, (name, member: unknown) => {
+    if (isPassword(name)) return undefined;
+    const nested = typeof member === 'string' ? parseJson(member) : undefined;
+    return typeof nested === 'object' && nested !== null ? withoutPasswords(nested) : member;
+  });
 }
 
-function withoutPasswords(value: unknown): string | undefined {
-  return JSON.stringify(parsedIfJson(value), (name, member: unknown) => (/password$/i.test(name) ? undefined : member));
+function addressWithoutPasswords(address: string): string {
+  const [path = '', query = ''] = address.split('?');
+  const pairs = query.split('&').filter((pair) => pair && !isPassword(pair.split('=')[0] ?? ''));
+  return pairs.length > 0 ? `${path}?${pairs.join('&')}` : path;
 }
 
 /** Tells the analytics service and the error collection, without waiting. A failed report is dropped. */
 export function reportServerError(response: FailedResponse): void {
+  const { data, params } = response.request;
   const report = {
     trace_id: traceText(response),
-    request_url: response.url,
-    data: withoutPasswords(response.request.data ?? undefined),
-    params: withoutPasswords(response.request.params),
+    request_url: addressWithoutPasswords(response.url),
+    data: withoutPasswords((typeof data === 'string' ? parseJson(data) : undefined) ?? data ?? undefined),
+    params: withoutPasswords(params),
     platform: Platform.OS,
   };
   logEvent('network_error_500', report);
