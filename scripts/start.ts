@@ -5,14 +5,27 @@ import { join, resolve } from 'node:path';
 import { parseArgs } from 'node:util';
 import { createServer } from 'vite';
 import { startServer } from '../server';
+import { listSituations } from '../server/situations';
 import { SetupError } from './lib/SetupError';
 import { openSite, pathOf, type HostFiles } from './lib/site';
 
 const PAGES = ['/index.html', '/phone.html', '/gallery.html'];
 
-const { values } = parseArgs({
-  options: { port: { type: 'string', default: process.env.PORT ?? '5180' }, situation: { type: 'string' } },
-});
+function readOptions() {
+  try {
+    return parseArgs({
+      options: { port: { type: 'string', default: process.env.PORT ?? '5180' }, situation: { type: 'string' } },
+    }).values;
+  } catch {
+    throw new SetupError('The options are "--port N" and "--situation NAME".');
+  }
+}
+
+const values = readOptions();
+const situations = listSituations().map(({ name }) => name);
+if (values.situation !== undefined && !situations.includes(values.situation)) {
+  throw new SetupError(`There is no situation "${values.situation}": take one of ${situations.join(', ')}.`);
+}
 const port = Number(values.port);
 if (!Number.isInteger(port) || port < 0 || port > 65535) {
   throw new SetupError(`"${values.port}" is no port: give a number up to 65535, or 0 for any free one.`);

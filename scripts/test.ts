@@ -1,5 +1,6 @@
 // Runs every check, or those named as arguments, side by side, and ends with a summary.
 import { run } from './lib/commands';
+import { SetupError } from './lib/SetupError';
 
 const STEPS: Record<string, [program: string, ...args: string[]]> = {
   types: ['tsc'],
@@ -12,6 +13,9 @@ const STEPS: Record<string, [program: string, ...args: string[]]> = {
 };
 
 const named = process.argv.slice(2);
+const unknown = named.find((name) => !Object.hasOwn(STEPS, name));
+if (unknown) throw new SetupError(`There is no step "${unknown}": name any of ${Object.keys(STEPS).join(', ')}.`);
+
 const steps = Object.entries(STEPS).filter(([name]) => named.length === 0 || named.includes(name));
 console.log(`Running ${steps.map(([name]) => name).join(', ')}…`);
 
@@ -28,4 +32,4 @@ const results = await Promise.all(
 const failed = results.filter(({ ok }) => !ok).length;
 console.log(`\n${results.map(({ line }) => line).join('\n')}\n`);
 console.log(`Steps: ${results.length - failed} passed, ${failed} failed`);
-process.exitCode = failed === 0 && results.length > 0 ? 0 : 1;
+process.exitCode = failed === 0 ? 0 : 1;

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import type { DemoOverview } from '@contract/demo';
+import type { DemoOverview, DemoPerson } from '@contract/demo';
 import { callDemo } from '../demoServer';
 import type { PhoneRemote } from '../remote';
 import { LANGUAGES, queryOf, THEMES, type PhoneSettings } from '../settings';
@@ -15,10 +15,14 @@ interface Props {
   phone: () => PhoneRemote | undefined;
 }
 
+const namesOf = (people: DemoPerson[]) =>
+  Object.fromEntries(people.map(({ user_name, full_name }) => [user_name, full_name]));
+
 function Company({ overview: { people, situations, situation: first }, settings, restart }: Props) {
   const [situation, setSituation] = useState(first);
   const { failure, run } = useTask();
-  const users = Object.fromEntries(people.map(({ user_name, full_name }) => [user_name, full_name]));
+  const signedIn = people.find(({ user_name }) => user_name === settings.user);
+  const principals = people.filter(({ user_name }) => signedIn?.acts_for.includes(user_name));
 
   async function reset(name: string) {
     const { user_name } = await callDemo('POST demo/reset', { situation: name });
@@ -38,11 +42,17 @@ function Company({ overview: { people, situations, situation: first }, settings,
       <Choice
         label="User"
         value={settings.user}
-        options={{ ...users, '': 'Signed out' }}
+        options={{ ...namesOf(people), '': 'Signed out' }}
         onChange={(user) => restart({ user, actingFor: '' })}
       />
+      <Choice
+        label="Acting for"
+        value={people.find(({ user_id }) => String(user_id) === settings.actingFor)?.user_name ?? settings.actingFor}
+        options={{ '': 'Nobody', ...namesOf(principals) }}
+        onChange={(actingFor) => restart({ actingFor })}
+      />
       <p>{failure ?? situations.find(({ name }) => name === situation)?.description}</p>
-      <p>{people.find(({ user_name }) => user_name === settings.user)?.role}</p>
+      <p>{signedIn?.role}</p>
       <footer>
         <button onClick={() => restart({})}>Restart the client</button>
         <button onClick={() => run(() => reset(situation))}>Reset the company</button>
