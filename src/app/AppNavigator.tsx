@@ -24,7 +24,8 @@ function headerOptions({ navigation }: MergedTheme): NativeStackNavigationOption
 
 /** A card draws its own header and slides in by itself, over the screen that stays visible beneath. */
 const cardOptions: NativeStackNavigationOptions = {
-  presentation: 'transparentModal',
+  // An uncontained modal would stand above the watermark on iOS.
+  presentation: 'containedTransparentModal',
   animation: 'fade',
   headerShown: false,
   contentStyle: { backgroundColor: 'transparent' },

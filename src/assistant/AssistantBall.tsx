@@ -54,7 +54,9 @@ export function AssistantBall({ initialPosition, ballSize, logo, onBallPress }: 
   const size = { width: ballSize, height: ballSize };
   return (
     <Animated.View
+      accessible
       role="button"
+      onAccessibilityTap={onBallPress}
       accessibilityLabel={t('Assistant.open')}
       onStartShouldSetResponder={() => true}
       onResponderTerminationRequest={() => false}

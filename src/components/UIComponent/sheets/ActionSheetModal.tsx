@@ -28,8 +28,8 @@ export function ActionSheetModal({ open, options, onClose }: ActionSheetModalPro
   return (
     <Sheet open={open} onClose={onClose} style={styles.panel}>
       <View style={styles.tiles}>
-        {options.map((option) => (
-          <Touchable key={option.name} testID={option.testID} onPress={() => choose(option)} style={styles.tile}>
+        {options.map((option, index) => (
+          <Touchable key={index} testID={option.testID} onPress={() => choose(option)} style={styles.tile}>
             <View style={styles.square}>
               <Icon name={option.icon ?? 'BottomActionDefault'} size={24} color={theme.primary} />
             </View>

@@ -80,11 +80,15 @@ export function Sheet({ open, onClose, style, children }: SheetProps) {
   const { progress, present } = useSlide(open);
   const { bottom } = useSafeAreaInsets();
   if (!present) return null;
+  // The second half of a double tap on a choice falls through to the dimmed screen, and must not count as "cancel".
+  const askToClose = () => {
+    if (open) onClose();
+  };
   return (
-    <Modal transparent statusBarTranslucent animationType="none" onRequestClose={onClose}>
+    <Modal transparent statusBarTranslucent animationType="none" onRequestClose={askToClose}>
       <SlidingPanel
         progress={progress}
-        onClose={onClose}
+        onClose={askToClose}
         style={[{ paddingBottom: bottom, pointerEvents: open ? 'auto' : 'none' }, style]}
       >
         {children}
