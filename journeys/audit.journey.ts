@@ -1,4 +1,5 @@
-import { expect, test, type App, type OpenOptions } from './support/fixture';
+import type { OpenOptions } from './support/App';
+import { expect, test, type App } from './support/fixture';
 import { openInbox, sendComment } from './support/inbox';
 
 const MANUAL_CHECK = 'Check that the costs match the stated purpose.';
