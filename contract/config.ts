@@ -1,4 +1,5 @@
 import type { Flag, Id, UnknownRecord } from './base';
+import type { ColumnDefinition } from './columns';
 
 /** Master data by id: `list` holds the ids in order of first arrival, without repeats. */
 export type KeyedList<Item, Key extends Id = number> = {
@@ -84,6 +85,8 @@ export interface HeaderType {
   standard_share_flag?: Flag;
   /** Claim lines open in the itemisation view. */
   split_flag?: Flag;
+  /** The line columns by which the shares of one expense are told apart. */
+  split_columns?: Partial<ColumnDefinition>[];
   delivery_flag?: Flag;
   /** A preceding document must be linked before submission. */
   request_required_flag?: Flag;

@@ -109,6 +109,7 @@ function describeTypes(say: Say): DocumentType[] {
       ),
       description_use_markdown: 'Y',
       split_flag: 'Y',
+      split_columns: [column('charge_department', 'department', say('Department', '费用部门'))],
       submit_approver_flag: 'S',
       columns: header(period, ...trip, project, costCentre, attachments),
       exp_type_assign: lines('flight', 'train', 'taxi', 'hotel', 'mileage', 'meal', 'office', 'other'),

@@ -5,6 +5,7 @@ import { RECEIPT } from '../company/receiptTypes';
 import { capture } from '../expenses/capture';
 import { SAMPLE } from '../files';
 import { inTurn, times } from '../lists';
+import { preferencesOf } from '../preferences';
 import { daysAgo, HOUR } from '../values';
 import { addFailedInvoice, fillPool, trip } from './ordinaryDay';
 import type { Situations } from './situation';
@@ -46,6 +47,24 @@ export const expenseSituations: Situations = {
         const creation_date = Date.now() - (POOL_SIZE - index) * HOUR;
         return receipt(as(state, 'alice'), 10 + (index % 700), values, { creation_date });
       });
+    },
+  },
+  quickLook: {
+    description: 'An empty travel claim, an itemised hotel bill and a taxi receipt; imports end in the quick look',
+    user: 'alice',
+    arrange(state) {
+      const alice = as(state, 'alice');
+      const items = [
+        { item_index: 0, type_id: LINE.hotel, receipt_amount: 520.01, tax_amount: 29.43, comments: 'Room' },
+        { item_index: 1, type_id: LINE.meal, receipt_amount: 79.99, tax_amount: 4.53, comments: 'Breakfast' },
+      ];
+      receipt(alice, 600, { tax_amount: 33.96, shop_name: 'Riverside Hotel', items }, { type_id: LINE.hotel });
+      receipt(alice, 48.5, { invoice_type: RECEIPT.taxi });
+      draft(alice, 'Dealer visits in Beijing', [], trip(TYPE.travelClaim, 5));
+      preferencesOf(alice).profiles.set(
+        'user_interface',
+        JSON.stringify({ enable_individual_expense_quick_look: 'Y' }),
+      );
     },
   },
   hotelBill: {

@@ -16,8 +16,7 @@ import { _HandleHud_, UNTIL_HIDDEN } from '../host/hud';
  */
 export type Slot = 'main' | 'working' | 'line' | 'revision';
 
-export function readSlot(slot: Slot): StoredDocument {
-  const state = store.getState().claimHeaderReducer;
+export function readSlot(slot: Slot, { claimHeaderReducer: state } = store.getState()): StoredDocument {
   switch (slot) {
     case 'main':
       return {

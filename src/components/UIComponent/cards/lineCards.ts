@@ -6,12 +6,15 @@ import type { CardTemplate } from '@contract/config';
 import type { ExpenseRecord } from '@contract/expense';
 import { getLineCrdDescriptionInfo } from '@/common/claim/lineCard';
 import { getAccumulationTypeFactor } from '@/common/claim/documentTypes';
+import { listColumns } from '@/common/columns/definition';
+import { getDocumentHeaderLineValidationInfo } from '@/common/columns/validation';
 import { formatFiscalDate } from '@/common/dates';
 import { SummarizeClaimLine } from '@/common/enums';
 import { joinTexts } from '@/common/format';
 import { asRecord } from '@/common/json';
 import { multiplyMoney, roundAmount, sumMoney } from '@/common/money';
-import { t } from '@/i18n';
+import { SystemTheme } from '@/common/theme';
+import { t, type TextKey } from '@/i18n';
 import { OTHER_RECEIPT_ICON } from '../expense/expenseTexts';
 import { findLineType, type CardMasterData } from '../expense/masterData';
 import { AMOUNT_COLUMNS, getLineAmount, getLineCardAmount } from './cardAmount';
@@ -49,6 +52,19 @@ export function getClaimLineContentProps(
     crdAmount: getLineCardAmount(line, changeable, templates.amount, columns, master),
     crdDescription: getLineCrdDescriptionInfo(line, templates.description, columns.hash, master.displayInfo),
   };
+}
+
+/** The mark on the card of a line that its owner has to put right. */
+export function getLineFaultStatus(
+  line: ClaimLine,
+  columns: Maybe<ColumnSet>,
+  master: CardMasterData,
+): LineContentProps['orderStatus'] {
+  const fault = (text: TextKey) => ({ statusValue: t(text), statusColor: SystemTheme.status_identifier.failed });
+  if (!line.type_id) return fault('claim.TypeNotDetermined');
+  if (!findLineType(master, line.type_id)) return fault('claim.InvalidLineType');
+  const { validFlag } = getDocumentHeaderLineValidationInfo(line, listColumns(columns));
+  return validFlag ? undefined : fault('claim.LineModule.InvalidClaimLine');
 }
 
 export interface ItemizeProps {

@@ -6,9 +6,8 @@ import { unique } from '@/common/lists';
 import { getExpenseContainerProps } from '@/components/UIComponent/cards/expenseCards';
 import type { ExpenseBindingTypeEnum } from '@/components/UIComponent/expense/bindings';
 import { formatReceipts } from '@/components/UIComponent/expense/receipts';
-import { isStandardReceipt } from '@/components/UIComponent/expense/receiptTypes';
+import { showReceipts } from '@/components/UIComponent/expense/showReceipts';
 import { _NetworkError_ } from '@/services/failures';
-import { _ShowNativePicker_ } from '@/services/host/pickers';
 import { settle } from '../../main/bridge/edit';
 import { setFields } from '../bridge/edit';
 import { getHeaderLedgerLink, getLedgerLinks } from '../facts/ledgers';
@@ -76,21 +75,9 @@ export function unbind(screen: LineScreen, field: BindingField): Promise<unknown
 export function openExpense(screen: LineScreen): void {
   const expenses = getLineExpense(screen);
   if (!expenses) return;
-  if (expenses.source !== 'manual') {
-    _ShowNativePicker_(JSON.stringify({ expenses, receipts: null }), 'receipts', 'receipts_detail');
-    return;
-  }
   const receipts = formatReceipts(expenses.receipts || asRecords<ReceiptRecord>(screen.line.receipts));
-  const [receipt] = receipts;
-  const shown = { expenses, ViewOnlyFlag: true, ClaimHiddenFlag: true };
-  if (receipts.length > 1) {
-    const ClaimEditingFlag = isLineChangable(screen) && mayMergeExpenses(screen);
-    screen.navigator.push('ReceiptList', { ...shown, receipts, ClaimEditingFlag });
-  } else if (receipt) {
-    const { receipt_type, invoices_support_verify } = screen.store.expenseReceiptConfigReducer;
-    const isStandard = isStandardReceipt(expenses.invoice_type, receipt_type, invoices_support_verify);
-    screen.navigator.push(isStandard ? 'VatReceiptDetail' : 'ReceiptDetail', { ...shown, receipt });
-  }
+  const ClaimEditingFlag = isLineChangable(screen) && mayMergeExpenses(screen);
+  showReceipts(screen.navigator, expenses, receipts, { ClaimEditingFlag });
 }
 
 /** That screen hands the reloaded record back as the value of "expenses". */

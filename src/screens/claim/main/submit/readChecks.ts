@@ -3,6 +3,7 @@ import type { ClaimHeader, DocumentLine, LinePath } from '@contract/claim';
 import type { ColumnDefinition, ColumnSet } from '@contract/columns';
 import type { ConfiguredBlock } from '@contract/engine';
 import type { DocumentRuleResult } from '@contract/rules';
+import { getAllocationViolation, readAllocation } from '@/common/claim/allocation';
 import { generateGoodsTransportColumns } from '@/common/columns/staticSets';
 import { getDocumentHeaderLineValidationInfo, type ColumnValidationItem } from '@/common/columns/validation';
 import { joinTexts } from '@/common/format';
@@ -21,7 +22,6 @@ import {
 import { hasLinkDocument } from '../facts/links';
 import { isClaimChangable, isClaimModifiable, isClaimRevisionChangable } from '../facts/rights';
 import type { ClaimView } from '../screen/types';
-import { getAllocatedAmount, getExpenseAmount } from '../sections/imports/readAmounts';
 
 export type Remedy =
   | { kind: 'section'; section: 'claim_header' | 'goods_transport_detail' }
@@ -190,12 +190,15 @@ function allocations(view: ClaimView): Fault | undefined {
   for (const [expenseId, related] of groupBy(lines, ({ line }) => line.expense_id)) {
     const first = related.find(({ line }) => line.expenses);
     if (!expenseId || !first?.line.expenses) continue;
-    const expense = toDecimal(getExpenseAmount(view, first.line.expenses));
-    const allocated = toDecimal(getAllocatedAmount(view, related));
-    const amounts = { expenseAmount: expense.toFixed(2), allocatedAmount: allocated.toFixed(2) };
-    const remedy: Remedy = { kind: 'allocation', index: first.index };
-    if (allocated.times(expense).lt(0)) return { title: t('itemize.InvalidAllocationFactor', amounts), remedy };
-    if (allocated.abs().gt(expense.abs())) return { title: t('itemize.InvalidAllocationAmount', amounts), remedy };
+    const types = view.store.baseDataReducer.accumulation_type;
+    const { allocatedAmount, expenseAmount } = readAllocation(first.line.expenses, related, view.config, types);
+    const violation = getAllocationViolation(allocatedAmount, expenseAmount);
+    if (!violation) continue;
+    const amounts = {
+      expenseAmount: toDecimal(expenseAmount).toFixed(2),
+      allocatedAmount: toDecimal(allocatedAmount).toFixed(2),
+    };
+    return { title: t(violation, amounts), remedy: { kind: 'allocation', index: first.index } };
   }
   return undefined;
 }

@@ -1,0 +1,35 @@
+import type { ExpenseRecord, ReceiptRecord } from '@contract/expense';
+import { _ShowNativePicker_ } from '@/services/host/pickers';
+import type { Navigator } from '@/services/navigation';
+import { store } from '@/store';
+import { isStandardReceipt } from './receiptTypes';
+
+/** What the list of a record's receipts is told on top of the record. */
+interface ReceiptListMode {
+  /** Receipts may be taken out of the record. */
+  ClaimEditingFlag?: boolean;
+  /** The list comes back to the allocation screen with the record that replaces this one. */
+  ItemizeUpdateFlag?: boolean;
+}
+
+/** Shows what backs an expense record of a claim. The host draws the records that nobody entered by hand. */
+export function showReceipts(
+  navigator: Navigator,
+  expenses: ExpenseRecord,
+  receipts: ReceiptRecord[],
+  listMode?: ReceiptListMode,
+): void {
+  if (expenses.source !== 'manual') {
+    _ShowNativePicker_(JSON.stringify({ expenses, receipts: null }), 'receipts', 'receipts_detail');
+    return;
+  }
+  const [receipt] = receipts;
+  const shown = { expenses, ViewOnlyFlag: true, ClaimHiddenFlag: true };
+  if (receipts.length > 1) {
+    navigator.push('ReceiptList', { ...shown, receipts, ...listMode });
+  } else if (receipt) {
+    const { receipt_type, invoices_support_verify } = store.getState().expenseReceiptConfigReducer;
+    const isStandard = isStandardReceipt(expenses.invoice_type, receipt_type, invoices_support_verify);
+    navigator.push(isStandard ? 'VatReceiptDetail' : 'ReceiptDetail', { ...shown, receipt });
+  }
+}

@@ -1,0 +1,53 @@
+import { useRef } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+import { useCardMasterData } from '@/components/UIComponent/cards/useCardMasterData';
+import { useSingleOpenRow } from '@/components/UIComponent/cells/SwipeableContainerCell';
+import { space } from '@/components/UIComponent/foundation';
+import { HeaderButton } from '@/components/UIComponent/HeaderButton';
+import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
+import { t } from '@/i18n';
+import { useBackGuard, useNavigator, useOnFocus, type ScreenProps } from '@/services/navigation';
+import { useStoreState } from '../useStoreState';
+import { finishAllocation, leaveAllocation } from './actAllocate';
+import { AllocationCell } from './AllocationCells';
+import { fetchLineTexts } from './lineTexts';
+import { readRows } from './readRows';
+import { readView } from './readView';
+
+/** Tells the list's memory of the open row that none is open. */
+const NO_ROW = { close() {} };
+
+/** One expense record of a claim, and the lines over which its amount is shared out. */
+export function ClaimItemizeManagerScreen({ params }: ScreenProps<'ExpenseItemize' | 'LinkExpenseItemize'>) {
+  const screen = { params, navigator: useNavigator() };
+  const view = readView(useStoreState(), params);
+  const rows = readRows(view, useCardMasterData());
+  const onSwipeOpen = useSingleOpenRow();
+  const closeOpenRow = () => onSwipeOpen('left', NO_ROW);
+
+  useOnFocus(() => fetchLineTexts(view.allocation.shares, view.document.config));
+  useBackGuard(() => leaveAllocation(screen), view.editable);
+
+  // A second tap must not put a second question behind the first.
+  const finishing = useRef<Promise<void>>(undefined);
+  function finish() {
+    finishing.current ??= finishAllocation(screen).finally(() => (finishing.current = undefined));
+  }
+
+  return (
+    <ScreenFrame headerLeft={<HeaderButton title={t('button.back')} testID="GLOBAL_BACK" onPress={finish} />}>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.rows}>
+        {rows.map((row) => (
+          <AllocationCell
+            key={row.kind === 'claim_line' ? row.line.id : row.kind}
+            {...{ row, screen, view, onSwipeOpen, closeOpenRow }}
+          />
+        ))}
+      </ScrollView>
+    </ScreenFrame>
+  );
+}
+
+const styles = StyleSheet.create({
+  rows: { paddingTop: space.sm, paddingBottom: space.xxl },
+});

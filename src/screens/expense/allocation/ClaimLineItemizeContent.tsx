@@ -1,0 +1,145 @@
+import { Platform, Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { getBaseColumnValueDisplay } from '@/common/columns/display';
+import { getKeyboardType } from '@/common/columns/input';
+import { Colors } from '@/common/theme';
+import { DoneBar } from '@/components/UIComponent/cells/ColumnInput';
+import { useTextDraft } from '@/components/UIComponent/cells/useTextDraft';
+import { font, HostPicture, ink, radius, space, testId, Text } from '@/components/UIComponent/foundation';
+import { getValidText } from './amountText';
+import type { AllocationLine } from './readRows';
+
+const MAX_LENGTH = 16;
+const AMOUNT_WIDTH = 96;
+const SIGN_WIDTH = 16;
+
+interface Props extends AllocationLine {
+  /** Receives the text when typing ends. Once its answer has settled, the input shows `value` again. */
+  onBlur: (text: string) => unknown;
+}
+
+/** One line of an allocation: what it is, its share in per cent, and its amount. */
+export function ClaimLineItemizeContent(props: Props) {
+  const { title, titleColor, iconUrl, splitColumnsInfo } = props;
+  return (
+    <View style={styles.row}>
+      <View style={styles.names}>
+        <View style={styles.heading}>
+          <HostPicture name={iconUrl} />
+          <Text size="title" color={titleColor} numberOfLines={2} style={styles.title}>
+            {title}
+          </Text>
+        </View>
+        {splitColumnsInfo !== '' && (
+          <Text size="caption" color={Colors.DarkGray}>
+            {splitColumnsInfo}
+          </Text>
+        )}
+      </View>
+      {props.editable ? <TypedShare {...props} /> : <ShownShare {...props} />}
+    </View>
+  );
+}
+
+const countsNegatively = ({ factor, value }: AllocationLine) => factor === -1 && Number(value) > 0;
+
+function Percentage({ percentage }: AllocationLine) {
+  if (!percentage) return null;
+  return (
+    <Text size="tiny" align="right" color={Colors.DarkGray}>
+      {percentage}
+    </Text>
+  );
+}
+
+function Sign(line: AllocationLine) {
+  if (!countsNegatively(line)) return null;
+  return (
+    <Text weight="bold" color={Colors.LightGray} style={styles.sign}>
+      -
+    </Text>
+  );
+}
+
+function ShownShare(line: AllocationLine) {
+  return (
+    <View style={styles.share}>
+      <Percentage {...line} />
+      <View style={[styles.box, styles.locked]}>
+        <Sign {...line} />
+        <Text align="right" style={styles.shownAmount}>
+          {getBaseColumnValueDisplay(line.value, line.column ?? { column_type: 'amount' }, undefined, true)}
+        </Text>
+      </View>
+    </View>
+  );
+}
+
+function TypedShare({ onBlur, ...line }: Props) {
+  const precision = line.column?.scope?.precision ?? undefined;
+  const { text, draft, input, focusProps } = useTextDraft(getValidText(line.value, precision).value, onBlur);
+  const barID = `${line.id}_textinput`;
+
+  function type(typed: string) {
+    const { value, blurFlag } = getValidText(typed, precision);
+    draft.type(value);
+    if (blurFlag) input.current?.blur();
+  }
+
+  // A touch near the box is meant for the input, and must not open the line.
+  return (
+    <Pressable accessible={false} tabIndex={-1} onPress={() => input.current?.focus()} style={styles.share}>
+      <Percentage {...line} />
+      <View style={styles.box}>
+        <Sign {...line} />
+        <TextInput
+          ref={input}
+          aria-label={Platform.OS === 'android' ? undefined : line.column?.end_user_column_name}
+          {...testId(`COLUMN_${line.id}`)}
+          {...focusProps}
+          value={text}
+          onChangeText={type}
+          placeholder="0"
+          placeholderTextColor={ink.faint}
+          keyboardType={getKeyboardType('amount', precision)}
+          returnKeyType="done"
+          maxLength={MAX_LENGTH}
+          underlineColorAndroid="transparent"
+          inputAccessoryViewID={barID}
+          style={[styles.input, countsNegatively(line) && styles.besideSign]}
+        />
+      </View>
+      {Platform.OS === 'ios' && <DoneBar nativeID={barID} />}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', paddingLeft: space.xxl, paddingRight: space.lg },
+  names: { flex: 1, gap: space.xs, paddingVertical: space.sm },
+  heading: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
+  title: { flex: 1 },
+  share: { gap: space.xxs, paddingLeft: space.sm, paddingRight: space.lg, paddingVertical: space.sm },
+  box: {
+    height: 38,
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingHorizontal: space.sm,
+    borderWidth: 1,
+    borderColor: Colors.Gray_238,
+    borderRadius: radius.sm,
+  },
+  locked: { backgroundColor: Colors.WhiteSmoke },
+  sign: { width: SIGN_WIDTH },
+  shownAmount: { minWidth: AMOUNT_WIDTH },
+  input: {
+    width: AMOUNT_WIDTH,
+    height: 36,
+    padding: 0,
+    fontSize: font.body.fontSize,
+    color: ink.strong,
+    textAlign: 'right',
+    outlineWidth: 0,
+    outlineStyle: 'solid',
+  },
+  besideSign: { width: AMOUNT_WIDTH - SIGN_WIDTH },
+});

@@ -1,0 +1,105 @@
+/** Every change is written to the working copy and to the claim at once, so leaving needs no commit. */
+import { Alert } from 'react-native';
+import type { Allocation, Share } from '@/common/claim/allocation';
+import { endEditing } from '@/components/UIComponent/cells/endEditing';
+import { t } from '@/i18n';
+import { editDocument, editsSettled } from '@/services/document/editing';
+import { writeMain, writeWorking } from '@/services/document/slots';
+import { _NetworkError_ } from '@/services/failures';
+import { withBusy } from '@/services/host/hud';
+import type { Navigator } from '@/services/navigation';
+import type { AllocationParams } from '@/services/navigation/params/expense';
+import { store } from '@/store';
+import {
+  addedAllocation,
+  changedAmount,
+  evenAllocation,
+  hasTaxDifference,
+  removedAllocation,
+  taxAutoAllocation,
+  type ItemizeRequest,
+} from './edits';
+import { readView, type AllocationView } from './readView';
+
+export interface AllocationScreen {
+  params: AllocationParams;
+  navigator: Navigator;
+}
+
+const currentView = ({ params }: AllocationScreen) => readView(store.getState(), params);
+
+/** The view once all that was typed has reached the claim. */
+export async function settledView(screen: AllocationScreen): Promise<AllocationView> {
+  endEditing();
+  await editsSettled();
+  return currentView(screen);
+}
+
+/** The request is worked out when its turn comes, from what the edits before it have left. */
+async function run(screen: AllocationScreen, request: (allocation: Allocation) => ItemizeRequest): Promise<void> {
+  await editDocument({
+    from: 'working',
+    edits: () => request(currentView(screen).allocation),
+    write(result) {
+      writeWorking(result);
+      writeMain(result);
+    },
+  }).catch(_NetworkError_);
+}
+
+function runOnLine(screen: AllocationScreen, id: string, request: (share: Share) => ItemizeRequest): Promise<void> {
+  return run(screen, ({ shares }) => shares.filter(({ line }) => line['_DE:id'] === id).flatMap(request));
+}
+
+export async function autoAllocate(screen: AllocationScreen): Promise<void> {
+  const expenseId = currentView(screen).record?.expense_id;
+  if (!expenseId) return;
+  endEditing();
+  await withBusy(() => run(screen, () => evenAllocation(expenseId)), t('HUD.Processing'));
+}
+
+export async function addAllocation(screen: AllocationScreen): Promise<void> {
+  const expenseId = currentView(screen).record?.expense_id;
+  if (!expenseId) return;
+  endEditing();
+  await withBusy(() => run(screen, (allocation) => addedAllocation(allocation, expenseId)), t('HUD.Adding'));
+}
+
+export function changeAmount(screen: AllocationScreen, lineId: string, text: string): Promise<void> {
+  return runOnLine(screen, lineId, (share) => changedAmount(share, text));
+}
+
+export function removeAllocation(screen: AllocationScreen, lineId: string): Promise<void> {
+  endEditing();
+  return runOnLine(screen, lineId, removedAllocation);
+}
+
+/** "No" leaves, while a tap beside the alert stays: three answers, where `confirm` knows two. */
+function askAboutTax(): Promise<'adjust' | 'leave' | 'stay'> {
+  return new Promise((resolve) => {
+    Alert.alert(
+      t('itemize.AutoAllocateTaxQuery'),
+      '',
+      [
+        { text: t('button.No'), style: 'cancel', onPress: () => resolve('leave') },
+        { text: t('button.Yes'), onPress: () => resolve('adjust') },
+      ],
+      { cancelable: true, onDismiss: () => resolve('stay') },
+    );
+  });
+}
+
+/** The header's back button. */
+export async function finishAllocation(screen: AllocationScreen): Promise<void> {
+  const { editable, allocation } = await settledView(screen);
+  const answer = editable && hasTaxDifference(allocation) ? await askAboutTax() : 'leave';
+  if (answer === 'stay') return;
+  if (answer === 'adjust') await run(screen, taxAutoAllocation);
+  screen.navigator.goBack();
+}
+
+/** The phone's back key and gesture ask nothing, but keep what was typed. */
+export async function leaveAllocation(screen: AllocationScreen): Promise<void> {
+  await settledView(screen);
+  screen.navigator.goBack();
+}

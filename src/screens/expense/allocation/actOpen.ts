@@ -1,0 +1,54 @@
+/** The screens that the allocation screen leads to. What is being typed reaches the claim before any of them opens. */
+import { unique } from '@/common/lists';
+import { formatReceipts } from '@/components/UIComponent/expense/receipts';
+import { showReceipts } from '@/components/UIComponent/expense/showReceipts';
+import { ensureLinkedDocument } from '@/services/document/linkedDocuments';
+import { writeLine } from '@/services/document/slots';
+import { store } from '@/store';
+import { updateClaimLineDataCacheAction } from '@/store/actions';
+import { settledView, type AllocationScreen } from './actAllocate';
+
+export async function showExpense(screen: AllocationScreen): Promise<void> {
+  const { record, receipts, mayMerge } = await settledView(screen);
+  if (!record) return;
+  const listMode = { ClaimEditingFlag: mayMerge, ItemizeUpdateFlag: true };
+  showReceipts(screen.navigator, record, formatReceipts(receipts, record), listMode);
+}
+
+/** The pool groups further records into this one, and comes back with the id of the group. */
+export async function mergeExpenses(screen: AllocationScreen): Promise<void> {
+  const { document } = await settledView(screen);
+  screen.navigator.push('TallyCraftDesk', {
+    GoBackFlag: true,
+    LineImportFlag: true,
+    ItemizeUpdateFlag: true,
+    HeaderImportFlag: false,
+    lineExpenseId: screen.params.expenseId,
+    occupied: unique((document.claim?.claim_line ?? []).flatMap((line) => line.expense_id || [])),
+  });
+}
+
+export async function splitByItems(screen: AllocationScreen): Promise<void> {
+  await settledView(screen);
+  screen.navigator.navigate('ClaimSplitByItems');
+}
+
+export async function showLine(screen: AllocationScreen, lineId: string): Promise<void> {
+  const { navigator, params } = screen;
+  const { document, allocation, isLinked } = await settledView(screen);
+  const share = allocation.shares.find(({ line }) => line['_DE:id'] === lineId);
+  if (!share) return;
+  const { line, index } = share;
+  if (line.link_header_id && !(await ensureLinkedDocument(document.claim ?? {}, line.link_header_id))) return;
+  if (!navigator.isFocused()) return;
+
+  const { ApproveFlag, ViewOnly = false } = params;
+  if (isLinked) {
+    const { claim, engine, config, misc } = document;
+    store.dispatch(updateClaimLineDataCacheAction({ claim, engine, config, misc, data: line, index }));
+    navigator.push('LinkLineDetail', { ViewOnlyFlag: true, CacheDataFlag: true, ApproveFlag });
+  } else {
+    writeLine(document, 'claim_line', index);
+    navigator.navigate('LineDetail', { ViewOnlyFlag: ViewOnly, RelatedViewOnly: false, ApproveFlag });
+  }
+}

@@ -1,0 +1,55 @@
+import type { ClaimLine } from '@contract/claim';
+import type { ExpenseRecord, ReceiptRecord } from '@contract/expense';
+import { asRecord, asRecords, isYes } from '@/common/json';
+import { formatReceipts } from '@/components/UIComponent/expense/receipts';
+import { showReceipts } from '@/components/UIComponent/expense/showReceipts';
+import { t } from '@/i18n';
+import { confirm } from '@/services/alerts';
+import { editDocument } from '@/services/document/editing';
+import { readSlot, writeLine, writeMain, writeWorking } from '@/services/document/slots';
+import { _NetworkError_ } from '@/services/failures';
+import { withBusy } from '@/services/host/hud';
+import type { Navigator } from '@/services/navigation';
+import { store } from '@/store';
+import { updateCurrentExpenseReceiptDataAction } from '@/store/actions';
+
+const lineAt = (index: number): ClaimLine | undefined => readSlot('main').claim?.claim_line?.[index];
+
+export function showLine(navigator: Navigator, index: number): void {
+  if (!lineAt(index)) return;
+  writeLine(readSlot('main'), 'claim_line', index);
+  navigator.navigate('LineDetail', { LinePath: 'claim_line' });
+}
+
+export async function deleteLine(index: number): Promise<void> {
+  const id = lineAt(index)?.['_DE:id'];
+  const question = { title: t('HUD.ConfirmToDelete'), confirmText: t('button.delete'), destructive: true };
+  if (!(await confirm(question))) return;
+  // After a double tap, the second deletion must not take the line that has moved up.
+  const edits = () => (id && lineAt(index)?.['_DE:id'] === id ? [{ path: `claim_line/${index}`, value: null }] : []);
+  await withBusy(() => editDocument({ from: 'main', edits, write: writeMain }), t('HUD.Deleting')).catch(
+    _NetworkError_,
+  );
+}
+
+/** Opens the allocation of the line's record, or its receipts where the document type allocates nothing. */
+export function showExpense(navigator: Navigator, index: number): void {
+  const line = lineAt(index);
+  if (!line) return;
+  const document = readSlot('main');
+  const expenses: ExpenseRecord = asRecord(line.expenses);
+  const receipts = asRecords<ReceiptRecord>(line.receipts);
+  const headerTypeId = document.claim?.header_type_id ?? undefined;
+  if (!isYes(store.getState().globalConfigReducer.global_header_types.hash[headerTypeId ?? 0]?.split_flag)) {
+    showReceipts(navigator, expenses, formatReceipts(expenses.receipts || receipts));
+    return;
+  }
+  writeWorking(document);
+  store.dispatch(updateCurrentExpenseReceiptDataAction({ expenses, receipts }));
+  writeLine(document, 'claim_line', index);
+  navigator.navigate('ExpenseItemize', {
+    expenseId: line.expense_id ?? undefined,
+    headerTypeId,
+    CreateNew: !document.claim?.header_id,
+  });
+}
