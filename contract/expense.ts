@@ -160,6 +160,8 @@ export interface ExpenseSource {
   source?: string;
   source_meaning?: string;
   icon_url?: string;
+  /** "Y" when records from this source may be deleted. */
+  delete_flag?: string;
 }
 
 /** One entry of the user's pool of captured expenses. */

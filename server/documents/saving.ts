@@ -1,7 +1,7 @@
 /** Takes what the owner has entered into the company's keeping. */
 import type { ClaimHeader, DocumentLine } from '@contract/claim';
 import { findType } from '../company/documentTypes';
-import { bindExpenses } from '../expenses/binding';
+import { bindExpenses, followMerges } from '../expenses/binding';
 import { badRequest, changedMeanwhile, notFound } from '../http/refusal';
 import type { State } from '../state';
 import { fiscalDay } from '../values';
@@ -21,11 +21,12 @@ function numbered<Line extends DocumentLine>(
 }
 
 export function replaceContent(state: State, document: StoredDocument, content: ClaimHeader): void {
-  bindExpenses(state, document, content.claim_line ?? []);
+  const lines = followMerges(state, document, content.claim_line);
+  bindExpenses(state, document, lines);
   const before = document.content;
   document.content = {
     ...content,
-    claim_line: numbered(state, 'line_id', content.claim_line, before.claim_line),
+    claim_line: numbered(state, 'line_id', lines, before.claim_line),
     time_line: numbered(state, 'line_id', content.time_line, before.time_line),
     custom_line: numbered(state, 'id', content.custom_line, before.custom_line),
   };

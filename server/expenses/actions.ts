@@ -73,6 +73,7 @@ export function merge(asker: Asker, ids: unknown, headerId?: unknown): Expense {
     purchase: parts.some(({ purchase }) => purchase),
     type_id: parts[0]?.type_id,
     groups: distinct(parts.flatMap(({ groups }) => groups)),
+    replaces: parts.flatMap((part) => [part.expense_id, ...(part.replaces ?? [])]),
     usedBy: parts.find(({ usedBy }) => usedBy)?.usedBy,
     receipts: parts.flatMap(({ receipts }) => receipts.map((receipt) => ({ ...receipt, expense_id }))),
   };

@@ -6,6 +6,17 @@ import type { State } from '../state';
 import { isUsable } from './expense';
 import { alreadyUsed } from './holding';
 
+/** The client saves a claim between merging its expense and rebinding its lines, so these still name the old one. */
+export function followMerges(state: State, document: StoredDocument, lines: readonly ClaimLine[] = []): ClaimLine[] {
+  const used = distinct(
+    (document.content.claim_line ?? []).flatMap((line) => state.expenses.get(line.expense_id ?? 0) ?? []),
+  );
+  return lines.map((line) => {
+    const merged = used.find(({ replaces }) => replaces?.includes(line.expense_id ?? 0));
+    return merged ? { ...line, expense_id: merged.expense_id } : line;
+  });
+}
+
 /** Makes the document the user of its lines' expenses and of no others; a refusal changes nothing. */
 export function bindExpenses(state: State, document: StoredDocument, lines: readonly ClaimLine[]): void {
   const { header_id, owner } = document;

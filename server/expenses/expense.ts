@@ -18,6 +18,8 @@ export interface Expense {
   /** The lines into which it is split when it is imported. */
   items?: ImportedItem[];
   groups: number[];
+  /** The records that were merged into this one. */
+  replaces?: number[];
   /** The header id of the document that uses it. */
   usedBy?: number;
   /** While it is being recognised: what its receipt will turn out to be, and when. */

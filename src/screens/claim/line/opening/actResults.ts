@@ -7,8 +7,9 @@ import { generateDisplayKey } from '@/common/columns/keys';
 import { asList, asRecord } from '@/common/json';
 import { t } from '@/i18n';
 import { editDocument } from '@/services/document/editing';
+import { forgetTypedExpenses } from '@/services/document/expenses';
 import { readSlot, writeMain, writeWorking } from '@/services/document/slots';
-import { clearDataData, isLiveHandle } from '@/services/engine';
+import { isLiveHandle } from '@/services/engine';
 import { withBusy } from '@/services/host/hud';
 import type { HandBack, ModifyParams } from '@/services/navigation';
 import { store } from '@/store';
@@ -20,7 +21,7 @@ import { isViewOnly } from '../facts/mode';
 import { isLineEditable } from '../facts/rights';
 import { formOf, generateModification } from '../form/lineForm';
 import { setLinkLine, takeBookLink, takeLinkAnswer } from '../links/actLinks';
-import type { LineScreen, LineView } from '../screen/types';
+import type { LineScreen } from '../screen/types';
 
 const processing = (work: Promise<unknown>) => withBusy(work, t('HUD.Processing'));
 
@@ -33,11 +34,6 @@ export async function takeHandBack(screen: LineScreen, result: HandBack): Promis
   // A map page opens on a read-only line too, and must not change it.
   if (result.ModifyFlag && isLineEditable(screen)) await processing(takePickedValue(screen, result.ModifyParams ?? {}));
   if (result.LinkDocumentBookFlag) await processing(takeBookLink(screen, result));
-}
-
-/** The engine must read the expense afresh, as this document type sees it. */
-function forgetTypedExpenses({ claim }: LineView): void {
-  clearDataData(`typed_expense:${claim.header_type_id ?? 0}`);
 }
 
 function payMethodEdits(claim: ClaimHeader, { expense_id, pay_method_id }: UnknownRecord): ClaimModification[] {
@@ -61,7 +57,7 @@ function takePickedValue(screen: LineScreen, picked: ModifyParams): Promise<unkn
     if (!isLiveHandle(engine) || shared(claim).length === 0) return undefined;
     return editDocument({ from: slot, edits: shared, write: slot === 'main' ? writeMain : writeWorking });
   };
-  forgetTypedExpenses(screen);
+  forgetTypedExpenses(screen.claim);
   return Promise.all([
     editLine(screen, (claim) => [...own(), ...shared(claim)]),
     carryInto('main'),
@@ -94,6 +90,6 @@ async function setLineValues(screen: LineScreen, values: UnknownRecord): Promise
 
 async function bindExpense(screen: LineScreen, expense_id: unknown): Promise<void> {
   if (!expense_id) return;
-  forgetTypedExpenses(screen);
+  forgetTypedExpenses(screen.claim);
   await setFields(screen, { expense_id });
 }

@@ -1,0 +1,112 @@
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { Coverable } from '@/components/UIComponent/filter/Coverable';
+import { PageFilterContainer } from '@/components/UIComponent/filter/PageFilterContainer';
+import { surface } from '@/components/UIComponent/foundation';
+import { HeaderButton } from '@/components/UIComponent/HeaderButton';
+import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
+import { t } from '@/i18n';
+import { useHostEvent } from '@/services/host/useHostEvent';
+import { useHandBack, useNavigator, type ScreenProps } from '@/services/navigation';
+import { refreshProfile } from '@/services/preferences';
+import { BottomBar } from './BottomBar';
+import { useCapture, type Capture } from './capture/useCapture';
+import { loadMissingConfiguration } from './configuration';
+import { RecognitionBanner } from './list/RecognitionBanner';
+import { RecordList } from './list/RecordList';
+import { usePoolList } from './list/usePoolList';
+import { ExpenseListStatus, type Pool, type PoolParams } from './pool';
+import { ExpenseStatusSwitch, StatusMenu } from './StatusSwitch';
+
+/** The user's expense records: where they arrive, and where they are picked for a claim. */
+export function TallyCraftDeskScreen({ params }: ScreenProps<'TallyCraftDesk'>) {
+  const capture = useCapture(params);
+  const [configured, setConfigured] = useState(false);
+  // Each pick in the status menu starts its list afresh, with no filter and no selection.
+  const [shown, setShown] = useState({ status: ExpenseListStatus.Pending as ExpenseListStatus, picks: 0 });
+  const menuIsDue = useRef(params.AutoImportFlag);
+
+  useEffect(() => void loadMissingConfiguration().then(() => setConfigured(true)), []);
+
+  function onLoaded() {
+    if (menuIsDue.current) capture.openMenu();
+    menuIsDue.current = false;
+  }
+
+  return (
+    <PoolPage
+      key={shown.picks}
+      status={shown.status}
+      onPickStatus={(status) => setShown({ status, picks: shown.picks + 1 })}
+      {...{ params, capture, configured, onLoaded }}
+    />
+  );
+}
+
+interface PoolPageProps {
+  status: ExpenseListStatus;
+  params: PoolParams;
+  capture: Capture;
+  configured: boolean;
+  onLoaded: () => void;
+  onPickStatus: (status: ExpenseListStatus) => void;
+}
+
+function PoolPage({ status, params, capture, configured, onLoaded, onPickStatus }: PoolPageProps) {
+  const navigator = useNavigator();
+  const [menuOpen, setMenuOpen] = useState(false);
+  const { list, filter, selection, counts, question } = usePoolList(status, params, configured, onLoaded);
+  const isPending = status === ExpenseListStatus.Pending;
+  const pool: Pool = {
+    navigator,
+    params,
+    status,
+    refresh() {
+      selection.clear();
+      void list.reload();
+    },
+  };
+
+  useHandBack(({ ExpenseRefreshFlag, ProfileRefreshFlag }) => {
+    if (ExpenseRefreshFlag && isPending) pool.refresh();
+    if (ProfileRefreshFlag) refreshProfile().then(list.reload, () => undefined);
+  });
+  useHostEvent('NativeNotification', ({ type }) => {
+    if (type === 'refresh' && isPending) void list.reload();
+  });
+
+  const showUnusable = () => navigator.push('PendingInvoice', { PurchaseInvoiceFlag: params.PurchaseInvoiceFlag });
+  return (
+    <ScreenFrame
+      style={styles.page}
+      headerTitle={
+        <ExpenseStatusSwitch
+          status={status}
+          total={list.total}
+          open={menuOpen}
+          onPress={() => setMenuOpen(!menuOpen)}
+        />
+      }
+      headerLeft={<HeaderButton title={t('button.back')} testID="GLOBAL_BACK" onPress={navigator.goBack} />}
+      headerRight={
+        isPending &&
+        capture.available && (
+          <HeaderButton title={t('button.add')} testID="EXPENSE_add_new" onPress={capture.openMenu} />
+        )
+      }
+    >
+      <Coverable cover={menuOpen && <StatusMenu onPick={onPickStatus} onClose={() => setMenuOpen(false)} />}>
+        <PageFilterContainer {...filter.barProps}>
+          <RecordList
+            {...{ pool, list, question, selection }}
+            identificationIds={capture.identificationIds}
+            banner={<RecognitionBanner counts={counts} onPress={showUnusable} />}
+          />
+          {isPending && <BottomBar pool={pool} selection={selection} />}
+        </PageFilterContainer>
+      </Coverable>
+    </ScreenFrame>
+  );
+}
+
+const styles = StyleSheet.create({ page: { backgroundColor: surface.card } });

@@ -1,0 +1,49 @@
+import { useEffect, useRef, useState } from 'react';
+import type { EpochMs, Maybe } from '@contract/base';
+import { asList } from '@/common/json';
+import type { FilterColumn } from '@/components/UIComponent/filter/columns/filterColumn';
+import { getSelectionUpdatedColumns } from '@/components/UIComponent/filter/columns/loadSelections';
+import type { FilterResult } from '@/components/UIComponent/filter/conditions/FilterItem';
+import type { FilterHandle } from '@/components/UIComponent/filter/panel/FilterPanelState';
+import { useConditionPickers } from '@/components/UIComponent/filter/useConditionPickers';
+import { _SetUserDefault_, readUserDefault } from '@/services/host/userDefaults';
+import { store } from '@/store';
+import type { ExpenseListStatus, PoolParams } from '../pool';
+import { readColumns } from './readColumns';
+import { readPickerRoute } from './readPickerRoute';
+
+/** The host keeps the chosen "Type" for the next visit. The purchase pool has no such condition. */
+const STORED_SOURCE = 'invoice_type_source';
+
+async function loadColumns(status: ExpenseListStatus, purchase: boolean): Promise<FilterColumn[]> {
+  const [source] = purchase ? [] : asList(await readUserDefault(STORED_SOURCE));
+  const { expense_group } = store.getState().expenseReceiptConfigReducer;
+  return getSelectionUpdatedColumns(readColumns(status, purchase, expense_group), { scope: { source } });
+}
+
+/** The filter bar of one list. There is no result until the bar has reported its starting values. */
+export function usePoolFilter(status: ExpenseListStatus, params: PoolParams, configured: boolean) {
+  const purchase = Boolean(params.PurchaseInvoiceFlag);
+  const bar = useRef<FilterHandle>(null);
+  const [columns, setColumns] = useState<FilterColumn[]>();
+  const [filterResult, setFilterResult] = useState<FilterResult>();
+  const edit = useConditionPickers(bar, (condition) => readPickerRoute(condition, status, purchase, store.getState()));
+
+  useEffect(() => {
+    if (configured) void loadColumns(status, purchase).then(setColumns);
+  }, [configured, status, purchase]);
+
+  function onFilter(result: FilterResult) {
+    if (!purchase) _SetUserDefault_([{ key: STORED_SOURCE, value: JSON.stringify(result.source?.selected ?? []) }]);
+    setFilterResult(result);
+  }
+
+  /** Shows the days to which the server has limited the list, without loading again. */
+  function showCreationDates(start: Maybe<EpochMs>, end: Maybe<EpochMs>) {
+    if (start || end)
+      bar.current?.forceUpdateColumn('creation_date', { start: start ?? undefined, end: end ?? undefined });
+  }
+
+  const barProps = { ref: bar, segment: status, columns, onFilter, onPressHeader: edit, onPressContent: edit };
+  return { columns, filterResult, showCreationDates, barProps };
+}

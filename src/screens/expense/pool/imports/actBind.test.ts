@@ -1,0 +1,83 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import type { ClaimHeader } from '@contract/claim';
+import type { ClaimModification } from '@contract/engine';
+import { _HandleError_ } from '@/services/alerts';
+import { writeLine, writeMain, writeWorking } from '@/services/document/slots';
+import { RequestFailure } from '@/services/http/RequestFailure';
+import type { Navigator } from '@/services/navigation';
+import type { Pool, PoolParams } from '../pool';
+import { bindRecords } from './actBind';
+
+const { merge, sync } = vi.hoisted(() => ({ merge: vi.fn(), sync: vi.fn() }));
+vi.mock('@/services/api/expenses', () => ({ groupClaimExpense: merge }));
+vi.mock('@/services/api/documents', () => ({ syncClaimToServer: sync }));
+vi.mock('@/services/api/diagnostics', () => ({ uploadModificationLogToServer: async () => {} }));
+vi.mock('@/services/host/nativeModules', () => ({ ReactActionHandler: { handleHUD() {} } }));
+vi.mock('@/services/alerts');
+
+const claim_line = [
+  { expense_id: 7, original_amount: 100 },
+  { expense_id: 7, internal_type: 'advance' },
+  { expense_id: 7, receipt_amount: 30, tax_amount: 0 },
+  {},
+];
+const picked = [{ expense_id: 8 }];
+const failure = (data: object) =>
+  new RequestFailure('answered', '', { status: 400, headers: {}, data, url: '', request: {} });
+
+/** Opens the pool from the last line, on an engine that only notes its edits. */
+function open(params: PoolParams, document_id = 5) {
+  const edits: string[] = [];
+  const claim: ClaimHeader = { header_id: 4, document_id, claim_line };
+  async function modifyClaim(run: readonly ClaimModification[]) {
+    edits.push(...run.map(({ path, value }) => `${path.replace('claim_line/', '')}=${value}`));
+    return document;
+  }
+  const document = {
+    claim,
+    config: {},
+    misc: {},
+    engine: { modifyClaim: vi.fn(), checkClaim: vi.fn(), getClaimData: vi.fn() },
+  };
+  document.engine.modifyClaim.mockImplementation(modifyClaim);
+  writeMain(document);
+  writeWorking(document);
+  writeLine(document, 'claim_line', 3);
+  const navigator = { goBack: vi.fn(), navigate: vi.fn(), handBack: vi.fn() } as unknown as Navigator;
+  const pool: Pool = { navigator, params, status: 'pending-false', refresh: vi.fn() };
+  return { pool, edits };
+}
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  merge.mockResolvedValue({ status: 200, data: { data: { expense_id: 9 } } });
+  sync.mockResolvedValue({ status: 200, data: { header_id: 6 } });
+});
+
+const shared =
+  '0/expense_id=9 0/original_amount=100 0/receipt_amount=100 2/expense_id=9 2/tax_amount=0 2/original_amount=30 2/receipt_amount=30';
+
+it.each<[PoolParams, number, string]>([
+  [{ LineImportFlag: true }, 5, '3/expense_id=8'],
+  [{ LineBindingFlag: true, lineIndexList: [2] }, 5, '2/expense_id=8'],
+  [{ LineImportFlag: true, lineExpenseId: 7 }, 5, `header_id=6 ${shared}`],
+  [{ LineImportFlag: true, ItemizeUpdateFlag: true, lineExpenseId: 7 }, 0, shared],
+])('binds for %j, and saves first only a stored claim whose lines share the expense', async (params, id, expected) => {
+  const { pool, edits } = open(params, id);
+  expect(await bindRecords(pool, picked)).toBe(true);
+  expect(edits.join(' ')).toBe(expected);
+  expect(merge.mock.calls).toEqual(params.lineExpenseId ? [[[8, 7], 4]] : []);
+});
+
+it.each([
+  [merge, { resCode: 13 }, ''],
+  [merge, { detail: 'No' }, ''],
+  [sync, { title: 'Error_Need_Refresh' }, ''],
+  [sync, { detail: 'No' }, shared],
+])('shows a failure, and binds only after a save that merely failed (%#)', async (request, body, expected) => {
+  const { pool, edits } = open({ LineImportFlag: true, lineExpenseId: 7 });
+  request.mockRejectedValue(failure(body));
+  expect(await bindRecords(pool, picked)).toBe(expected !== '');
+  expect(edits.join(' ')).toBe(expected);
+  expect(_HandleError_).toHaveBeenCalledOnce();
+});

@@ -1,0 +1,98 @@
+/** Records come to back lines that exist: the edited one, those of an allocation, or some that were picked. */
+import { Platform } from 'react-native';
+import type { ClaimHeader } from '@contract/claim';
+import { claimModificationLogStringify, claimStringify } from '@/common/claim/upload';
+import { asRecord, asRecords } from '@/common/json';
+import { t } from '@/i18n';
+import { uploadModificationLogToServer } from '@/services/api/diagnostics';
+import { syncClaimToServer } from '@/services/api/documents';
+import { groupClaimExpense } from '@/services/api/expenses';
+import { readSlot, showEngineMessages, writeLine, writeMain, writeWorking } from '@/services/document/slots';
+import { _HandleError_, _NetworkError_, ensureAccepted, isChangedMeanwhile } from '@/services/failures';
+import { withBusy } from '@/services/host/hud';
+import { store, type StoredDocument } from '@/store';
+import { updateCurrentExpenseReceiptDataAction, updateDocumentLineDataAction } from '@/store/actions';
+import { idsOf, type ListedExpense, type Pool } from '../pool';
+import { showGroupFailure } from '../records/actRecords';
+import { claimSlotOf, getBoundLines, getRebindEdits } from './readEdits';
+import { mergeRecords, runImport } from './steps';
+
+const editedIndex = () => store.getState().claimHeaderReducer.currentClaimLineIndexData.index;
+const claimOf = ({ params }: Pool) => readSlot(claimSlotOf(params)).claim ?? {};
+
+function writeEditedLine(result: StoredDocument, index: number | undefined): void {
+  const { claim, engine, config, misc } = result;
+  if (index === undefined) store.dispatch(updateDocumentLineDataAction({ claim, engine, config, misc }));
+  else writeLine(result, 'claim_line', index);
+}
+
+function writeEverySlot(result: StoredDocument, expenseId: number, index?: number): void {
+  writeMain(result);
+  writeWorking(result);
+  writeEditedLine(result, index);
+  const line = result.claim?.claim_line?.find(({ expense_id }) => expense_id === expenseId);
+  if (line)
+    store.dispatch(
+      updateCurrentExpenseReceiptDataAction({ expenses: asRecord(line.expenses), receipts: asRecords(line.receipts) }),
+    );
+}
+
+/** It may be asked for when the pool has gone already. */
+function reloadClaim({ navigator }: Pool): void {
+  navigator.navigate('ClaimMain', { handBack: { RefreshFlag: true } });
+}
+
+function showOutdated(pool: Pool): void {
+  _HandleError_('', t('MSG.ErrorNeedRefresh'), t('button.confirm'), () => reloadClaim(pool));
+}
+
+/** Saves the claim as it stands. Answers whether the binding may go on: only a claim changed elsewhere stops it. */
+async function synchronise(pool: Pool, claim: ClaimHeader, expenseId: number): Promise<boolean> {
+  uploadModificationLogToServer(claimModificationLogStringify(claim, 'incomplete', Platform.OS)).catch(() => undefined);
+  try {
+    const upload = syncClaimToServer(claimStringify(claim), claim.document_id);
+    const { data: saved } = ensureAccepted(await withBusy(upload, t('HUD.Synchronizing')));
+    const edits = [{ path: 'header_id', value: saved?.header_id ?? claim.header_id }];
+    return await runImport(pool.params, edits, (result) => writeEverySlot(result, expenseId, editedIndex()));
+  } catch (failure) {
+    const outdated = isChangedMeanwhile(failure);
+    if (outdated) showOutdated(pool);
+    else _NetworkError_(failure, () => reloadClaim(pool));
+    return !outdated;
+  }
+}
+
+async function bind({ navigator, params }: Pool, expenseId: number): Promise<boolean> {
+  const { LineBindingFlag, ItemizeUpdateFlag, Root } = params;
+  const index = editedIndex();
+  const edits = (claim: ClaimHeader) => getRebindEdits(claim, getBoundLines(claim, params, index), expenseId);
+  const bound = await runImport(params, edits, (result) => {
+    if (LineBindingFlag) return writeMain(result);
+    if (ItemizeUpdateFlag) return writeEverySlot(result, expenseId);
+    showEngineMessages(result);
+    writeEditedLine(result, index);
+  });
+  if (!bound) return false;
+  if (LineBindingFlag) navigator.handBack(Root);
+  else if (ItemizeUpdateFlag) navigator.navigate('ExpenseItemize', { expenseId });
+  else navigator.goBack();
+  return true;
+}
+
+/** A line has one expense, so several records are merged first. Answers whether the pool was left. */
+export async function bindRecords(pool: Pool, records: readonly ListedExpense[]): Promise<boolean> {
+  const { lineExpenseId } = pool.params;
+  const ids = typeof lineExpenseId === 'number' ? [...idsOf(records), lineExpenseId] : idsOf(records);
+  const [first] = ids;
+  if (first && ids.length === 1) return bind(pool, first);
+
+  const claim = claimOf(pool);
+  const mergedId = await mergeRecords(groupClaimExpense(ids, claim.header_id), (failure) =>
+    isChangedMeanwhile(failure) ? showOutdated(pool) : showGroupFailure(failure),
+  );
+  if (!mergedId) return false;
+  const savesFirst = Boolean(claim.document_id) && getBoundLines(claim, pool.params).length > 1;
+  const bound = (!savesFirst || (await synchronise(pool, claim, mergedId))) && (await bind(pool, mergedId));
+  if (!bound) pool.refresh();
+  return bound;
+}

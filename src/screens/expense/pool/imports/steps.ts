@@ -1,0 +1,37 @@
+/** The steps that imports share. Each shows its own failure, and then answers nothing. */
+import { t } from '@/i18n';
+import type { groupExpense } from '@/services/api/expenses';
+import { editDocument, type DocumentEdit } from '@/services/document/editing';
+import { forgetTypedExpenses } from '@/services/document/expenses';
+import { readSlot } from '@/services/document/slots';
+import { _NetworkError_, ensureAccepted } from '@/services/failures';
+import { withBusy } from '@/services/host/hud';
+import type { PoolParams } from '../pool';
+import { showGroupFailure } from '../records/actRecords';
+import { claimSlotOf } from './readEdits';
+
+/** Runs edits on the claim that the pool was opened from. Answers whether they were written. */
+export async function runImport(
+  params: PoolParams,
+  edits: DocumentEdit['edits'],
+  write: DocumentEdit['write'],
+): Promise<boolean> {
+  const from = claimSlotOf(params);
+  forgetTypedExpenses(readSlot(from).claim);
+  const result = await withBusy(editDocument({ from, edits, write }), t('HUD.Importing')).catch(_NetworkError_);
+  return result !== undefined;
+}
+
+/** The id of the record that the server has made of several. */
+export async function mergeRecords(
+  request: ReturnType<typeof groupExpense>,
+  showFailure = showGroupFailure,
+): Promise<number | undefined> {
+  try {
+    const { status, data: reply } = ensureAccepted(await withBusy(request, t('HUD.Sending')));
+    return status === 200 ? reply?.data?.expense_id : undefined;
+  } catch (failure) {
+    showFailure(failure);
+    return undefined;
+  }
+}

@@ -1,0 +1,55 @@
+import { useRef, useState } from 'react';
+import type { ExpensePageReply } from '@contract/api/expenses';
+import type { ListQuery } from '@contract/server';
+import { fetchPagingClaimExpense, fetchPagingUserExpense } from '@/services/api/expenses';
+import { readSlot } from '@/services/document/slots';
+import { ensureAccepted } from '@/services/failures';
+import { usePagedList, type PagedRows } from '@/services/lists/usePagedList';
+import { usePreferences } from '@/services/preferences';
+import { usePoolFilter } from '../filter/usePoolFilter';
+import { claimSlotOf } from '../imports/readEdits';
+import { ExpenseListStatus, type ListedExpense, type PoolParams } from '../pool';
+import { fetchNamesOf, readRecords } from '../records/readRecords';
+import { useSelection } from '../records/useSelection';
+import { isClaimExpenseMode, readQuery } from './readQuery';
+import { useRecognition } from './useRecognition';
+
+const PAGE_SIZE = 100;
+
+/** One of the pool's three lists with its filter, its selection and its counters. It loads once `configured`. */
+export function usePoolList(status: ExpenseListStatus, params: PoolParams, configured: boolean, onLoaded: () => void) {
+  const filter = usePoolFilter(status, params, configured);
+  const { columns = [], filterResult } = filter;
+  const sortBy = usePreferences().mobile_expense_sort_by;
+  const [claim] = useState(() => readSlot(claimSlotOf(params)).claim);
+  const query = readQuery({ status, params, columns, filterResult: filterResult ?? {}, sortBy, claim });
+  const serverLimits = useRef<ExpensePageReply['user_expense_query_condition']>(undefined);
+
+  async function fetchPage(asked: ListQuery, page_num: number) {
+    const fetchList = isClaimExpenseMode(params) ? fetchPagingClaimExpense : fetchPagingUserExpense;
+    const { data: reply } = ensureAccepted(await fetchList({ ...asked, page_num, page_size: PAGE_SIZE }));
+    const rows = readRecords(reply?.data?.page_info).filter(({ expense_id }) => !params.occupied?.includes(expense_id));
+    serverLimits.current = reply?.user_expense_query_condition;
+    fetchNamesOf(rows);
+    return { rows, total: reply?.data?.total_count ?? 0 };
+  }
+
+  const list: PagedRows<ListedExpense> = usePagedList({
+    query,
+    enabled: filterResult !== undefined,
+    fetchPage,
+    idOf: ({ expense_id }) => expense_id,
+    pageSize: PAGE_SIZE,
+    busyFor: ['reload', 'more'],
+    onLoaded({ rows }, kind) {
+      selection.keepListed(rows);
+      filter.showCreationDates(serverLimits.current?.creation_date_from, serverLimits.current?.creation_date_to);
+      onLoaded();
+      if (status === ExpenseListStatus.Pending) void countAfter(kind);
+    },
+  });
+  const selection = useSelection(list.rows);
+  const { counts, countAfter } = useRecognition(params, list.reread);
+
+  return { list, filter, selection, counts, question: JSON.stringify(query) };
+}

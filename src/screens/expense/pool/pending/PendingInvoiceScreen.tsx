@@ -1,0 +1,117 @@
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { ListQuery } from '@contract/server';
+import { Button, hairline, space, surface } from '@/components/UIComponent/foundation';
+import { HeaderButton } from '@/components/UIComponent/HeaderButton';
+import { PagedList } from '@/components/UIComponent/PagedList';
+import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
+import { t } from '@/i18n';
+import { fetchPagingErrorExpense } from '@/services/api/expenses';
+import { ensureAccepted } from '@/services/failures';
+import { useHostEvent } from '@/services/host/useHostEvent';
+import { usePagedList, type PagedRows } from '@/services/lists/usePagedList';
+import { useBackGuard, useNavigator, useOnFocus, type ScreenProps } from '@/services/navigation';
+import { purchaseField } from '../list/readQuery';
+import { Root, type ListedExpense } from '../pool';
+import { openUnusableRecord } from '../records/actOpen';
+import { deleteRecords } from '../records/actRecords';
+import { BarItem } from '../records/BarItem';
+import { readUnusableCardActions } from '../records/readCard';
+import { fetchNamesOf, readRecords } from '../records/readRecords';
+import { RECORD_CARD_HEIGHT, RecordCard } from '../records/RecordCard';
+import { useSelection, type Selection } from '../records/useSelection';
+
+const ALL_UNUSABLE = { page_num: 1, page_size: 1000, status: 'error', giving: 'false' };
+
+async function fetchUnusable(query: ListQuery) {
+  const { data: reply } = ensureAccepted(await fetchPagingErrorExpense(query));
+  const rows = readRecords(reply?.data?.page_info);
+  fetchNamesOf(rows);
+  return { rows };
+}
+
+/** The records that are being recognised or verified, or have failed at it. When none is left, the pool shows again. */
+export function PendingInvoiceScreen({ params }: ScreenProps<'PendingInvoice'>) {
+  const navigator = useNavigator();
+  const leave = () => navigator.handBack(Root, { ExpenseRefreshFlag: true });
+  const list: PagedRows<ListedExpense> = usePagedList({
+    query: { ...ALL_UNUSABLE, ...purchaseField(params) },
+    fetchPage: fetchUnusable,
+    idOf: ({ expense_id }) => expense_id,
+    busyFor: ['reload'],
+    onLoaded: ({ rows }) => (rows.length > 0 ? selection.keepListed(rows) : leave()),
+  });
+  const selection = useSelection(list.rows);
+
+  useBackGuard(leave);
+  // Not every screen that can delete or ungroup a record says so when it returns.
+  useOnFocus(() => void (list.loaded && list.reload()));
+  useHostEvent('NativeNotification', ({ type }) => {
+    if (type === 'refresh') void list.reload();
+  });
+
+  return (
+    <ScreenFrame
+      style={styles.page}
+      headerLeft={<HeaderButton title={t('button.back')} testID="GLOBAL_BACK" onPress={leave} />}
+    >
+      <PagedList
+        list={list}
+        data={list.rows}
+        extraData={selection}
+        keyExtractor={({ expense_id }) => String(expense_id)}
+        estimatedItemSize={RECORD_CARD_HEIGHT}
+        contentContainerStyle={styles.cards}
+        empty={<View />}
+        renderItem={({ item: record, index }) => (
+          <RecordCard
+            {...{ record, selection }}
+            extraActions={readUnusableCardActions(navigator, record)}
+            testID={`PENDING_INVOICE_${index}`}
+            onPress={() => openUnusableRecord(navigator, record, params.PurchaseInvoiceFlag)}
+          />
+        )}
+      />
+      <DeleteBar selection={selection} refresh={list.reload} />
+    </ScreenFrame>
+  );
+}
+
+function DeleteBar({ selection, refresh }: { selection: Selection; refresh: () => void }) {
+  const { bottom } = useSafeAreaInsets();
+  const { records, all } = selection;
+  const any = records.length > 0;
+  return (
+    <View role="toolbar" style={[styles.bar, { paddingBottom: Math.max(bottom, space.sm) }]}>
+      <BarItem
+        icon={all ? 'CheckboxMark' : 'CheckboxFrame'}
+        title={any ? `${t('button.selected')} (${records.length})` : t('button.selectAll')}
+        checked={all}
+        testID="EXPENSE.select_all"
+        onPress={any ? selection.clear : selection.selectAll}
+      />
+      <Button
+        title={t('button.delete')}
+        positive={false}
+        disabled={!any}
+        testID="EXPENSE.remove"
+        onPress={() => deleteRecords({ refresh }, records)}
+        style={styles.delete}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { backgroundColor: surface.card },
+  cards: { paddingVertical: space.sm },
+  bar: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    paddingTop: space.xs,
+    paddingHorizontal: space.lg,
+    borderTopWidth: hairline,
+    borderTopColor: surface.line,
+  },
+  delete: { minWidth: 120 },
+});

@@ -1,0 +1,31 @@
+import { StyleSheet } from 'react-native';
+import type { IconName } from '@/common/icons';
+import { Icon, space, Text, Touchable, touchTarget } from '@/components/UIComponent/foundation';
+import { useTheme } from '@/store';
+
+interface BarItemProps {
+  icon: IconName;
+  title: string;
+  /** Makes the item a check box. */
+  checked?: boolean;
+  testID: string;
+  onPress: () => unknown;
+}
+
+/** An icon with its title in a bottom bar. */
+export function BarItem({ icon, title, checked, ...control }: BarItemProps) {
+  const color = useTheme().action.positive.primary;
+  const isBox = checked !== undefined;
+  return (
+    <Touchable {...control} role={isBox ? 'checkbox' : 'button'} aria-checked={checked} style={styles.item}>
+      <Icon name={icon} size={isBox ? 20 : 16} color={checked === false ? undefined : color} />
+      <Text numberOfLines={1} color={isBox ? undefined : color}>
+        {title}
+      </Text>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  item: { height: touchTarget, flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: space.xs },
+});

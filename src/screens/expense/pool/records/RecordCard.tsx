@@ -1,0 +1,33 @@
+import type { LineContainerProps } from '@/components/UIComponent/cards/cardProps';
+import { ClaimLineContainer } from '@/components/UIComponent/cards/ClaimLineContainer';
+import { ClaimLineInfoContent } from '@/components/UIComponent/cards/ClaimLineInfoContent';
+import { getExpenseContainerProps, getExpenseContentProps } from '@/components/UIComponent/cards/expenseCards';
+import { useCardMasterData } from '@/components/UIComponent/cards/useCardMasterData';
+import { useAppSelector } from '@/store';
+import type { ListedExpense } from '../pool';
+import type { Selection } from './useSelection';
+
+export const RECORD_CARD_HEIGHT = 110;
+
+interface RecordCardProps extends Partial<LineContainerProps> {
+  record: ListedExpense;
+  /** Makes the card selectable. */
+  selection?: Selection;
+}
+
+export function RecordCard({ record, selection, ...frame }: RecordCardProps) {
+  const master = useCardMasterData();
+  const users = useAppSelector((state) => state.baseDataReducer.fnd_user_list);
+  const userId = useAppSelector((state) => state.baseDataReducer.user_data.user_id);
+  return (
+    <ClaimLineContainer
+      {...getExpenseContainerProps(record, users, userId ?? 0)}
+      selectable={selection !== undefined}
+      selected={selection?.has(record.expense_id)}
+      onPressSelect={() => selection?.toggle(record.expense_id)}
+      {...frame}
+    >
+      <ClaimLineInfoContent {...getExpenseContentProps(record, 'receipt_amount', master)} />
+    </ClaimLineContainer>
+  );
+}

@@ -1,0 +1,73 @@
+/** Opens a record in the screen that suits it. */
+import type { ExpenseRecord } from '@contract/expense';
+import { isYes, sameId } from '@/common/json';
+import { selectCardMasterData } from '@/components/UIComponent/cards/useCardMasterData';
+import { getExpenseContainerProps, getExpenseContentProps } from '@/components/UIComponent/cards/expenseCards';
+import type { ExpenseBindingTypeEnum } from '@/components/UIComponent/expense/bindings';
+import { isManual } from '@/components/UIComponent/expense/expenseTexts';
+import { formatReceipts } from '@/components/UIComponent/expense/receipts';
+import { isStandardReceipt } from '@/components/UIComponent/expense/receiptTypes';
+import { _ShowNativePicker_ } from '@/services/host/pickers';
+import type { Navigator } from '@/services/navigation';
+import { store } from '@/store';
+import { ExpenseListStatus, Root, type Pool } from '../pool';
+
+function isStandard({ invoice_type }: ExpenseRecord): boolean {
+  const { receipt_type, invoices_support_verify } = store.getState().expenseReceiptConfigReducer;
+  return isStandardReceipt(invoice_type, receipt_type, invoices_support_verify);
+}
+
+function isReceived({ submit_user }: ExpenseRecord): boolean {
+  return Boolean(submit_user) && !sameId(submit_user, store.getState().baseDataReducer.user_data.user_id);
+}
+
+function showInHost(expenses: ExpenseRecord, kind: 'receipts_detail' | 'edit_expense'): void {
+  _ShowNativePicker_(JSON.stringify({ expenses, receipts: null }), 'receipts', kind);
+}
+
+export function openRecord({ navigator, params, status }: Pool, expenses: ExpenseRecord): void {
+  const receipts = formatReceipts(expenses.receipts);
+  const [receipt] = receipts;
+  const shown = {
+    expenses,
+    ViewOnlyFlag: status !== ExpenseListStatus.Pending || isReceived(expenses) || !isManual(expenses),
+    ClaimHiddenFlag: false,
+    PurchaseInvoiceFlag: params.PurchaseInvoiceFlag,
+    Root,
+  } as const;
+  if (receipts.length > 1) navigator.push('ReceiptList', { ...shown, receipts });
+  else if (!isManual(expenses)) showInHost(expenses, 'receipts_detail');
+  else if (receipt) navigator.push(isStandard(expenses) ? 'VatReceiptDetail' : 'ReceiptDetail', { ...shown, receipt });
+}
+
+/** A record that cannot be used yet opens to be corrected, unless the tax office has confirmed it. */
+export function openUnusableRecord(navigator: Navigator, expenses: ExpenseRecord, PurchaseInvoiceFlag?: boolean): void {
+  if (!isManual(expenses)) return showInHost(expenses, 'edit_expense');
+  const receipts = formatReceipts(expenses.receipts);
+  const [receipt] = receipts;
+  if (!receipt) return;
+  const shown = { expenses, PurchaseInvoiceFlag, ClaimHiddenFlag: false };
+  const editable = { ...shown, ViewOnlyFlag: false, pendingInvoiceFlag: true };
+  const isVerified = isStandard(expenses) && [expenses.invoice_status, expenses.invoice_true].some(isYes);
+  if (receipts.length > 1) navigator.push('ReceiptList', { ...editable, receipts });
+  else if (isVerified) navigator.push('VatReceiptDetail', { ...shown, receipt, ViewOnlyFlag: true });
+  else navigator.push('ReceiptDetail', { ...editable, receipt, Root: 'PendingInvoice' });
+}
+
+export function openBindings(
+  navigator: Navigator,
+  record: ExpenseRecord,
+  AvailableBindingTypes: readonly ExpenseBindingTypeEnum[],
+  flags: { ViewOnlyFlag: boolean; PendingInvoiceFlag?: boolean },
+): void {
+  const { expense_id, receipt_amount, receipt_currency } = record;
+  const content = getExpenseContentProps(record, 'receipt_amount', selectCardMasterData(store.getState()));
+  navigator.push('ExpenseBindingManager', {
+    ExpenseProps: { container: getExpenseContainerProps(record), content },
+    ExpenseId: expense_id,
+    AmountInfo: { receipt_amount, receipt_currency },
+    AvailableBindingTypes,
+    ...flags,
+    Root,
+  });
+}
