@@ -1,4 +1,5 @@
 import type { InvoiceInput } from './expense';
+import type { InvoiceInput } from './expense';
 
 /** What the client and the native host application say to each other. */
 
@@ -171,7 +172,7 @@ export interface ValueChangeEvent {
 }
 
 export type NativeNotificationEvent =
-  | { type: 'scan_qr_code'; key: { invoice_input: InvoiceInput | string } }
+  | { type: 'scan_qr_code'; key: { invoice_input?: InvoiceInput | string } }
   | { type: 'refresh'; key?: { expense?: { identification_id?: string | number } } }
   | { type: 'change_password'; key?: unknown }
   | { type: 'init_claim'; key: { /** JSON text with `header_type_id`. */ asr_header: string } };

@@ -41,7 +41,7 @@ function attachmentFailures(value: unknown, column: ColumnDefinition, approvalMo
 }
 
 /** A pattern that doesn't compile is the company's mistake, and must not keep the user from submitting. */
-function matchesPattern(value: unknown, pattern: string): boolean {
+export function matchesPattern(value: unknown, pattern: string): boolean {
   try {
     return new RegExp(pattern).test(String(value));
   } catch {

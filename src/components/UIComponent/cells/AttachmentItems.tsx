@@ -68,15 +68,14 @@ export function ImageTile({ attachment, beingCategorised, onPress, drawing }: It
 }
 
 /** The file may still be downloading, so a failed load is tried again with each new `drawing` of the cell. */
-function LocalThumbnail({ url, drawing }: { url: string; drawing: object }) {
+export function LocalThumbnail({ url, drawing, size = TILE_WIDTH }: { url: string; drawing: object; size?: number }) {
+  const style = [styles.thumbnail, { width: size, height: size }];
   const [failedIn, setFailedIn] = useState<object>();
   if (failedIn !== drawing) {
-    return (
-      <Image source={{ uri: getLocalImageSource(url) }} onError={() => setFailedIn(drawing)} style={styles.thumbnail} />
-    );
+    return <Image source={{ uri: getLocalImageSource(url) }} onError={() => setFailedIn(drawing)} style={style} />;
   }
   return (
-    <View style={[styles.thumbnail, styles.centred]}>
+    <View style={[style, styles.centred]}>
       <Icon name="AttachmentFailedDownload" size={28} />
     </View>
   );

@@ -1,6 +1,7 @@
 /** What all cells of a document form share. A cell never changes the document: it hands the user's act to its owner. */
 import type { ColumnDefinition } from '@contract/columns';
 import { isNonEmptyText, isYes } from '@/common/json';
+import { Colors } from '@/common/theme';
 import type { TextProps } from '../foundation';
 
 export interface ColumnCellProps {
@@ -24,6 +25,11 @@ export function columnTestId(column: Pick<ColumnDefinition, 'column_type' | 'app
 /** The owner's flag has the last word; without one, the column's own settings decide. */
 export function isChoiceLocked(column: ColumnDefinition, readOnlyFlag: boolean | undefined): boolean {
   return readOnlyFlag ?? (isYes(column.read_only) || isNonEmptyText(column.formula));
+}
+
+export function getTitleColor(editable: boolean, invalid: boolean): string {
+  if (invalid) return Colors.ClaimInvalid;
+  return editable ? Colors.DarkGray : Colors.LightGray;
 }
 
 /** The title of a column whose value is shown as a bare number. */

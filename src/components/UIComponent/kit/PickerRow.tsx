@@ -6,6 +6,8 @@ import { CellStyles } from './styles';
 
 interface PickerRowProps {
   title: string;
+  /** A longer title is cut at its end. */
+  titleLines?: number;
   description?: string;
   /** The description follows the title on its line, instead of standing under it. */
   inline?: boolean;
@@ -23,6 +25,7 @@ interface PickerRowProps {
 /** One value of a list to choose from. */
 export function PickerRow({
   title,
+  titleLines,
   description,
   inline,
   selected,
@@ -45,7 +48,7 @@ export function PickerRow({
       style={[CellStyles.Container, styles.row]}
     >
       <View style={styles.texts}>
-        <Text color={locked ? ink.faint : ink.strong}>
+        <Text numberOfLines={titleLines} color={locked ? ink.faint : ink.strong}>
           {title}
           {inline && detail}
         </Text>

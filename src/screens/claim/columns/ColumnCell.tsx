@@ -5,6 +5,7 @@ import type { ColumnDefinition } from '@contract/columns';
 import { getAttachmentItemWithTypeInfo, isImageAttachment } from '@/common/attachments';
 import { getNegativeFlag } from '@/common/columns/input';
 import { asList, asRecords, asText, isYes } from '@/common/json';
+import { getTitleColor } from '@/components/UIComponent/cells/columnCell';
 import { ClaimAttachmentCell } from '@/components/UIComponent/cells/ClaimAttachmentCell';
 import { ClaimCheckboxCell } from '@/components/UIComponent/cells/ClaimCheckboxCell';
 import { ClaimViewOnlyInfoCell } from '@/components/UIComponent/cells/ClaimViewOnlyInfoCell';
@@ -18,7 +19,7 @@ import { withBusy } from '@/services/host/hud';
 import { useAppSelector } from '@/store';
 import { addAttachment, editAttachmentCategories, removeAttachment, viewFile, viewImage } from './attachments';
 import type { ColumnForm } from './form';
-import { getColumnCellKind, getTitleColor, withDefaultHint, type ColumnCellKind } from './readColumnCell';
+import { getColumnCellKind, withDefaultHint, type ColumnCellKind } from './readColumnCell';
 
 export interface ColumnCellProps {
   form: ColumnForm;
@@ -30,6 +31,8 @@ export interface ColumnCellProps {
   invalid?: boolean;
   /** Overrules the choice by column type. */
   kind?: ColumnCellKind;
+  /** Overrules whether a number may be negative, which is otherwise decided as for a line. */
+  negativeFlag?: boolean;
   /** Opens the column's editor. */
   onPress: (column: ColumnDefinition) => unknown;
   hasExtraInfo?: boolean;
@@ -65,7 +68,7 @@ export function ColumnCell(props: ColumnCellProps) {
           {...shared}
           value={display}
           editable
-          negativeFlag={getNegativeFlag(column.column_type, column.application_column_name)}
+          negativeFlag={props.negativeFlag ?? getNegativeFlag(column.column_type, column.application_column_name)}
           buttonFuncElement={props.buttonFuncElement}
           hideSeperateBottomFlag={props.hideSeparator}
           onBlur={takeTyped}

@@ -4,8 +4,8 @@ import type { ColumnDefinition } from '@contract/columns';
 import { getAdvanceConfigValue } from '@/common/columns/definition';
 import { getFormattedColumnType, isLongWebConfigColumn, isMultiColumnType } from '@/common/columns/types';
 import { getAdvanceSearchEnabled } from '@/common/columns/userSearch';
-import { asList, asNumber, asRecords, asText, isPresent } from '@/common/json';
-import type { CalendarOptions } from '@/components/UIComponent/calendar/calendarOptions';
+import { asList, asNumber, asRecords, isPresent } from '@/common/json';
+import { calendarOptionsOf } from '@/components/UIComponent/calendar/columnOptions';
 import { _NetworkError_ } from '@/services/failures';
 import { _ShowNativePicker_ } from '@/services/host/pickers';
 import { store } from '@/store';
@@ -70,22 +70,11 @@ function pickListValue(press: Press) {
   });
 }
 
-function showCalendar({ form, column }: Press, options: CalendarOptions) {
-  const { min, max } = column.scope ?? {};
+function pickTime({ form, column, type, current }: Press) {
   form.calendar.showCalendarWithOptions(
-    { min: asNumber(min), max: asNumber(max), required: column.required_flag, ...options },
+    calendarOptionsOf(column, type, current),
     (answer) => void form.write(column, () => answer).catch((failure: unknown) => _NetworkError_(failure)),
   );
-}
-
-function pickDay(press: Press) {
-  const { min, max } = press.column.scope ?? {};
-  showCalendar(press, { selected: asNumber(press.current || min || max) });
-}
-
-function pickMonth(press: Press) {
-  const [year, month] = asText(press.current).split('-');
-  showCalendar(press, { type: 'month_string', ...(month && { year, month }) });
 }
 
 function openBankAccount({ form, column, current }: Press) {
@@ -124,10 +113,10 @@ const EDITORS = new Map<string, (press: Press) => unknown>([
   ['user', pickUser],
   ['users', pickUser],
   ['department', pickDepartment],
-  ['date', pickDay],
-  ['datetime', (press) => showCalendar(press, { type: 'datetime', selected: asNumber(press.current) })],
-  ['pair_date', (press) => showCalendar(press, { type: 'pair_date', selected: asText(press.current) || undefined })],
-  ['month_string', pickMonth],
+  ['date', pickTime],
+  ['datetime', pickTime],
+  ['pair_date', pickTime],
+  ['month_string', pickTime],
   ['business_license', ({ form, column }) => openCredential(form, column)],
   ['id_card', ({ form, column }) => openCredential(form, column)],
   ['customized_account', openBankAccount],

@@ -3,7 +3,6 @@ import type { ColumnDefinition } from '@contract/columns';
 import { getAdvanceConfigValue } from '@/common/columns/definition';
 import { isActionColumnType, isInputColumn } from '@/common/columns/types';
 import { isYes } from '@/common/json';
-import { Colors } from '@/common/theme';
 import { findText } from '@/i18n';
 
 export type ColumnCellKind =
@@ -28,9 +27,4 @@ export function withDefaultHint(column: ColumnDefinition, value: unknown): Colum
   if (column.hint || !isActionColumnType(column.column_type)) return column;
   const hint = findText(`claim.action.description.${value ? 'view' : column.column_type}`);
   return hint ? { ...column, hint } : column;
-}
-
-export function getTitleColor(editable: boolean, invalid: boolean): string {
-  if (invalid) return Colors.ClaimInvalid;
-  return editable ? Colors.DarkGray : Colors.LightGray;
 }

@@ -1,8 +1,8 @@
+import { getTitleColor } from '@/components/UIComponent/cells/columnCell';
 import { getClaimLineDefaultContontainProps, type LineCardAction } from '@/components/UIComponent/cards/cardProps';
 import { ClaimLineContainer } from '@/components/UIComponent/cards/ClaimLineContainer';
 import { ClaimLineInfoContent } from '@/components/UIComponent/cards/ClaimLineInfoContent';
 import { t } from '@/i18n';
-import { getTitleColor } from '../../columns/readColumnCell';
 import { pickLedgerLine } from '../cards/actCards';
 import { EmptySlot, FilledSlot } from '../cards/CardSlot';
 import { readLinkedLineContent } from '../cards/readCards';

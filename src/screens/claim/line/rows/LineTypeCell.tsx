@@ -1,9 +1,9 @@
 import { StyleSheet } from 'react-native';
 import { Colors } from '@/common/theme';
+import { getTitleColor } from '@/components/UIComponent/cells/columnCell';
 import { CellArrow, CellSeparator } from '@/components/UIComponent/cells/CellParts';
 import { ink, space, Text, Touchable } from '@/components/UIComponent/foundation';
 import { t } from '@/i18n';
-import { getTitleColor } from '../../columns/readColumnCell';
 import { getLineType } from '../facts/line';
 import { hasInvalidLineType, isLineTypeChangable } from '../facts/rights';
 import { switchLineType } from './actLineType';

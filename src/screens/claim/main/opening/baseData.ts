@@ -11,14 +11,13 @@ import { getLedgerConfig } from '@/services/api/ledgers';
 import { fetchOrderSource } from '@/services/api/orders';
 import { fetchMenuUser, fetchProfileCode } from '@/services/api/profile';
 import { getInfo, getWebConfig, searchWebConfig, setInfoData } from '@/services/engine';
+import { loadMissing, type Need } from '@/services/loadMissing';
 import { getPreferences } from '@/services/preferences';
-import { store, type StoreAction } from '@/store';
+import { store } from '@/store';
 import * as actions from '@/store/actions';
 import { emptyKeyedList, mergeKeyedList } from '@/store/keyedList';
 import { getSubmitDepartFullPathEnabled } from '../facts/rights';
 import type { ClaimView } from '../screen/types';
-
-type Need = [held: object, load: () => Promise<StoreAction>];
 
 const valueList = (name: string) => searchWebConfig<ValueListEntry>(`lov:${name}`, '', 100, 1);
 
@@ -70,10 +69,7 @@ export function sharePreferencesWithEngine(): void {
 }
 
 async function loadBatch(view: ClaimView): Promise<void> {
-  const missing = needsOf(view).filter(([held]) => Object.keys(held).length === 0);
-  if (missing.length === 0) return;
-  for (const action of await Promise.all(missing.map(([, load]) => load()))) store.dispatch(action);
-  sharePreferencesWithEngine();
+  if (await loadMissing(needsOf(view))) sharePreferencesWithEngine();
 }
 
 async function loadTypingServices({ store: { baseDataReducer } }: ClaimView): Promise<void> {

@@ -1,0 +1,50 @@
+import { useState } from 'react';
+import { FlatList, StyleSheet } from 'react-native';
+import type { Id } from '@contract/base';
+import { surface } from '@/components/UIComponent/foundation';
+import { PickerBottomAction } from '@/components/UIComponent/kit/PickerBottomAction';
+import { PickerRow } from '@/components/UIComponent/kit/PickerRow';
+import { SearchBarView } from '@/components/UIComponent/kit/SearchBarView';
+import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
+import { useNavigator, type HandBack, type ScreenProps } from '@/services/navigation';
+import { answerOfConfirm, answerOfPress, itemsOf, readRows } from './choice';
+
+/** One or several out of a fixed list that the opener brings. */
+export function BasicItemPicker({ params }: ScreenProps<'BasicItemPicker'>) {
+  const { Root, MultiFlag, title = '' } = params;
+  const navigator = useNavigator();
+  const [selected, setSelected] = useState(params.selected ?? []);
+  const [search, setSearch] = useState('');
+
+  const answer = (result: HandBack) => Root && navigator.handBack(Root, result);
+  const toggle = (value: Id) =>
+    setSelected((held) => (held.includes(value) ? held.filter((other) => other !== value) : [...held, value]));
+
+  return (
+    <ScreenFrame title={title} style={styles.page}>
+      <SearchBarView onChangeText={setSearch} />
+      <FlatList
+        data={readRows(params, search)}
+        keyExtractor={({ value }) => String(value)}
+        keyboardShouldPersistTaps="handled"
+        renderItem={({ item: { title: text = '', value } }) => (
+          <PickerRow
+            title={text}
+            mark="box"
+            selected={selected.includes(value)}
+            onPress={() => (MultiFlag ? toggle(value) : answer(answerOfPress(params, value)))}
+          />
+        )}
+      />
+      {MultiFlag && (
+        <PickerBottomAction
+          selected={itemsOf(params, selected).map((item) => ({ ...item, display: item.title ?? '', editable: true }))}
+          onSelectedChange={(chips) => setSelected(chips.map(({ value }) => value))}
+          onPressDone={() => answer(answerOfConfirm(params, selected))}
+        />
+      )}
+    </ScreenFrame>
+  );
+}
+
+const styles = StyleSheet.create({ page: { backgroundColor: surface.card } });

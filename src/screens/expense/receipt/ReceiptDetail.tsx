@@ -1,0 +1,97 @@
+import { ActivityIndicator, ScrollView, StyleSheet, useWindowDimensions } from 'react-native';
+import { isImageAttachment } from '@/common/attachments';
+import { asRecords } from '@/common/json';
+import { ClaimActionButton, type ActionButtonItem } from '@/components/UIComponent/BottomActionBar';
+import { getQRScanEnableFlag } from '@/components/UIComponent/expense/receiptTypes';
+import { space, surface } from '@/components/UIComponent/foundation';
+import { HeaderButton } from '@/components/UIComponent/HeaderButton';
+import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
+import { t } from '@/i18n';
+import type { ScreenProps } from '@/services/navigation';
+import { useTheme } from '@/store';
+import { leave, type ReceiptEditor, type ReceiptView } from './editor/editor';
+import { isStandard } from './editor/readType';
+import { useReceiptEditor } from './editor/useReceiptEditor';
+import { pressAttachment, pressScan } from './form/actPress';
+import { ReceiptColumns } from './form/ReceiptColumns';
+import { deleteReceipt, saveReceipt } from './saving/actSave';
+import { AttachmentPicker, ReceiptFile, ReceiptPicture } from './sections/Attachments';
+import { ClaimSection } from './sections/ClaimSection';
+import { ErrorBanner, OriginLine, SellerChip } from './sections/Notices';
+
+/** Shows, enters or corrects one receipt. */
+export function ReceiptDetail({ params }: ScreenProps<'ReceiptDetail'>) {
+  const { editor, view } = useReceiptEditor(params);
+  const { theme } = useTheme();
+  const editable = !params.ViewOnlyFlag;
+  const mayDelete = editable && Boolean(params.receipt?.receipt_id);
+  return (
+    <ScreenFrame
+      style={styles.page}
+      headerLeft={<HeaderButton title={t('button.back')} testID="GLOBAL_BACK" onPress={() => leave(editor)} />}
+      headerRight={mayDelete && <HeaderButton title={t('button.delete')} onPress={() => deleteReceipt(editor)} />}
+    >
+      {view.draft.ready ? (
+        <>
+          <Receipt editor={editor} view={view} />
+          {editable && <BottomBar editor={editor} view={view} />}
+        </>
+      ) : (
+        <ActivityIndicator size="large" color={theme.primary} style={styles.waiting} />
+      )}
+    </ScreenFrame>
+  );
+}
+
+interface PartProps {
+  editor: ReceiptEditor;
+  view: ReceiptView;
+}
+
+function Receipt({ editor, view }: PartProps) {
+  const { receipt = {}, expenses, ViewOnlyFlag, ClaimHiddenFlag } = view.params;
+  // The attachment that a receipt came with is its proof, and can't be exchanged.
+  const [first] = asRecords(receipt.invoice_attachments);
+  const proof = first?.attachment_url ? first : undefined;
+  const isPicture = isImageAttachment(proof?.attachment_url);
+  return (
+    <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+      <ErrorBanner receipt={receipt} />
+      {proof && isPicture && <ReceiptPicture attachment={proof} />}
+      <ReceiptColumns editor={editor} view={view} />
+      {proof && !isPicture && <ReceiptFile attachment={proof} />}
+      {!proof && !ViewOnlyFlag && <AttachmentPicker view={view} onPress={() => pressAttachment(editor)} />}
+      {typeof expenses?.document_id === 'number' && !ClaimHiddenFlag && (
+        <ClaimSection documentId={expenses.document_id} />
+      )}
+      <OriginLine view={view} />
+      <SellerChip receipt={receipt} />
+    </ScrollView>
+  );
+}
+
+function BottomBar({ editor, view }: PartProps) {
+  const buttonStyle = { maxWidth: useWindowDimensions().width * 0.6 };
+  const verifiable = isStandard(view);
+  const scan: ActionButtonItem = {
+    title: t('Expense.QRScan'),
+    look: 'secondary',
+    testID: 'Receipt_QRScan',
+    buttonStyle,
+    onPress: () => pressScan(editor),
+  };
+  const save: ActionButtonItem = {
+    title: t(verifiable ? 'button.saveAndVerify' : 'button.save'),
+    testID: 'Receipt_Save_and_Verify',
+    buttonStyle,
+    onPress: () => saveReceipt(editor),
+  };
+  const mayScan = verifiable && getQRScanEnableFlag(view.base.profile, view.base.user_data);
+  return <ClaimActionButton actions={mayScan ? [scan, save] : [save]} />;
+}
+
+const styles = StyleSheet.create({
+  page: { backgroundColor: surface.card },
+  waiting: { flex: 1 },
+  content: { paddingBottom: space.lg },
+});

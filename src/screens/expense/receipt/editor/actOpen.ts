@@ -1,0 +1,84 @@
+/** Opening the editor, and changing the type. Nothing here shows a failure: the editor works with what there is. */
+import type { AccumulationType } from '@contract/config';
+import type { ExpenseSource, ReceiptType } from '@contract/expense';
+import { asRecord, asRecords } from '@/common/json';
+import { BLOCKCHAIN_INVOICE_TYPE } from '@/components/UIComponent/expense/receiptTypes';
+import { fetchProfileCode } from '@/services/api/profile';
+import {
+  fetchInvoiceInfo,
+  fetchInvoiceType,
+  findColumnsGroupByConsumeScene,
+  getInvoiceVerifyEnabled,
+} from '@/services/api/receipts';
+import { getWebConfig } from '@/services/engine';
+import { withBusy } from '@/services/host/hud';
+import { ReactActionHandler } from '@/services/host/nativeModules';
+import { readUserDefault } from '@/services/host/userDefaults';
+import { loadMissing } from '@/services/loadMissing';
+import { store } from '@/store';
+import * as actions from '@/store/actions';
+import { readInitialValues, withValue } from '../form/values';
+import type { ReceiptEditor } from './editor';
+import { getDefaultCurrency, getDefaultInvoiceType } from './readType';
+
+const unheard = () => undefined;
+
+function loadConfig({ config, base }: ReceiptEditor): Promise<boolean> {
+  return loadMissing([
+    [
+      config.expense_source,
+      () => getWebConfig<ExpenseSource>('expense_source').then(actions.updateExpenseSourceAction),
+    ],
+    [config.receipt_type, () => getWebConfig<ReceiptType>('receipt_type').then(actions.updateReceiptTypeAction)],
+    [
+      config.receipt_consume_scene,
+      () =>
+        findColumnsGroupByConsumeScene().then(({ data }) => actions.updateReceiptConsumeSceneAction(data?.data ?? {})),
+    ],
+    [base.profile, () => fetchProfileCode().then(({ data }) => actions.updateProfileCodeAction(data))],
+    [config.invoice_type, () => fetchInvoiceType().then(actions.updateInvoiceTypeAction)],
+    [
+      base.accumulation_type,
+      () => getWebConfig<AccumulationType>('accumulation_type').then(actions.updateAccumulationTypeDataAction),
+    ],
+  ]);
+}
+
+/** Asks whether the server verifies the type. Only a blockchain invoice's columns depend on that, so only it waits. */
+async function checkVerification(editor: ReceiptEditor, code: string): Promise<void> {
+  const check = getInvoiceVerifyEnabled(code).then(() => {
+    const known = editor.config.invoices_support_verify;
+    if (!known.includes(code)) store.dispatch(actions.updateVerifyEnabledInvoiceTypesAction([code, ...known]));
+  }, unheard);
+  if (code === BLOCKCHAIN_INVOICE_TYPE) await withBusy(check);
+}
+
+async function proposeCurrency(editor: ReceiptEditor): Promise<void> {
+  const before = editor.draft;
+  const titles = await fetchInvoiceInfo().then(({ data }) => asRecords(data), unheard);
+  const { invoice_type, receipt_obj } = editor.draft;
+  // On a slow line the user may have chosen a currency, or another type, by now.
+  if (!titles || invoice_type !== before.invoice_type || receipt_obj.currency !== before.receipt_obj.currency) return;
+  const currency = getDefaultCurrency(editor, titles);
+  if (currency) editor.change(withValue(editor, 'currency', currency));
+}
+
+export async function openReceipt(editor: ReceiptEditor): Promise<void> {
+  const { receipt = {} } = editor.params;
+  const invoice_attachments = asRecords(receipt.invoice_attachments);
+  if (invoice_attachments.length > 0) ReactActionHandler.downloadAttachments(JSON.stringify(invoice_attachments), 'N');
+
+  await loadConfig(editor).catch(unheard);
+  const invoice_type =
+    receipt.invoice_type || getDefaultInvoiceType(editor, await readUserDefault('last_selected_invoice_type'));
+  await checkVerification(editor, invoice_type);
+  editor.change({ invoice_type, invoice_attachments, invoice_input: asRecord(receipt.invoice_input) });
+  editor.change({ receipt_obj: readInitialValues(editor), ready: true });
+  await proposeCurrency(editor);
+}
+
+export async function changeType(editor: ReceiptEditor, invoice_type: string): Promise<void> {
+  await checkVerification(editor, invoice_type);
+  editor.change({ invoice_type });
+  await proposeCurrency(editor);
+}

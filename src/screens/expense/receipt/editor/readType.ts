@@ -1,0 +1,73 @@
+/** What follows from a receipt's type, and which type a new receipt starts with. */
+import type { InvoicingTitle } from '@contract/api/expenses';
+import type { ReceiptTypeConfig } from '@contract/expense';
+import { asRecord, isYes } from '@/common/json';
+import {
+  BLOCKCHAIN_INVOICE_TYPE,
+  getAvailableReceiptTypes,
+  getFormatReceiptType,
+  isStandardReceipt,
+} from '@/components/UIComponent/expense/receiptTypes';
+import { t } from '@/i18n';
+import { OTHER_RECEIPT_TYPE, type ReceiptView } from './editor';
+
+const SPECIAL_VAT_TYPE = '01';
+const HOME_COUNTRY = 'CHN';
+const HOME_CURRENCY = 'CNY';
+
+export function formattedTypes({ config }: Pick<ReceiptView, 'config'>) {
+  return getFormatReceiptType(config.receipt_type, config.invoice_type) ?? {};
+}
+
+export function currentType(view: ReceiptView): ReceiptTypeConfig | undefined {
+  return formattedTypes(view)[view.draft.invoice_type];
+}
+
+export function isStandardCode({ config }: Pick<ReceiptView, 'config'>, code: string | undefined): boolean {
+  return isStandardReceipt(code, config.receipt_type, config.invoices_support_verify);
+}
+
+/** Standard receipts are typed in as invoices, and the server verifies them when they are saved. */
+export function isStandard(view: ReceiptView): boolean {
+  return isStandardCode(view, view.draft.invoice_type);
+}
+
+export function getDefaultInvoiceType(view: ReceiptView, lastChosen = ''): string {
+  const types = formattedTypes(view);
+  const available = getAvailableReceiptTypes(types, view.config.invoice_type);
+  const candidate = view.params.QRCodeFlag
+    ? (available.find(({ vat_flag }) => isYes(vat_flag))?.invoice_type ?? SPECIAL_VAT_TYPE)
+    : (types[lastChosen]?.invoice_type ?? OTHER_RECEIPT_TYPE);
+  const chosen = available.find(({ invoice_type }) => invoice_type === candidate) ?? available[0];
+  return chosen?.invoice_type ?? OTHER_RECEIPT_TYPE;
+}
+
+export function getDefaultCurrency(view: ReceiptView, titles: readonly InvoicingTitle[]): string | undefined {
+  const type = currentType(view);
+  if (titles.length === 0 || !type) return undefined;
+  const title = titles.find(
+    (entry) =>
+      entry.type === 'B' &&
+      isYes(entry.enabled_flag) &&
+      entry.branch_company_id === view.base.user_data.branch_company_id,
+  );
+  const foreign = type.country && type.country !== HOME_COUNTRY ? type.default_currency : undefined;
+  return view.params.receipt?.currency || foreign || title?.receipt_currency || title?.currency_code || HOME_CURRENCY;
+}
+
+export function isAttachmentRequired(view: ReceiptView): boolean {
+  return isStandard(view)
+    ? isYes(asRecord(view.base.user_data.company?.company_setup).invoice_attachment)
+    : currentType(view)?.attachment_required_flag !== 'N';
+}
+
+export function readTypeRow(view: ReceiptView): { value: string; locked: boolean } {
+  const { receipt, pendingInvoiceFlag = false } = view.params;
+  const { invoice_type } = view.draft;
+  const isMerged = isStandard(view) && invoice_type !== BLOCKCHAIN_INVOICE_TYPE;
+  const name = isMerged ? t('Expense.StandardReceipt') : (currentType(view)?.type_meaning ?? '');
+  return {
+    value: isYes(view.config.invoice_type[invoice_type]?.enabled_flag) ? name : '',
+    locked: pendingInvoiceFlag && isStandardCode(view, receipt?.invoice_type),
+  };
+}

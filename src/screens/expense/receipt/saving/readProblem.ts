@@ -1,0 +1,61 @@
+/** What keeps a receipt from being saved. */
+import type { ColumnDefinition } from '@contract/columns';
+import { matchesPattern } from '@/common/columns/validation';
+import { isEmptyColumnValue, joinTexts } from '@/common/format';
+import { asList, isYes } from '@/common/json';
+import { t } from '@/i18n';
+import type { ReceiptView } from '../editor/editor';
+import { isAttachmentRequired } from '../editor/readType';
+import { ATTACHMENTS, generateColumns, named, nameOf } from '../form/readColumns';
+import { valueOf } from '../form/values';
+
+export interface Problem {
+  title: string;
+  message: string;
+  /** The columns to mark. */
+  names: string[];
+}
+
+function missingColumns(view: ReceiptView, columns: ColumnDefinition[]): ColumnDefinition[] {
+  const missing = columns.filter((column) => {
+    const value = valueOf(view, nameOf(column));
+    const isEmpty = column.column_type === 'cities' ? asList(value).length === 0 : isEmptyColumnValue(value);
+    return isEmpty && isYes(column.required_flag);
+  });
+  if (view.draft.invoice_attachments.length > 0 || !isAttachmentRequired(view)) return missing;
+  const end_user_column_name = t('ReceiptDetail.Attachment');
+  return [{ application_column_name: ATTACHMENTS, column_type: 'attachments', end_user_column_name }, ...missing];
+}
+
+/** A field that was typed in and cleared again passes like an untouched one. */
+function breaksPattern(view: ReceiptView, column: ColumnDefinition): boolean {
+  const value = valueOf(view, nameOf(column));
+  return !!column.validation && !isEmptyColumnValue(value) && !matchesPattern(value, column.validation);
+}
+
+const asFigure = (value: unknown) => (typeof value === 'number' || typeof value === 'string' ? Number(value) : 0);
+
+function breaksTaxRule(view: ReceiptView, columns: ColumnDefinition[]): boolean {
+  const taxColumn = columns.find(named('tax_amount'));
+  if (!columns.some(named('amount')) || !taxColumn || isYes(taxColumn.read_only)) return false;
+  const { amount, tax_amount: tax } = view.draft.receipt_obj;
+  if (isEmptyColumnValue(amount) && isEmptyColumnValue(tax)) return false;
+  // What is not a number compares as false, and is left to the server.
+  return asFigure(tax) >= asFigure(amount);
+}
+
+function listing(title: string, columns: ColumnDefinition[]): Problem | undefined {
+  if (columns.length === 0) return undefined;
+  const labels = columns.map(({ end_user_column_name }) => end_user_column_name);
+  return { title, message: joinTexts(labels, ', '), names: columns.map(nameOf) };
+}
+
+export function readProblem(view: ReceiptView): Problem | undefined {
+  const columns = generateColumns(view);
+  const malformed = columns.filter((column) => breaksPattern(view, column));
+  return (
+    listing(t('MSG.Invoice Column(s) followed are required'), missingColumns(view, columns)) ??
+    listing(t('MSG.Column(s) followed are invalid'), malformed) ??
+    (breaksTaxRule(view, columns) ? { title: '', message: t('MSG.TaxAmountError'), names: ['tax_amount'] } : undefined)
+  );
+}

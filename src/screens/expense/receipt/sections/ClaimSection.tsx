@@ -1,0 +1,30 @@
+import { useEffect, useState } from 'react';
+import type { ClaimHeader } from '@contract/claim';
+import { PureClaimHeaderContainer } from '@/components/UIComponent/kit/PureClaimHeaderContainer';
+import { t } from '@/i18n';
+import { useNavigator } from '@/services/navigation';
+import { useStoreState } from '../../useStoreState';
+import { loadClaim, readClaimCard } from './claimCard';
+import { Section } from './Section';
+
+/** Missing until the document has loaded, and when it can't be. */
+export function ClaimSection({ documentId }: { documentId: number }) {
+  const navigator = useNavigator();
+  const state = useStoreState();
+  const [claim, setClaim] = useState<ClaimHeader>();
+  useEffect(() => void loadClaim(documentId).then(setClaim, () => undefined), [documentId]);
+  if (!claim) return null;
+
+  const open = () =>
+    navigator.push('ClaimMain', {
+      headerId: claim.header_id ?? 0,
+      documentId: claim.document_id ?? 0,
+      headerTypeId: claim.header_type_id ?? 0,
+      GoBackFlag: true,
+    });
+  return (
+    <Section caption={t('VatReceiptDetail.receipt.Claim')}>
+      <PureClaimHeaderContainer {...readClaimCard(claim, state)} marginHorizontal={0} onPress={open} />
+    </Section>
+  );
+}

@@ -1,0 +1,32 @@
+import { StyleSheet, View } from 'react-native';
+import type { DisplayTexts } from '@contract/columns';
+import { Icon, ink, space, Text } from '@/components/UIComponent/foundation';
+import { t } from '@/i18n';
+import { readFlights } from './readFlights';
+import { Section } from './Section';
+
+export function FlightSection({ flights, texts }: { flights: unknown; texts: DisplayTexts }) {
+  const rows = readFlights(flights, texts);
+  if (rows.length === 0) return null;
+  return (
+    <Section caption={t('VatReceiptDetail.trips.title')}>
+      {rows.map(({ route, details }, index) => (
+        <View key={index} style={styles.flight}>
+          <Text weight="bold">{index + 1}</Text>
+          <View style={styles.texts}>
+            <Text weight="bold">{route}</Text>
+            <Text size="caption" color={ink.soft}>
+              {details}
+            </Text>
+          </View>
+          <Icon name="ReceiptFlightDetail" />
+        </View>
+      ))}
+    </Section>
+  );
+}
+
+const styles = StyleSheet.create({
+  flight: { flexDirection: 'row', alignItems: 'center', gap: space.md },
+  texts: { flex: 1 },
+});
