@@ -213,6 +213,18 @@ function describeTypes(say: Say): DocumentType[] {
         },
       ),
       exp_type_assign: lines('goods'),
+      blocks: [
+        {
+          name: 'budget_line',
+          enabled_flag: 'Y',
+          budget_amount_source: 'total_amount',
+          columns: [
+            column('ratio', 'decimal', say('Share', '比例')),
+            column('budget_amount', 'amount', say('Amount', '金额')),
+            column('comments', 'text', say('Comments', '备注')),
+          ],
+        },
+      ],
     },
     {
       ...request,

@@ -1,6 +1,7 @@
 import { findType, TYPE } from '../company/documentTypes';
+import { USER } from '../company/people';
 import { inTurn, times } from '../lists';
-import { trip } from './ordinaryDay';
+import { goods, purchase, trip } from './ordinaryDay';
 import type { Situation, Situations } from './situation';
 import { aged, approved, as, decided, draft, line, submitted } from './stage';
 
@@ -28,6 +29,19 @@ export const claimSituations: Situations = {
   claimOf5Lines: claimOf(5),
   claimOf50Lines: claimOf(50),
   claimOf500Lines: claimOf(500),
+  extraApprovers: forAlice('A draft of a trip with three extra approvers, two of them in one step', (state) => {
+    const sequence_array = [
+      [
+        { type: 'P', user_id: USER.ivy, reason: 'Knows the customer' },
+        { type: 'C', user_id: USER.grace },
+      ],
+      [{ type: 'P', user_id: USER.jack }],
+    ];
+    draft(as(state, 'alice'), 'Fair in Beijing', [line('taxi', 45)], { ...trip(TYPE.travelClaim, 5), sequence_array });
+  }),
+  purchaseDraft: forAlice('A draft of a purchase, whose cost can be shared between budgets', (state) => {
+    draft(as(state, 'alice'), 'Demo laptops', [goods('Laptop', 2, 6500)], purchase);
+  }),
   warningRule: forAlice('A draft that a rule warns of when it is submitted', (state) => {
     draft(as(state, 'alice'), 'Dinner with dealers', [line('meal', 1280), line('taxi', 45)]);
   }),

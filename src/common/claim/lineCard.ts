@@ -2,7 +2,7 @@
 import type { Maybe } from '@contract/base';
 import type { ClaimLine, DocumentLine } from '@contract/claim';
 import type { ColumnDefinition, ColumnHash, DisplayTexts } from '@contract/columns';
-import type { AccumulationType, CardTemplate, HeaderType, PayMethod } from '@contract/config';
+import type { AccumulationType, CardTemplate, PayMethod } from '@contract/config';
 import { isColumnEnabled, isColumnShown } from '../columns/definition';
 import { getBaseColumnValueDisplay } from '../columns/display';
 import { joinTexts, withLabel } from '../format';
@@ -14,19 +14,6 @@ type Column = Maybe<ColumnDefinition>;
 const LABEL_SUFFIX = '_with_label';
 /** No real column: the line's start date, else its receipt date. */
 const DEFAULT_DATE = 'default_date';
-
-/** The templates of a line type's cards: its own, else the document type's defaults, else the client's. */
-export function getLineCardTemplates(
-  headerType: Maybe<HeaderType>,
-  lineTypeId: unknown,
-): { amount: CardTemplate; description: CardTemplate } {
-  const assignment = headerType?.exp_type_assign?.find((entry) => sameId(entry.line_type_id, lineTypeId));
-  return {
-    amount: assignment?.crd_line_amount || headerType?.crd_defaultline_amount || '&claim_amount',
-    description:
-      assignment?.crd_line_description || headerType?.crd_defaultline_description || `&${DEFAULT_DATE} - &comments`,
-  };
-}
 
 export function getClaimLineDefaultDate(
   line: DocumentLine,

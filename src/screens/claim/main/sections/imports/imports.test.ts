@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import type { ClaimHeader } from '@contract/claim';
-import { column, columnHash } from '@/common/testSupport';
+import { column } from '@/common/testSupport';
 import { translations } from '@/i18n';
 import { _HandleError_ } from '@/services/alerts';
 import { store } from '@/store';
@@ -23,7 +23,7 @@ it('opens the only source at once, and lets the user choose between several', as
   const screen = testScreen({ claim });
   const [single] = readImportButtons(screen);
   await single?.onPress?.();
-  expect(single?.title).toBe('ImportRent');
+  expect(single?.title).toBe('Import Rent');
   expect(screen.navigator.push).toHaveBeenLastCalledWith('LedgerList', expect.objectContaining({ type_id: 3 }));
 
   store.dispatch(actions.importClaimHeaderLineTypesAction([{ type_id: 2, columns: [column('bill', 'receipt')] }]));

@@ -1,5 +1,6 @@
 /** The buttons that bring in lines from elsewhere. */
 import type { LedgerConfig } from '@contract/api/ledgers';
+import { joinWords } from '@/common/format';
 import { isYes } from '@/common/json';
 import type { ActionButtonItem } from '@/components/UIComponent/BottomActionBar';
 import { t } from '@/i18n';
@@ -45,7 +46,7 @@ function getImportSources(view: ClaimView): ImportSource[] {
   }
   for (const ledger of getImportableLedgers(view)) {
     const name = ledger.ledger_title ?? '';
-    sources.push({ name, title: t('claim.Import') + name, open: (screen) => importLedgers(screen, ledger) });
+    sources.push({ name, title: joinWords(t('claim.Import'), name), open: (screen) => importLedgers(screen, ledger) });
   }
   return sources;
 }

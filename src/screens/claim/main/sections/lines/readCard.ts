@@ -1,11 +1,10 @@
 /** What the card of a claim line says. */
 import type { ClaimLine } from '@contract/claim';
-import { getPlatformItemKey, getPlatformType } from '@/common/claim/booking';
 import { getLineCountInfo } from '@/common/claim/lineBadges';
 import { listColumns } from '@/common/columns/definition';
 import { isDisplayColum } from '@/common/columns/types';
-import { getNumberFormat } from '@/common/format';
-import { asNumber, asRecords, asText, isYes } from '@/common/json';
+import { getNumberFormat, joinWords } from '@/common/format';
+import { asNumber, asRecords, asText } from '@/common/json';
 import { SystemTheme } from '@/common/theme';
 import type { LineContentProps } from '@/components/UIComponent/cards/cardProps';
 import { getClaimLineContentProps, getLineFaultStatus } from '@/components/UIComponent/cards/lineCards';
@@ -18,12 +17,8 @@ import { selectCardMasterData } from '@/components/UIComponent/cards/useCardMast
 import type { OrderStatusProps } from '@/components/UIComponent/expense/orderCard';
 import { t, type TextKey } from '@/i18n';
 import type { CodedValue } from '@/services/document/lookups';
-import {
-  getCompanySettings,
-  getExpHeaderType,
-  getHeaderType,
-  getLineDocumentColumnsByPath,
-} from '../../facts/document';
+import { isBookable } from '../../facts/booking';
+import { getExpHeaderType, getHeaderType, getLineDocumentColumnsByPath } from '../../facts/document';
 import { isClaimChangable, isClaimEditable, isOwner } from '../../facts/rights';
 import type { ClaimScreen, ClaimView } from '../../screen/types';
 import { readBadgeSources } from './readBadges';
@@ -51,18 +46,6 @@ export function readCardValues(view: ClaimView, line: ClaimLine, index: number):
   });
 }
 
-function isLineBookingAvailable(view: ClaimView, { internal_type }: ClaimLine): boolean {
-  const { user_data, platform, platformItemHash } = view.store.baseDataReducer;
-  const { status = 'incomplete', header_id } = view.claim;
-  const { headerTypeId } = view.state;
-  if (typeof user_data.agent_id === 'number' && isYes(getCompanySettings(view).disable_agent_document_booking))
-    return false;
-  if (!internal_type || getPlatformType(status, headerTypeId, platform.book, undefined) !== 'book') return false;
-  return Boolean(
-    platformItemHash[getPlatformItemKey('book', headerTypeId, status, header_id)]?.[internal_type]?.length,
-  );
-}
-
 /** All that a card is drawn from besides its row. Each member stays the same for as long as the card does. */
 export function readCardSources(screen: ClaimScreen, { line, index }: ClaimLineRow) {
   return {
@@ -73,7 +56,7 @@ export function readCardSources(screen: ClaimScreen, { line, index }: ClaimLineR
     owner: isOwner(screen),
     changeable: isClaimChangable(screen),
     editable: isClaimEditable(screen),
-    bookable: isLineBookingAvailable(screen, line),
+    bookable: isBookable(screen, line),
   };
 }
 
@@ -137,5 +120,5 @@ export function getLineChangeFlag(line: ClaimLine): LedgerFlag | undefined {
 }
 
 export function getLedgerActionName(flag: LedgerFlag): string {
-  return t('claim.Ledger.Operation') + t(`claim.Ledger.Operation.${flag}`);
+  return joinWords(t('claim.Ledger.Operation'), t(`claim.Ledger.Operation.${flag}`));
 }

@@ -56,5 +56,5 @@ it('gives a custom section the lines of its type, a batch button and three linka
   const entry = { type: 'custom_line', key: 'custom_line_5', title: 'Guests', custom_type_id: 5 } as const;
   const actions = [...readButtons(screen, 'custom_line', entry), ...readExtraActions(screen, 'custom_line', entry)];
   expect(readHeading(screen, 'custom_line', entry)).toEqual({ count: 1, required: true });
-  expect(actions.map(({ title }) => title)).toEqual(['Add Guests', 'Batch AddGuests', 'B2', 'B3', 'B4']);
+  expect(actions.map(({ title }) => title)).toEqual(['Add Guests', 'Batch Add Guests', 'B2', 'B3', 'B4']);
 });

@@ -66,7 +66,7 @@ export function readBudgetCard(sources: CardSources): BaseBudgetLineContentProps
     const [column, value] = [columns.hash[name], asNumber(line[name])];
     return column?.end_user_column_name
       ? { value, title: column.end_user_column_name, display: displayOf(sources, column) }
-      : { value, title: t(fallbackTitle) };
+      : { value, title: t(fallbackTitle), display: asText(value) };
   };
   return {
     validFlag: isValid(sources),

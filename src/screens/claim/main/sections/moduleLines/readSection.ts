@@ -2,6 +2,7 @@
 import type { ConfiguredBlock } from '@contract/engine';
 import { listColumns } from '@/common/columns/definition';
 import { isBatchCreatable } from '@/common/columns/types';
+import { joinWords } from '@/common/format';
 import { asRecords, asText, isNonEmptyText, isYes } from '@/common/json';
 import type { ActionButtonItem, ExtraActionItem } from '@/components/UIComponent/BottomActionBar';
 import { t } from '@/i18n';
@@ -45,7 +46,7 @@ function readCustomButtons(screen: ClaimScreen, block: ConfiguredBlock | undefin
   if (!batchColumn) return [add];
   const addBatch = () => batchAddNewCustomLine(screen, batchColumn.application_column_name, id);
   const testID = `CLAIM_ACTION_batch_add_custom_line_${id}`;
-  return [add, sectionButton(t('claim.BatchAdd') + title, 'SectionActionAdd', testID, addBatch)];
+  return [add, sectionButton(joinWords(t('claim.BatchAdd'), title), 'SectionActionAdd', testID, addBatch)];
 }
 
 /** Time lines follow from the header's dates, and are never added by hand. */

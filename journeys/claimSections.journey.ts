@@ -1,0 +1,86 @@
+import { USER } from '../server/company/people';
+import type { App } from './support/App';
+import { expect, test } from './support/fixture';
+import { openInbox } from './support/inbox';
+
+const showSection = (app: App, name: string) => app.page.getByRole('tab', { name, exact: true }).click();
+
+async function openDraft(app: App, situation: string, section: string) {
+  await app.open({ situation });
+  await app.id('HOME_static_document').click();
+  await app.id('MyDocument_0').click();
+  await showSection(app, section);
+}
+
+test('a line is deleted after a question, and the count and the total follow', async ({ app }) => {
+  await openDraft(app, 'claimOf5Lines', 'Details');
+  await app.id('line_delete_1').click();
+  await app.answerAlert('Cancel', 'Confirm to delete');
+  await app.id('line_delete_1').click();
+  await app.answerAlert('Delete');
+  await expect(app.id('CLAIM_LINE_1')).toContainText('Line 3');
+  await showSection(app, 'Document');
+  await expect(app.text('Details (4)')).toBeVisible();
+  await expect(app.text('49.00')).toBeVisible();
+});
+
+test('colleagues are added as custom lines in one go, and a stored one is deleted for good', async ({ app }) => {
+  await openDraft(app, 'extraApprovers', 'Fellow Travellers');
+  await app.id('CLAIM_ACTION_batch_add_custom_line_51').click();
+  await app.id(`user_${USER.bob}`).last().click();
+  await app.id(`user_${USER.david}`).last().click();
+  await app.id('PickerBottomAction_confirm').click();
+  await expect(app.id('CUSTOM_LINE_51_1')).toContainText('David Zhang');
+  await app.id('CLAIM_save').click();
+  await app.idle();
+
+  await app.id('CUSTOM_LINE_51_0').getByRole('button').click();
+  await app.answerAlert('Delete');
+  await expect(app.id('CUSTOM_LINE_51_0')).toContainText('David Zhang');
+  await app.id('CLAIM_save').click();
+  await app.idle();
+
+  await app.restart();
+  await app.id('HOME_static_document').click();
+  await app.id('MyDocument_0').click();
+  await showSection(app, 'Fellow Travellers');
+  await expect(app.text('Fellow Travellers (1)')).toBeVisible();
+});
+
+test('the amount of a budget line is worked out from its share', async ({ app }) => {
+  await openDraft(app, 'purchaseDraft', 'Budget Allocation');
+  await app.id('CLAIM_ACTION_add_budget_line').click();
+  await app.id('COLUMN_decimal_ratio').fill('100');
+  await app.id('LINE_DETAIL_done').click();
+  await app.id('BudgetLineRatioToAmount').click();
+  await expect(app.id('BUDGET_LINE_0')).toContainText('13000');
+});
+
+test('extra approvers are removed one by one, or all at once', async ({ app }) => {
+  await openDraft(app, 'extraApprovers', 'Approval Process');
+  await app.id('Claim_Extra_Approver_Remove_1').click();
+  await expect(app.text(/^Grace Sun/)).toBeHidden();
+  await expect(app.text(/^(Ivy|Jack) \w+ \(/)).toHaveCount(2);
+  await app.id('Claim_Extra_Approver_Remove_All').click();
+  await app.answerAlert('Confirm', 'Remove All Extra Approver(s)');
+  await expect(app.text('Extra Approver')).toBeHidden();
+});
+
+test('an approver reads the queries and the long comment on the route, and takes out whom they added', async ({
+  app,
+}) => {
+  await openInbox(app, { situation: 'richRoute' });
+  await app.id('Approval_0').click();
+  await showSection(app, 'Approval Process');
+  await app.text('Expand Query Info').click();
+  await expect(app.text(/Yes, easily/).first()).toBeVisible();
+
+  await app.text(/^Show Full Content/).click();
+  await expect(app.page.frameLocator('iframe').getByText('I compared three offers.')).toBeVisible();
+  await app.back();
+
+  await app.id('APPROVAL_remove_approver_GS').click();
+  await app.answerAlert('Confirm', 'Confirm to delete this approval process?');
+  await expect(app.text('Finance/Grace Sun')).toBeHidden();
+  await expect(app.text('Engineering/Ivy Wu')).toBeVisible();
+});
