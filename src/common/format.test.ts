@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { getAmountFormat, getFormattedBadge, getMenuNames, getNumberFormat, stringFormat } from './format';
+import { getAmountFormat, getFormattedBadge, getMenuNames, getNumberFormat, joinWords, stringFormat } from './format';
 import { getFormRequestSource } from './formPage';
 
 test.each([
@@ -32,6 +32,16 @@ test('a badge stops counting at 999 and shows 0 only when asked', () => {
 test('a template needs its values, and menus may be named in two ways', () => {
   expect([stringFormat('${obj.length} added', ['a', 'b']), stringFormat('text')]).toEqual(['2 added', '']);
   expect(getMenuNames(['a', '', { name: 'b' }, { name: 1 }, null])).toEqual(['a', 'b']);
+});
+
+test.each([
+  [['Batch Add', 'Events'], 'Batch Add Events'],
+  [[2, ' horas', 15, ' minutos'], '2 horas 15 minutos'],
+  [[2, '時間', 15, '分'], '2時間15分'],
+  [['追加：', 'Receipt'], '追加：Receipt'],
+  [['', 'New', ''], 'New'],
+])('%j are written as %j', (parts, text) => {
+  expect(joinWords(...parts)).toBe(text);
 });
 
 test('nothing that the server sends can break out of the self-submitting form', () => {

@@ -1,6 +1,6 @@
 /** Numbers, amounts and templates as texts. Bad input gives the empty text, never an error. */
 import { fillTemplate } from '@/i18n';
-import { asNumber, isNonEmptyText, isPresent, isRecord } from './json';
+import { asNumber, asText, isNonEmptyText, isPresent, isRecord } from './json';
 import { DEFAULT_PRECISION } from './money';
 
 const MAX_DECIMALS = 20;
@@ -43,6 +43,17 @@ export function stringFormat(template: string | undefined, values?: object | nul
 /** Joins the parts that are not empty. */
 export function joinTexts(parts: readonly (string | null | undefined | false)[], separator: string): string {
   return parts.filter(isNonEmptyText).join(separator);
+}
+
+/** Blanks, and the scripts and punctuation that are written without any. */
+const NEEDS_NO_BLANK = /[\s\u3000-\u9fff\uff00-\uffef]/;
+
+/** Writes a text beside a name or number, with a blank between them only where words would run together. */
+export function joinWords(...parts: unknown[]): string {
+  return parts.map(asText).reduce((joined, part) => {
+    const runTogether = joined && part && !NEEDS_NO_BLANK.test(joined.slice(-1) + part.charAt(0));
+    return runTogether ? `${joined} ${part}` : joined + part;
+  }, '');
 }
 
 /** "Label: value", or the value alone when there is no label. */

@@ -22,7 +22,7 @@ describe('looking up', () => {
   it('gives no text for a code that no table knows', () => {
     translations.setLanguage('en_US');
     expect(findText('workflow.approved')).toBe('Approved');
-    expect(findText('workflow.checked')).toBeUndefined();
+    expect(findText('workflow.escalated')).toBeUndefined();
     expect(findText('toString')).toBeUndefined();
   });
 

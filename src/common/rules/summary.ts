@@ -1,9 +1,8 @@
 /** Rule results gathered into blocks, counts and messages. */
 import type { Maybe } from '@contract/base';
 import type { KeyedList } from '@contract/config';
-import type { DocumentRuleResult, RuleResult, RuleSourceType } from '@contract/rules';
+import type { RuleResult, RuleSourceType } from '@contract/rules';
 import { t } from '@/i18n';
-import { joinTexts } from '../format';
 import { isNonEmptyText } from '../json';
 import { groupBy, sortedBy, unique } from '../lists';
 import { isRuleException, isRuleWarning, type RuleResults } from './levels';
@@ -111,9 +110,4 @@ export function splitRuleBySourceId<Result extends RuleResult>(
 
 export function generateRuleMessages(results: RuleResults): string[] {
   return messagesOf(byRuleId(results));
-}
-
-/** The results of the engine's own check, one to a line, each with the offending value. */
-export function formatDocumentRuleResults(results: readonly DocumentRuleResult[]): string {
-  return results.map((result) => joinTexts([result.message, result.stringifiedValue], ': ')).join('\n');
 }

@@ -11,4 +11,10 @@ export const own = {
   'Header.switchCompany': 'Switch company',
   'Header.voiceAssistant': 'Voice assistant',
   'Assistant.open': 'AI assistant',
+  'Placeholder.searchBy': 'Search ${name}',
+  'Placeholder.enterNamed': 'Please Enter ${name}',
+  'RuleResult.EXPAL': 'Advance',
+  'RuleResult.NEXPBA': 'Budget Adjustment',
+  'RuleResult.NEXPBT': 'Budget Transfer',
+  'workflow.checked': 'Checked',
 };

@@ -16,7 +16,7 @@ export const approval: typeof english = {
   'workflow.modifying': 'En modificación',
   'workflow.modified': 'Modificado',
   'workflow.reverted': 'Devuelto',
-  'workflow.returned': 'Devuelto para cambios',
+  'workflow.returned': 'Devuelto para corregir',
   'workflow.NoCurrentWorkflow': 'No hay un flujo de aprobación en curso',
   'workflow.HistoryWorkflow': 'Flujos anteriores',
   'workflow.ViewHistoryWorkflow': 'Ver flujos anteriores',

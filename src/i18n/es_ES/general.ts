@@ -24,7 +24,7 @@ export const general: typeof english = {
   'button.batch': 'En lote',
   'button.approve': 'Aprobar',
   'button.reject': 'Rechazar',
-  'button.rejectModify': 'Pedir cambios',
+  'button.rejectModify': 'A corregir',
   'button.fallback': 'Devolver',
   'button.transfer': 'Reasignar',
   'button.removeAll': 'Quitar todo',
@@ -115,7 +115,7 @@ export const general: typeof english = {
 
   'ColumnType.BankPicker': 'Elegir banco',
   'ColumnType.SubBranchPicker': 'Elegir sucursal',
-  'ColumnType.User.Resign': 'De baja',
+  'ColumnType.User.Resign': 'Exempleado',
   'ColumnType.Receipts.EndUserColumnName': 'Justificantes',
   'ColumnType.Nation': 'País o región',
 };

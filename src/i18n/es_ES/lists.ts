@@ -138,7 +138,7 @@ export const lists: typeof english = {
   'NAVI:PickLineType': 'Tipo de línea',
   'NAVI:Summary': 'Resumen',
   'NAVI:Budget': 'Presupuesto',
-  'NAVI:History': 'Datos históricos',
+  'NAVI:History': 'Historial',
   'NAVI:Report': 'Informe',
   'NAVI:Picker': 'Elegir',
   'NAVI.PickReceiptType': 'Tipo de justificante',

@@ -76,7 +76,7 @@ export const messages: typeof english = {
   'MSG.DeliveryReduplicate.success': 'Había números de entrega repetidos y se han quitado automáticamente',
   'MSG.WorkflowNoFallbackList': 'No hay pasos a los que devolver',
   'MSG.NoMoreUserData': 'No hay más usuarios',
-  'MSG.WorkflowNoReminderList': 'No hay pasos a los que recordar',
+  'MSG.WorkflowNoReminderList': 'No hay pasos a los que enviar un recordatorio',
   'MSG.ReminderSuccess': 'Recordatorio enviado',
   'MSG.AttachmentTypeAIDetecting': 'La IA está identificando las categorías de los adjuntos...',
   'MSG.Copied': 'Copiado',

@@ -12,4 +12,10 @@ export const own: typeof english = {
   'Header.switchCompany': 'Cambiar de empresa',
   'Header.voiceAssistant': 'Asistente de voz',
   'Assistant.open': 'Asistente de IA',
+  'Placeholder.searchBy': 'Buscar por ${name}',
+  'Placeholder.enterNamed': 'Escribe: ${name}',
+  'RuleResult.EXPAL': 'Anticipo',
+  'RuleResult.NEXPBA': 'Ajuste de presupuesto',
+  'RuleResult.NEXPBT': 'Traspaso de presupuesto',
+  'workflow.checked': 'Revisado',
 };

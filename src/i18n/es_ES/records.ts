@@ -17,7 +17,7 @@ export const records: typeof english = {
   'Ledger.number': 'N.º de libro',
   'Ledger.confirm.setComplete': '¿Marcar como completado?',
   'Ledger.confirm.setInComplete': '¿Marcar como sin completar?',
-  'Ledger.pendingPaid': 'Pagado(en curso)',
+  'Ledger.pendingPaid': 'Pagado (en curso)',
   'Ledger.detail': 'Detalle del libro',
   'Ledger.UpdateHistory.title': 'Actualizaciones',
   'Ledger.UpdateHistory.documentNum': 'N.º de documento',

@@ -42,7 +42,7 @@ export const approval: typeof english = {
   'Delivery.Pending': '未送付',
   'Delivery.Delivered': '送付済み',
   'Delivery.Received': '受領済み',
-  'Delivery.Rejected': '受領拒否',
+  'Delivery.Rejected': '受領拒否済み',
   'Delivery.Receive': '受領',
   'Delivery.Reject': '受領拒否',
   'Delivery.ScanCode': 'コード読取',

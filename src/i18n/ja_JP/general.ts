@@ -69,7 +69,7 @@ export const general: typeof english = {
   'button.autoMatch': '自動照合',
   'button.saveAndVerify': '保存して検証',
   'button.viewReport': 'レポートを表示',
-  'button.more': 'もっと見る',
+  'button.more': 'その他',
   'button.others': 'その他',
   'button.agree': '同意する',
   'button.disagree': '同意しない',
@@ -88,7 +88,7 @@ export const general: typeof english = {
   'button.Yes': 'はい',
   'button.No': 'いいえ',
   'button.confirmExit': '終了する',
-  'button.thinkAgain': '考え直す',
+  'button.thinkAgain': 'やめる',
   'button.collapse': '折りたたむ',
   'button.expandAll': 'すべて展開',
 

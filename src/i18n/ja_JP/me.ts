@@ -3,7 +3,7 @@ import type { me as english } from '../en_US/me';
 export const me: typeof english = {
   'Home.Home': 'ホーム',
   'Home.AboutMe': 'マイページ',
-  'Home.AllApplications': 'すべてのアプリ',
+  'Home.AllApplications': 'アプリ一覧',
   'Home.Favorite': 'お気に入り',
   'Home.PagingLineNum': '1ページの行数',
   'Home.PressDragToEditSequence': '長押ししてドラッグすると並べ替えられます',
@@ -152,7 +152,7 @@ export const me: typeof english = {
   'Delegation.NoDelegation': '代理設定はありません',
   'Delegation.PickPermission': '権限を選択',
   'Delegation.Delegating': '代理中',
-  'Delegation.InDelegating': 'が代理中：',
+  'Delegation.InDelegating': '［代理］',
   'Delegation.Exit': '代理を終了',
   'Delegation.SelfTodo': '本人もタスクを受け取る',
   'Delegation.SelfMessage': '本人も通知を受け取る',

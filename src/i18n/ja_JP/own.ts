@@ -12,4 +12,10 @@ export const own: typeof english = {
   'Header.switchCompany': '会社を切り替え',
   'Header.voiceAssistant': '音声アシスタント',
   'Assistant.open': 'AIアシスタント',
+  'Placeholder.searchBy': '${name}で検索',
+  'Placeholder.enterNamed': '${name}を入力',
+  'RuleResult.EXPAL': '仮払',
+  'RuleResult.NEXPBA': '予算調整',
+  'RuleResult.NEXPBT': '予算振替',
+  'workflow.checked': '審査済み',
 };

@@ -47,7 +47,7 @@ export const lists: typeof english = {
   'Filter.invoiceNum': '票据号码',
   'Filter.expDocumentNum': '关联单据编号',
   'Filter.expenseSubmitUser': '创建人',
-  'Filter.expenseCreatedby': '所有人',
+  'Filter.expenseCreatedby': '归属人',
   'Filter.comments': '备注',
   'Filter.requestNum': '申请单号',
   'Filter.claimNum': '报销单号',

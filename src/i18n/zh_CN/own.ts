@@ -11,5 +11,11 @@ export const own: typeof english = {
   'Header.settings': '设置',
   'Header.switchCompany': '切换公司',
   'Header.voiceAssistant': '语音助手',
-  'Assistant.open': 'AI 助手',
+  'Assistant.open': 'AI助手',
+  'Placeholder.searchBy': '搜索${name}',
+  'Placeholder.enterNamed': '请输入${name}',
+  'RuleResult.EXPAL': '借款',
+  'RuleResult.NEXPBA': '预算调整',
+  'RuleResult.NEXPBT': '预算调拨',
+  'workflow.checked': '已审核',
 };

@@ -218,9 +218,9 @@ export const expense: typeof english = {
   'TransSerialDetail.OperationHistory': '操作歷史',
   'TransSerialDetail.link_docs': '關聯單據',
 
-  'TransSerialOperationState.auto_publish': '自動發佈',
-  'TransSerialOperationState.manual_publish': '手動發佈',
-  'TransSerialOperationState.cancel_publish': '取消發佈',
+  'TransSerialOperationState.auto_publish': '自動發布',
+  'TransSerialOperationState.manual_publish': '手動發布',
+  'TransSerialOperationState.cancel_publish': '取消發布',
   'TransSerialOperationState.transfer': '轉交',
   'TransSerialOperationState.return': '退回出納',
   'TransSerialOperationState.auto_delivery': '自動認領',
@@ -228,7 +228,7 @@ export const expense: typeof english = {
   'TransSerialOperationState.cancel_delivery': '取消認領',
   'TransSerialOperationState.obsolete': '作廢',
   'TransSerialOperationState.cancel_obsolete': '取消作廢',
-  'TransSerialOperationState.interface_publish': 'API發佈',
+  'TransSerialOperationState.interface_publish': 'API發布',
 
   'CityPicker.Domestic': '國內',
   'CityPicker.International': '國際',

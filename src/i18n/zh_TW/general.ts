@@ -17,7 +17,7 @@ export const general: typeof english = {
   'button.cancel': '取消',
   'button.confirm': '確認',
   'button.continueAdding': '繼續新增',
-  'button.goToEdit': '去修改',
+  'button.goToEdit': '前往修改',
   'button.tapToPick': '+ 點此選擇',
   'button.tapToEdit': '點此編輯',
   'button.edit': '編輯',

@@ -18,7 +18,7 @@ export const lists: typeof english = {
   'Filter.InAWeek': '近一週',
   'Filter.InAMonth': '近一個月',
   'Filter.MoreThanAMonth': '一個月以前',
-  'Filter.NoResult': '尚無結果',
+  'Filter.NoResult': '查無結果',
   'Filter.Department': '部門',
   'Filter.Costcenter': '成本中心',
   'Filter.Employee': '員工',

@@ -11,5 +11,11 @@ export const own: typeof english = {
   'Header.settings': '設定',
   'Header.switchCompany': '切換公司',
   'Header.voiceAssistant': '語音助理',
-  'Assistant.open': 'AI 助理',
+  'Assistant.open': 'AI助理',
+  'Placeholder.searchBy': '搜尋${name}',
+  'Placeholder.enterNamed': '請輸入${name}',
+  'RuleResult.EXPAL': '借款',
+  'RuleResult.NEXPBA': '預算調整',
+  'RuleResult.NEXPBT': '預算調撥',
+  'workflow.checked': '已審核',
 };

@@ -1,7 +1,7 @@
 /** The rows and lines of the detailed order card, for each kind of order. */
 import type { OrderLeg, ThirdPartyOrderRecord as Order } from '@contract/expense';
 import { formatDateLocal, formatDatetimeLocal } from '@/common/dates';
-import { joinTexts } from '@/common/format';
+import { joinTexts, joinWords } from '@/common/format';
 import { asRecords } from '@/common/json';
 import { findText, t } from '@/i18n';
 import { prefixed } from './receipts';
@@ -37,8 +37,8 @@ function hotelDetails(order: Order): OrderDetails {
     [formatDateLocal(order.start_date), formatDateLocal(order.end_date)],
     ` ${t('OrderMain.suffix.to')} `,
   );
-  const nights = order.hotel_nights ? order.hotel_nights + t('OrderMain.suffix.nights') : '';
-  const rooms = order.hotel_rooms ? order.hotel_rooms + t('OrderMain.suffix.rooms') : '';
+  const nights = order.hotel_nights ? joinWords(order.hotel_nights, t('OrderMain.suffix.nights')) : '';
+  const rooms = order.hotel_rooms ? joinWords(order.hotel_rooms, t('OrderMain.suffix.rooms')) : '';
   return {
     mainInfoArray: [{ main: order.hotel_name, sub: order.destination_city_to_vo?.city_code ?? '' }],
     descArray: [...(order.hotel_address ? [order.hotel_address] : []), `${stay}  ${nights}${rooms}`],

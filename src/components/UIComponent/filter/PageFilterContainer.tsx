@@ -109,7 +109,7 @@ function FilterSearch({ item, panel }: { item: SearchTextItem; panel: FilterPane
   return (
     <SearchField
       value={item.search_text}
-      placeholder={item.column_info?.hint || `${t('button.search')}${item.title}`}
+      placeholder={item.column_info?.hint || t('Placeholder.searchBy', { name: item.title })}
       onChangeText={refusingEmoji(search)}
       onClear={() => search('')}
       testID="FILTER_search"

@@ -1,3 +1,4 @@
+import { joinWords } from '@/common/format';
 import { t } from '@/i18n';
 import type { InboxRow, WaitingRow } from './inboxRows';
 import { isBatchable, type InboxRules } from './readCard';
@@ -31,6 +32,6 @@ export function readSelection(
     selected,
     pageSelected,
     fullySelected: pageSelected && rows.length === total,
-    summary: invalidCount > 0 ? counts + t('Approval.hint.notBatchable', { invalidCount }) : counts,
+    summary: invalidCount > 0 ? joinWords(counts, t('Approval.hint.notBatchable', { invalidCount })) : counts,
   };
 }

@@ -2,7 +2,7 @@
 import type { ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { UnknownRecord } from '@contract/base';
-import { getNumberFormat } from '@/common/format';
+import { getNumberFormat, joinWords } from '@/common/format';
 import { asText } from '@/common/json';
 import { ink, radius, space, surface, Text, type TextProps } from '@/components/UIComponent/foundation';
 import { t } from '@/i18n';
@@ -40,15 +40,17 @@ function TaxiCardContent({ item }: ContentProps) {
   return (
     <>
       <ItineraryStartEndTime item={item} seconds={item.taxi_duration_seconds} />
-      <Line text={joined(t('itinerary.prefix.startLocation'), item.dep_city_name, ' ', item.location_from)} />
-      <Line text={joined(t('itinerary.prefix.endLocation'), item.arr_city_name, ' ', item.location_to)} />
-      {Boolean(item.mileage) && <Line text={`${t('itinerary.prefix.distance')}${getNumberFormat(item.mileage)}km`} />}
+      <Line text={joinWords(t('itinerary.prefix.startLocation'), item.dep_city_name, ' ', item.location_from)} />
+      <Line text={joinWords(t('itinerary.prefix.endLocation'), item.arr_city_name, ' ', item.location_to)} />
+      {Boolean(item.mileage) && (
+        <Line text={joinWords(t('itinerary.prefix.distance'), `${getNumberFormat(item.mileage)}km`)} />
+      )}
     </>
   );
 }
 
 function HotelCardContent({ item }: ContentProps) {
-  const stay = joined(item.nights ?? 0, t('itinerary.suffix.nights'), item.rooms ?? 0, t('itinerary.suffix.rooms'));
+  const stay = joinWords(item.nights ?? 0, t('itinerary.suffix.nights'), item.rooms ?? 0, t('itinerary.suffix.rooms'));
   return (
     <>
       <Line {...large} text={item.hotel_name} />

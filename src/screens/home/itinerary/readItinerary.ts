@@ -2,6 +2,7 @@ import dayjs from 'dayjs';
 import type { ItineraryDay } from '@contract/api/home';
 import type { UnknownRecord } from '@contract/base';
 import { formatTime, formatTimestamp } from '@/common/dates';
+import { joinWords } from '@/common/format';
 import { asNumber, asRecords, asText } from '@/common/json';
 import { sortedBy } from '@/common/lists';
 import { findText, t } from '@/i18n';
@@ -56,7 +57,7 @@ export function readRideTimes({ dep_date_time, arr_date_time }: UnknownRecord, s
   return {
     start: clock(dep_date_time),
     end: clock(arr_date_time),
-    duration: `${days * 24 + hours}${t('itinerary.suffix.hours')}${minutes}${t('itinerary.suffix.minutes')}`,
+    duration: joinWords(days * 24 + hours, t('itinerary.suffix.hours'), minutes, t('itinerary.suffix.minutes')),
     days,
   };
 }

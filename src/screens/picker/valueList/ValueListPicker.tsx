@@ -1,5 +1,6 @@
 import { useWindowDimensions } from 'react-native';
 import { getDisplayKey } from '@/common/columns/keys';
+import { joinWords } from '@/common/format';
 import { asNumber, isYes } from '@/common/json';
 import { sortedBy } from '@/common/lists';
 import { ClaimActionButton } from '@/components/UIComponent/BottomActionBar';
@@ -71,7 +72,7 @@ function ValueListPicker({ name, params, source, favourites }: Props & { source:
   }
 
   const newPerson = {
-    title: `${t('button.new')}${params.title ?? ''}`,
+    title: joinWords(t('button.new'), params.title ?? ''),
     testID: 'create_external_person',
     onPress: () =>
       navigator.push('ExternalPerson', {

@@ -79,7 +79,7 @@ function Fields({ item, panel, onPressContent, onFocus }: PanelActions & { item:
     return (
       <FilterInput
         value={item.search_text}
-        placeholder={item.column_info?.hint || `${t('Placeholder.enter')}${item.title}`}
+        placeholder={item.column_info?.hint || t('Placeholder.enterNamed', { name: item.title })}
         onChangeText={(text) => panel.typeText(code, text)}
         onFocus={onFocus}
         testID={`FILTER_${code}`}

@@ -1,3 +1,4 @@
+import { getHeaderNegativeFlag } from '@/common/columns/input';
 import { ClaimSectionHeaderView } from '@/components/UIComponent/cells/ClaimSectionHeaderView';
 import { PopInfoModal } from '@/components/UIComponent/modules/PopInfoModal';
 import { ClaimVersionInfoCell } from '@/components/UIComponent/widgets/ClaimVersionInfoCell';
@@ -22,6 +23,7 @@ function FieldCell({ row, screen }: CellProps<ColumnRow>) {
       {...field}
       form={form}
       column={column}
+      negativeFlag={getHeaderNegativeFlag(column.column_type, column.application_column_name)}
       onPress={() => pressColumn(screen, form, row)}
       onPressExtraInfo={() => showExtraInfo(screen, column)}
     />
