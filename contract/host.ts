@@ -1,5 +1,4 @@
 import type { InvoiceInput } from './expense';
-import type { InvoiceInput } from './expense';
 
 /** What the client and the native host application say to each other. */
 
