@@ -29,6 +29,11 @@ export const expenseSituations: Situations = {
       }
     },
   },
+  failedInvoice: {
+    description: 'One invoice whose number was mistyped, and nothing else',
+    user: 'alice',
+    arrange: addFailedInvoice,
+  },
   poolOfThousands: {
     description: '3,000 unused receipts',
     user: 'alice',
@@ -58,7 +63,7 @@ export const expenseSituations: Situations = {
         { item_index: 0, type_id: LINE.hotel, receipt_amount: 520.01, tax_amount: 29.43, comments: 'Room' },
         { item_index: 1, type_id: LINE.meal, receipt_amount: 79.99, tax_amount: 4.53, comments: 'Breakfast' },
       ];
-      receipt(alice, 600, { tax_amount: 33.96, shop_name: 'Riverside Hotel', items }, { type_id: LINE.hotel });
+      receipt(alice, 600, { tax_amount: 33.96, shop_name: 'Riverside Hotel' }, { type_id: LINE.hotel, items });
       receipt(alice, 48.5, { invoice_type: RECEIPT.taxi });
       draft(alice, 'Dealer visits in Beijing', [], trip(TYPE.travelClaim, 5));
       preferencesOf(alice).profiles.set(

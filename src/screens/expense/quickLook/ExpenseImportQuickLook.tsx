@@ -28,6 +28,7 @@ export function ExpenseImportQuickLook({ params }: ScreenProps<'ExpenseImportQui
         keyExtractor={(card: QuickLookCard) => card.cell_key}
         renderItem={({ item }) => <LineCard {...item} />}
         style={styles.list}
+        contentContainerStyle={styles.cards}
       />
     </ScreenFrame>
   );
@@ -54,5 +55,6 @@ function LineCard({ index, frame, header, content }: QuickLookCard) {
 }
 
 const styles = StyleSheet.create({
-  list: { flex: 1, marginVertical: space.md },
+  list: { flex: 1 },
+  cards: { paddingVertical: space.md },
 });
