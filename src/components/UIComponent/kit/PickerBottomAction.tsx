@@ -98,7 +98,7 @@ function Chip({ display, editable = false, onPress }: PickerSelectedEntry<unknow
   return (
     <Touchable disabled={!editable} onPress={onPress} style={[styles.chipTarget, { maxWidth }]}>
       <View style={[styles.chip, { borderColor }]}>
-        <Text numberOfLines={1} size="caption" color={borderColor}>
+        <Text numberOfLines={1} size="caption" color={editable ? borderColor : ink.soft}>
           {display}
         </Text>
         {editable && (

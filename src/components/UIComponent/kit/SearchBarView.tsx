@@ -1,7 +1,7 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
-import { Platform, type TextInput } from 'react-native';
+import type { TextInput } from 'react-native';
 import { t } from '@/i18n';
-import { useHostEvent } from '@/services/host/useHostEvent';
+import { useBlurWithKeyboard } from '@/services/host/useBlurWithKeyboard';
 import { useTheme } from '@/store';
 import { space } from '../foundation';
 import { SearchField } from './SearchField';
@@ -32,11 +32,7 @@ export function SearchBarView({
   const [reporter] = useState(() => createSearchReporter(onChangeText));
   useLayoutEffect(() => reporter.reportTo(onChangeText));
   useEffect(() => reporter.cancel, [reporter]);
-
-  // Android's back key hides the keyboard and leaves the field focused.
-  useHostEvent('KeyboardVisibilityChange', ({ visibility }) => {
-    if (Platform.OS === 'android' && !visibility && input.current?.isFocused()) input.current.blur();
-  });
+  useBlurWithKeyboard(input);
 
   return (
     <SearchField

@@ -1,9 +1,9 @@
 import { useRef, useState } from 'react';
-import { Platform, StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, TextInput, View } from 'react-native';
 import type { Maybe } from '@contract/base';
 import { sameId } from '@/common/json';
 import { t } from '@/i18n';
-import { useHostEvent } from '@/services/host/useHostEvent';
+import { useBlurWithKeyboard } from '@/services/host/useBlurWithKeyboard';
 import { useTheme } from '@/store';
 import { Button, font, Icon, ink, radius, space, surface, testId, Text, Touchable, touchTarget } from '../foundation';
 import { AnswererFrame, Answerers, Byline, type Answerer } from './Answerers';
@@ -34,10 +34,7 @@ interface WorkflowAnswerQueryCellProps {
 
 function AnswerInput({ text, onChange }: { text: string; onChange: (text: string) => void }) {
   const input = useRef<TextInput>(null);
-  // Android's back key hides the keyboard and leaves the field focused.
-  useHostEvent('KeyboardVisibilityChange', ({ visibility }) => {
-    if (Platform.OS === 'android' && !visibility && input.current?.isFocused()) input.current.blur();
-  });
+  useBlurWithKeyboard(input);
   return (
     <>
       <TextInput

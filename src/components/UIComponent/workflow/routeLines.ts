@@ -36,22 +36,26 @@ export function isQuery(node: WorkflowPath): boolean {
   return node.type === 'Q';
 }
 
-function predecessorOf(node: WorkflowPath, approvers: readonly WorkflowPath[]): WorkflowPath | undefined {
-  const others = approvers.filter((other) => other !== node);
-  return (
-    others.find((other) => sameId(other.path_id, node.pre_path_id)) ??
-    others.find((other) => sameId(other.external_path_code, node.pre_external_path_code))
-  );
+/** Each node's predecessor. */
+type Links = Map<WorkflowPath, WorkflowPath>;
+
+/** The link that would close a loop is left out, so that the loop has a head. */
+function link(links: Links, node: WorkflowPath, predecessor: WorkflowPath | undefined): void {
+  let ancestor = predecessor;
+  while (ancestor && ancestor !== node) ancestor = links.get(ancestor);
+  if (predecessor && !ancestor) links.set(node, predecessor);
 }
 
-/** Each node's predecessor. The link that would close a loop is left out, so that the loop has a head. */
-function linksOf(approvers: readonly WorkflowPath[]): Map<WorkflowPath, WorkflowPath> {
-  const links = new Map<WorkflowPath, WorkflowPath>();
+function linksOf(approvers: readonly WorkflowPath[]): Links {
+  const links: Links = new Map();
   for (const node of [...approvers].reverse()) {
-    const predecessor = predecessorOf(node, approvers);
-    let ancestor = predecessor;
-    while (ancestor && ancestor !== node) ancestor = links.get(ancestor);
-    if (predecessor && !ancestor) links.set(node, predecessor);
+    const predecessor = approvers.find((other) => sameId(other.path_id, node.pre_path_id));
+    link(links, node, predecessor);
+  }
+  // A line has room for one successor. Where that place is taken, a node that names only a code heads a line of its own.
+  for (const node of approvers.filter((approver) => !links.has(approver))) {
+    const predecessor = approvers.find((other) => sameId(other.external_path_code, node.pre_external_path_code));
+    if (predecessor && ![...links.values()].includes(predecessor)) link(links, node, predecessor);
   }
   return links;
 }

@@ -54,6 +54,12 @@ describe('the timeline of a multi-line route', () => {
       ['#1 1 header _', '2 body _', '3 footer'],
     ],
     ['a chain by code', [node(1, 1), node(2, 1, { pre_external_path_code: 'c1' })], [], ['#1 1 header _', '2 footer']],
+    [
+      'a node joined by code beside one joined by id',
+      [node(1, 1), node(2, 1, { pre_external_path_code: 'c1' }), node(3, 1, after(1))],
+      [],
+      ['#1 1 header _', '3 footer', '2 full'],
+    ],
     ['a link into the step before', [node(1, 1), node(2, 2, after(1))], [], ['#1 1 full', '#2 2 full']],
     [
       'loops',
