@@ -91,7 +91,6 @@ import ShieldCheck from 'lucide-react-native/icons/shield-check';
 import Sigma from 'lucide-react-native/icons/sigma';
 import SlidersHorizontal from 'lucide-react-native/icons/sliders-horizontal';
 import Square from 'lucide-react-native/icons/square';
-import SquareCheck from 'lucide-react-native/icons/square-check';
 import SquarePen from 'lucide-react-native/icons/square-pen';
 import Stamp from 'lucide-react-native/icons/stamp';
 import Star from 'lucide-react-native/icons/star';
@@ -113,6 +112,7 @@ import type { ComponentType } from 'react';
 import type { SvgProps } from 'react-native-svg';
 import { Banner, PlainBanner } from '../../../assets/images/banners';
 import { EmptyReceipts, EmptyTray } from '../../../assets/images/emptyStates';
+import { CrossedDisc, MinusDisc, TickedBox, TickedDisc } from '../../../assets/images/solidMarks';
 
 /** The colour an icon takes when its caller names none; without a tone it takes that of the text around it. */
 export type IconTone = 'theme' | 'faint' | 'success' | 'warning' | 'danger';
@@ -120,8 +120,8 @@ export type IconTone = 'theme' | 'faint' | 'success' | 'warning' | 'danger';
 export interface IconEntry {
   glyph: ComponentType<SvgProps>;
   tone?: IconTone;
-  /** "solid": white lines on a coloured shape. "filled": shape and lines in one colour. */
-  look?: 'solid' | 'filled';
+  /** The outline is filled with its own colour. */
+  filled?: boolean;
 }
 
 export const Icons = {
@@ -133,9 +133,9 @@ export const Icons = {
   NoFileAttachment: { glyph: FileX, tone: 'faint' },
   HeaderShow: { glyph: ChevronsDown },
   HeaderDismiss: { glyph: ChevronsUp },
-  ActionRemove: { glyph: CircleMinus, tone: 'danger', look: 'solid' },
+  ActionRemove: { glyph: MinusDisc, tone: 'danger' },
   ActionAdd: { glyph: Plus, tone: 'theme' },
-  CheckOn: { glyph: SquareCheck, tone: 'theme', look: 'solid' },
+  CheckOn: { glyph: TickedBox, tone: 'theme' },
   CheckOff: { glyph: Square, tone: 'faint' },
   ArrowRight: { glyph: ChevronRight },
   ArrowRightGray: { glyph: ChevronRight, tone: 'faint' },
@@ -143,7 +143,7 @@ export const Icons = {
   DateArrowLeftDouble: { glyph: ChevronsLeft },
   DateArrowRight: { glyph: ChevronRight },
   DateArrowRightDouble: { glyph: ChevronsRight },
-  DateClear: { glyph: CircleX, tone: 'faint', look: 'solid' },
+  DateClear: { glyph: CrossedDisc, tone: 'faint' },
   PickerSelected: { glyph: Check, tone: 'theme' },
   RuleResultWarnIcon: { glyph: TriangleAlert, tone: 'warning' },
   RuleResultExpIcon: { glyph: OctagonAlert, tone: 'danger' },
@@ -157,13 +157,13 @@ export const Icons = {
   ActionCamera: { glyph: Camera, tone: 'theme' },
   ActionClose: { glyph: X },
   ItemSelectDisable: { glyph: CircleSlash, tone: 'faint' },
-  ItemSelected: { glyph: CircleCheck, tone: 'theme', look: 'solid' },
+  ItemSelected: { glyph: TickedDisc, tone: 'theme' },
   ItemDeselected: { glyph: Circle, tone: 'faint' },
-  GroupSelected: { glyph: SquareCheck, tone: 'theme', look: 'solid' },
+  GroupSelected: { glyph: TickedBox, tone: 'theme' },
   GroupDeselected: { glyph: Square, tone: 'faint' },
   CheckboxMark: { glyph: Check, tone: 'theme' },
   AllDeselected: { glyph: Circle, tone: 'faint' },
-  SelectAllPending: { glyph: CircleMinus, tone: 'theme', look: 'solid' },
+  SelectAllPending: { glyph: MinusDisc, tone: 'theme' },
   NoData: { glyph: EmptyTray, tone: 'theme' },
   ExpenseNoData: { glyph: EmptyReceipts, tone: 'theme' },
   CopyClaim: { glyph: Copy },
@@ -208,7 +208,7 @@ export const Icons = {
   ApproveViewReport: { glyph: FileChartColumn },
   ApproveViewMore: { glyph: Ellipsis },
   ApproverReminder: { glyph: BellRing, tone: 'theme' },
-  SearchBarClear: { glyph: CircleX, tone: 'faint', look: 'solid' },
+  SearchBarClear: { glyph: CrossedDisc, tone: 'faint' },
   EditAccount: { glyph: SquarePen },
   ReceiptVerified: { glyph: BadgeCheck, tone: 'success' },
   ReceiptCancellation: { glyph: Ban, tone: 'danger' },
@@ -226,7 +226,7 @@ export const Icons = {
   DeliveryNoData: { glyph: PackageOpen, tone: 'faint' },
   DeliverRemove: { glyph: CircleMinus, tone: 'danger' },
   ShortcutsEdit: { glyph: PencilLine },
-  FrequentUse: { glyph: Star, tone: 'warning', look: 'filled' },
+  FrequentUse: { glyph: Star, tone: 'warning', filled: true },
   SetFrequentUse: { glyph: Star, tone: 'faint' },
   SwitchLanguage: { glyph: Languages },
   UpdateHistory: { glyph: History },
@@ -248,9 +248,9 @@ export const Icons = {
   OrderDefault: { glyph: Receipt, tone: 'theme' },
 
   // Approval route
-  WorkflowPassed: { glyph: CircleCheck, tone: 'success', look: 'solid' },
+  WorkflowPassed: { glyph: TickedDisc, tone: 'success' },
   WorkflowPending: { glyph: Clock, tone: 'theme' },
-  WorkflowRejected: { glyph: CircleX, tone: 'danger', look: 'solid' },
+  WorkflowRejected: { glyph: CrossedDisc, tone: 'danger' },
   WorkflowErrorCode: { glyph: CircleAlert, tone: 'danger' },
   WorkflowQuery: { glyph: MessageCircleQuestionMark, tone: 'theme' },
   WorkflowAnswerer: { glyph: MessageCircleReply, tone: 'theme' },

@@ -24,17 +24,11 @@ const tones = {
 
 export function Icon({ name, size = 20, width = size, color, style }: IconProps) {
   const { theme } = useTheme();
-  const { glyph: Glyph, tone, look }: IconEntry = Icons[name];
+  const { glyph: Glyph, tone, filled }: IconEntry = Icons[name];
   const paint = color ?? (tone === 'theme' ? theme.primary : tones[tone ?? 'plain']);
   return (
     <View aria-hidden style={[{ width, height: size }, style]}>
-      <Glyph
-        width="100%"
-        height="100%"
-        color={look === 'solid' ? ink.inverse : paint}
-        fill={look ? paint : 'none'}
-        strokeWidth={1.8}
-      />
+      <Glyph width="100%" height="100%" color={paint} fill={filled ? paint : 'none'} strokeWidth={1.8} />
     </View>
   );
 }
