@@ -9,7 +9,13 @@ export const LANGUAGES = {
 /** What a host hands over as the company's colours. The standard theme hands over nothing. */
 export const THEMES: Record<string, object | undefined> = {
   standard: undefined,
-  forest: { theme: { primary: '#1B8560' }, action: { positive: { primary: '#1B8560' } } },
+  // The pale shades that the client works out by itself turn grey for a colour this dark.
+  forest: {
+    theme: { primary: '#1B8560', secondary: '#EAF7F1' },
+    action: {
+      positive: { primary: '#1B8560', secondary: '#E0F3EB', disable: '#A9D6C4', disable_secondary: '#F0F9F5' },
+    },
+  },
   ember: { theme: { primary: '#D2491C' }, action: { positive: { primary: '#D2491C' } } },
   paper: { theme: { primary: '#4F46E5' }, navigation: { background: '#FFFFFF', tint: '#1F2430' } },
 };

@@ -33,6 +33,19 @@ test('an expired sign-in leads to a new one', async ({ app, server }) => {
   await expect(app.alert).toBeHidden();
 });
 
+test('a delegate gets no company switch, and the watermark names who holds the phone', async ({ app }) => {
+  await app.open({ situation: 'assistantAndWatermark', companies: 'several' });
+  const marks = (name: string) => app.page.getByText(new RegExp(`^${name} \\d{4} \\d{4}-`)).first();
+  await expect(marks('Alice Chen')).toBeAttached();
+  await app.button(/switch company/i).click();
+  await expect(app.sheet).toBeVisible();
+
+  await app.restart({ user: 'emma', actingFor: 'alice' });
+  await expect(marks('Emma Liu')).toBeAttached();
+  await expect(app.button(/voice assistant/i)).toBeVisible();
+  await expect(app.button(/switch company/i)).toBeHidden();
+});
+
 test('the panel beside the phone restarts the client in another language', async ({ app: { page }, server }) => {
   await page.setViewportSize({ width: 1280, height: 940 });
   await page.goto(server.origin);

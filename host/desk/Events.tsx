@@ -14,7 +14,7 @@ const EXAMPLES = {
     { type: 'scan_qr_code', key: { invoice_input: readInvoiceCode(SAMPLE_INVOICE_CODE) } },
   ],
   'Change password': ['NativeNotification', { type: 'change_password' }],
-  'Start a claim': ['NativeNotification', { type: 'init_claim', key: { asr_header: '{"header_type_id":1}' } }],
+  'Start a claim': ['NativeNotification', { type: 'init_claim', key: { asr_header: '{"header_type_id":11}' } }],
   'Value picked': ['ValueChange', { value: { description: 'Picked in the host' } }],
   'Downloads finished': ['DownloadStatusChange', []],
 } satisfies Record<string, Example>;

@@ -45,14 +45,14 @@ function Company({ overview: { people, situations, situation: first }, settings,
         options={{ ...namesOf(people), '': 'Signed out' }}
         onChange={(user) => restart({ user, actingFor: '' })}
       />
+      <p>{failure ?? situations.find(({ name }) => name === situation)?.description}</p>
+      <p>{signedIn?.role}</p>
       <Choice
         label="Acting for"
         value={people.find(({ user_id }) => String(user_id) === settings.actingFor)?.user_name ?? settings.actingFor}
         options={{ '': 'Nobody', ...namesOf(principals) }}
         onChange={(actingFor) => restart({ actingFor })}
       />
-      <p>{failure ?? situations.find(({ name }) => name === situation)?.description}</p>
-      <p>{signedIn?.role}</p>
       <footer>
         <button onClick={() => restart({})}>Restart the client</button>
         <button onClick={() => run(() => reset(situation))}>Reset the company</button>

@@ -4,6 +4,8 @@ import type { Fields } from '../http/input';
 export interface Settings {
   /** The `company_flag` of the user record. */
   companyFlags: Fields;
+  /** Whether the home page offers the host's voice assistant. */
+  voiceAssistant?: boolean;
   /** The profile "company_interface". */
   companyInterface: Fields;
   /** The codes of the system switches that are on: "AI001", "IAA001". */

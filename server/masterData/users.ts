@@ -47,6 +47,7 @@ export function signedInUser({ state, userId, agentId, language }: Caller): Sign
       company_name: companyName[language],
       company_currency: COMPANY_CURRENCY,
       company_flag: state.settings.companyFlags,
+      order_flag: JSON.stringify({ assistant: state.settings.voiceAssistant ? 'Y' : 'N' }),
       company_setup: { invoice_attachment: 'N' },
       invoice_setup: { invoice_scan: 'Y', invoice_ocr: 'Y' },
       language_list: ['zh_CN', 'en_US'],

@@ -25,6 +25,7 @@ export const homeSituations: Situations = {
     user: 'alice',
     arrange({ settings }) {
       settings.companyFlags.disable_one_login = 'N';
+      settings.voiceAssistant = true;
       settings.companyInterface.watermark_config = {
         enabled_flag: 'Y',
         content_fields: ['employee_name', 'mobile_last_four', 'timestamp'],
