@@ -6,11 +6,21 @@ const WORDS = {
   en_US: {
     details: 'Details',
     remove: 'Delete',
+    cancel: 'Cancel',
+    amount: 'Amount',
     yes: 'Yes',
     question: 'tail difference',
     department: 'Allocation Dimension: Department',
   },
-  zh_CN: { details: '费用明细', remove: '删除', yes: '是', question: '税额存在尾差', department: '分摊维度: 费用部门' },
+  zh_CN: {
+    details: '费用明细',
+    remove: '删除',
+    cancel: '取消',
+    amount: '金额',
+    yes: '是',
+    question: '税额存在尾差',
+    department: '分摊维度: 费用部门',
+  },
 } as const;
 type Language = keyof typeof WORDS;
 
@@ -94,6 +104,42 @@ for (const lang of ['en_US', 'zh_CN'] as const) {
     await expect(app.id('CLAIM_save')).toBeVisible();
     await expect(app.id('CLAIM_LINE_0')).toContainText('500');
   });
+
+  test(`an amount typed just before a button is pressed counts (${lang})`, async ({ app }) => {
+    await openAllocation(app, lang);
+    await share(app, 0).click();
+    await share(app, 0).fill('600.01');
+    await tap(app, 'Itemize_add_new_allocation');
+    await expect(share(app, 1)).toHaveValue('399.99');
+    await share(app, 1).fill('300');
+    await tap(app, 'GLOBAL_BACK');
+    await expect(app.id('line_itemize_0')).toContainText('900.01');
+  });
+
+  test(`a refused amount goes back, a swipe removes a line, the back key halfway keeps the rest (${lang})`, async ({
+    app,
+  }) => {
+    await openAllocation(app, lang, { platform: 'android' });
+    await share(app, 0).fill('lots');
+    await share(app, 0).press('Enter');
+    await app.answerAlert(WORDS[lang].cancel, WORDS[lang].amount);
+    await expect(share(app, 0)).toHaveValue('1000');
+
+    await addShare(app).click();
+    await share(app, 1).fill('1,000,000.129');
+    await expect(app.id('Itemize_remaining')).toHaveText('-1,000,000.12');
+    const row = app.id('Itemize_line_1');
+    await row.hover({ position: { x: 230, y: 20 } });
+    await app.page.mouse.down();
+    await app.page.mouse.move(20, ((await row.boundingBox())?.y ?? 0) + 20, { steps: 10 });
+    await app.page.mouse.up();
+    await app.id('Itemize_delete_1').click();
+    await expect(row).toBeHidden();
+
+    await share(app, 0).fill('250.5');
+    await app.back();
+    await expect(app.id('line_itemize_0')).toContainText('250.5');
+  });
 }
 
 test('a record that is grouped into the bill leaves the shares as they are', async ({ app }) => {
@@ -107,39 +153,4 @@ test('a record that is grouped into the bill leaves the shares as they are', asy
   await expect(share(app, 1)).toHaveValue('500');
   await addShare(app).click();
   await expect(app.id('Itemize_remaining')).toHaveText('0.00');
-});
-
-test('an amount typed just before a button is pressed counts', async ({ app }) => {
-  await openAllocation(app);
-  await share(app, 0).click();
-  await share(app, 0).fill('600.01');
-  await tap(app, 'Itemize_add_new_allocation');
-  await expect(share(app, 1)).toHaveValue('399.99');
-  await share(app, 1).fill('300');
-  await tap(app, 'GLOBAL_BACK');
-  await expect(app.id('line_itemize_0')).toContainText('900.01');
-});
-
-test('a refused amount goes back; a swipe removes a line; the back key halfway keeps the rest', async ({ app }) => {
-  await openAllocation(app, 'en_US', { platform: 'android' });
-  await share(app, 0).fill('lots');
-  await share(app, 0).press('Enter');
-  await app.answerAlert('Cancel', 'Amount');
-  await expect(share(app, 0)).toHaveValue('1000');
-
-  await addShare(app).click();
-  await share(app, 1).fill('1,000,000.129');
-  await expect(app.id('Itemize_remaining')).toHaveText('-1,000,000.12');
-  await app.screenshot('allocation-too-much');
-  const row = app.id('Itemize_line_1');
-  await row.hover({ position: { x: 230, y: 20 } });
-  await app.page.mouse.down();
-  await app.page.mouse.move(20, ((await row.boundingBox())?.y ?? 0) + 20, { steps: 10 });
-  await app.page.mouse.up();
-  await app.id('Itemize_delete_1').click();
-  await expect(row).toBeHidden();
-
-  await share(app, 0).fill('250.5');
-  await app.back();
-  await expect(app.id('line_itemize_0')).toContainText('250.5');
 });

@@ -22,13 +22,15 @@ export function ExpenseImportQuickLook({ params }: ScreenProps<'ExpenseImportQui
 
   const goBack = () => navigator.handBack(params.Root);
   return (
-    <ScreenFrame headerLeft={<HeaderButton title={t('button.back')} testID="GLOBAL_BACK" onPress={goBack} />}>
+    <ScreenFrame
+      style={styles.page}
+      headerLeft={<HeaderButton title={t('button.back')} testID="GLOBAL_BACK" onPress={goBack} />}
+    >
       <ScrollProtectedSectionList
         sections={[{ key: 'lines', data: cards }]}
         keyExtractor={(card: QuickLookCard) => card.cell_key}
         renderItem={({ item }) => <LineCard {...item} />}
         style={styles.list}
-        contentContainerStyle={styles.cards}
       />
     </ScreenFrame>
   );
@@ -56,5 +58,5 @@ function LineCard({ index, frame, header, content }: QuickLookCard) {
 
 const styles = StyleSheet.create({
   list: { flex: 1 },
-  cards: { paddingVertical: space.md },
+  page: { paddingVertical: space.md },
 });
