@@ -1,6 +1,5 @@
-import type { InvoiceInput } from './expense';
-
 /** What the client and the native host application say to each other. */
+import type { InvoiceInput } from './expense';
 
 /** The properties with which the host opens the root component. */
 export interface LaunchProps {

@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getNumberFormat } from '@/common/format';
 import { asText } from '@/common/json';
 import { ClaimActionButton } from '@/components/UIComponent/BottomActionBar';
+import { useCardMasterData } from '@/components/UIComponent/cards/useCardMasterData';
 import { Button, hairline, ink, space, surface, Text } from '@/components/UIComponent/foundation';
 import { t, type TextKey } from '@/i18n';
 import { useHostEvent } from '@/services/host/useHostEvent';
@@ -130,7 +131,7 @@ function SelectionPanel({ pool, selection }: BarProps) {
 
 function Summary({ records }: Pick<Selection, 'records'>) {
   const company = useAppSelector((state) => state.baseDataReducer.user_data.company);
-  const sums = getSelectSummary(records, asText(company?.company_currency));
+  const sums = getSelectSummary(records, asText(company?.company_currency), useCardMasterData());
   if (sums.length === 0) return null;
   return (
     <Text color={ink.soft} align="right" testID="EXPENSE.summary" style={styles.summary}>

@@ -102,14 +102,15 @@ describe('a selection', () => {
     expect(allowed.flatMap(([action, yes]) => (yes ? action : [])).join(' ')).toBe(expected);
   });
 
-  it('adds up exactly, by currency, and shares only the tags that all carry', () => {
+  it('adds up exactly, by currency and less credit notes, and shares only the tags that all carry', () => {
     const records = [
-      { receipt_amount: 0.1, receipt_currency: 'EUR', group_id_list: [{ id: 1 }, { id: 2 }] },
+      { receipt_amount: 0.3, receipt_currency: 'EUR', group_id_list: [{ id: 1 }, { id: 2 }] },
       { receipt_currency: 'USD', group_id_list: [{ id: 2 }, { id: 1 }] },
-      { receipt_amount: 0.2, group_id_list: [{ id: 2 }, { id: 3 }] },
+      { receipt_amount: 0.1, accumulation_type_id: 2, group_id_list: [{ id: 2 }, { id: 3 }] },
     ];
-    expect(getSelectSummary(records, 'EUR')).toEqual([
-      { currency: 'EUR', amount: 0.3 },
+    const master = { displayInfo: {}, accumulationTypes: [{ type_id: 2, factor: -1, enabled: 'Y' as const }] };
+    expect(getSelectSummary(records, 'EUR', master)).toEqual([
+      { currency: 'EUR', amount: 0.2 },
       { currency: 'USD', amount: 0 },
     ]);
     expect(getCommonTags(records)).toEqual([2]);

@@ -1,6 +1,7 @@
 /** Records come to back lines that exist: the edited one, those of an allocation, or some that were picked. */
 import { Platform } from 'react-native';
 import type { ClaimHeader } from '@contract/claim';
+import type { ReceiptRecord } from '@contract/expense';
 import { claimModificationLogStringify, claimStringify } from '@/common/claim/upload';
 import { asRecord, asRecords } from '@/common/json';
 import { t } from '@/i18n';
@@ -33,7 +34,10 @@ function writeEverySlot(result: StoredDocument, expenseId: number, index?: numbe
   const line = result.claim?.claim_line?.find(({ expense_id }) => expense_id === expenseId);
   if (line)
     store.dispatch(
-      updateCurrentExpenseReceiptDataAction({ expenses: asRecord(line.expenses), receipts: asRecords(line.receipts) }),
+      updateCurrentExpenseReceiptDataAction({
+        expenses: asRecord(line.expenses),
+        receipts: asRecords<ReceiptRecord>(line.receipts),
+      }),
     );
 }
 

@@ -4,6 +4,8 @@ import type { ExpenseRecord, ExpenseSource } from '@contract/expense';
 import { asRecords, isYes, sameId } from '@/common/json';
 import { groupBy } from '@/common/lists';
 import { sumMoney } from '@/common/money';
+import { signedAmount } from '@/components/UIComponent/expense/expenseCard';
+import type { CardMasterData } from '@/components/UIComponent/expense/masterData';
 
 export function getSelectActions(
   records: readonly ExpenseRecord[],
@@ -24,12 +26,18 @@ export function getSelectActions(
   };
 }
 
-/** The currencies keep the order in which they were first picked. */
-export function getSelectSummary(records: readonly ExpenseRecord[], companyCurrency: Maybe<string>) {
+/** Credit notes count against the others, as their cards show them. The currencies keep the order in which they were first picked. */
+export function getSelectSummary(
+  records: readonly ExpenseRecord[],
+  companyCurrency: Maybe<string>,
+  master: CardMasterData,
+) {
   const byCurrency = groupBy(records, ({ receipt_currency }) => receipt_currency || companyCurrency || 'CNY');
   return [...byCurrency].map(([currency, group]) => ({
     currency,
-    amount: sumMoney(group.map(({ receipt_amount }) => receipt_amount)),
+    amount: sumMoney(
+      group.map((record) => signedAmount(record.receipt_amount ?? 0, record.accumulation_type_id, master)),
+    ),
   }));
 }
 

@@ -1,0 +1,243 @@
+import { TYPE } from '../server/company/documentTypes';
+import { SAMPLE_INVOICE_CODE } from '../host/pickers/invoiceCode';
+import { App, type OpenOptions } from './support/App';
+import { openFirstDocument } from './support/claim';
+import { expect, test } from './support/fixture';
+
+/** Recognition takes two polls of five seconds. */
+const RECOGNISED = { timeout: 20_000 };
+
+const WORDS = {
+  en_US: {
+    recognising: 'In recognizing',
+    unavailable: 'Unavailable',
+    unreadable: 'Recognition error',
+    remove: 'Delete',
+    noInvoice: 'not the code of an invoice',
+    confirm: 'Confirm',
+    bob: /Bob Wang/,
+  },
+  zh_CN: {
+    recognising: '识别中',
+    unavailable: '不可用',
+    unreadable: '识别失败',
+    remove: '删除',
+    noInvoice: '不是发票',
+    confirm: '确认',
+    bob: /王博/,
+  },
+};
+
+const cards = (app: App) =>
+  app.page.locator('[aria-label^="EXPENSE._"][aria-label$="_click"]').filter({ visible: true });
+const card = (app: App, saying: string) => cards(app).filter({ hasText: saying });
+const pick = (app: App, saying: string) => card(app, saying).locator('..').getByRole('checkbox').click();
+const banner = (app: App) => app.id('EXPENSE.pending_invoice');
+
+async function openPool(app: App, options: OpenOptions = {}) {
+  await app.open({ situation: 'receipts', ...options });
+  await app.id('HOME_static_expense').click();
+}
+
+async function showList(app: App, status: string) {
+  await app.id('NavigationSwitchControl').click();
+  await app.id(status).click();
+}
+
+async function capture(app: App, kind: string) {
+  await app.id('EXPENSE_add_new').click();
+  await app.id(`EXPENSE.add_from_${kind}`).click();
+}
+
+async function captureFiles(app: App, ...names: string[]) {
+  await capture(app, 'FileOCR');
+  const files = names.map((name) => ({ name, mimeType: 'image/png', buffer: Buffer.from(name) }));
+  await app.sheet.locator('input[type=file]').last().setInputFiles(files);
+}
+
+async function createClaim(app: App) {
+  await app.id('EXPENSE.import').click();
+  await app.id(`HEADER_TYPE_${TYPE.dailyClaim}`).click();
+}
+
+for (const lang of ['en_US', 'zh_CN'] as const) {
+  const words = WORDS[lang];
+
+  test(`two files are recognised while she watches, and the unreadable one is deleted (${lang})`, async ({ app }) => {
+    await openPool(app, { lang });
+    await captureFiles(app, 'hotel-777.70.png', 'blurred.png');
+    await expect(banner(app)).toContainText(`[2] ${words.recognising}`);
+    await expect(banner(app)).toHaveText(`[1] ${words.unavailable}`, RECOGNISED);
+    await expect(card(app, '777.7')).toHaveCount(1);
+
+    await banner(app).click();
+    await expect(app.text(words.unreadable)).toBeVisible();
+    await app.id('EXPENSE.select_all').click();
+    await app.id('EXPENSE.remove').click();
+    await app.answerAlert(words.remove);
+    await expect(app.id('EXPENSE_add_new')).toBeVisible();
+    await expect(banner(app)).toBeHidden();
+  });
+
+  test(`a typed code that is no invoice is refused; a real one joins the pool (${lang})`, async ({ app }) => {
+    await openPool(app, { lang });
+    await capture(app, 'QRScan');
+    const code = app.sheet.getByRole('textbox');
+    await code.fill('https://example.com/menu');
+    await code.press('Enter');
+    await expect(app.sheet).toContainText(words.noInvoice);
+    await code.fill(SAMPLE_INVOICE_CODE);
+    await code.press('Enter');
+    await app.id('Receipt_Save_and_Verify').click();
+    await expect(card(app, '2026-03-12')).toHaveCount(1, RECOGNISED);
+  });
+
+  test(`two records become a claim, and a third is imported into it (${lang})`, async ({ app }) => {
+    await openPool(app, { lang });
+    await pick(app, '86.5');
+    await pick(app, '553');
+    await expect(app.id('EXPENSE.summary')).toContainText('CNY 639.5');
+    await createClaim(app);
+    await app.id('CLAIM_ACTION_import_expense').click();
+    await expect(card(app, '1,166')).toBeVisible();
+    await expect(card(app, '86.5')).toBeHidden();
+    await pick(app, '1,166');
+    await app.id('EXPENSE.import').last().dblclick();
+    await expect(app.id('CLAIM_LINE_2')).toContainText('1,166');
+    await expect(app.id('CLAIM_LINE_3')).toBeHidden();
+  });
+
+  test(`a forwarded record changes hands, and comes back when it is withdrawn (${lang})`, async ({ app }) => {
+    await openPool(app, { lang });
+    await pick(app, '86.5');
+    await app.id('EXPENSE.forward').click();
+    await app.text(words.bob).first().click();
+    await app.alert.getByRole('button').last().click();
+    await expect(card(app, '553')).toBeVisible();
+    await expect(card(app, '86.5')).toBeHidden();
+
+    await app.switchUser('bob');
+    await app.id('HOME_static_expense').click();
+    await pick(app, '86.5');
+    await expect(app.id('EXPENSE.refund')).toBeVisible();
+    await expect(app.id('EXPENSE.remove')).toBeDisabled();
+
+    await app.switchUser('alice');
+    await app.id('HOME_static_expense').click();
+    await showList(app, 'null-true');
+    await expect(app.id('NavigationSwitchControl')).toContainText('(1)');
+    await app.id('EXPENSE.withdraw.0').click();
+    await app.answerAlert(words.confirm);
+    await expect(app.id('EXPENSE.withdraw.0')).toBeHidden();
+    await showList(app, 'pending-false');
+    await expect(card(app, '86.5')).toBeVisible();
+  });
+}
+
+test('a record that another phone has used meanwhile is refused, and the selection stays', async ({
+  app,
+  server,
+  context,
+}) => {
+  await openPool(app);
+  await pick(app, '86.5');
+
+  const other = new App(await context.newPage(), server);
+  await other.restart({ user: 'alice' });
+  await other.id('HOME_static_expense').click();
+  await pick(other, '86.5');
+  await createClaim(other);
+  await other.button('Save').click();
+  await expect.poll(() => server.requests('claimheader', 'POST')).not.toHaveLength(0);
+  await other.page.close();
+
+  await app.id('EXPENSE.remove').click();
+  await app.answerAlert('Delete');
+  await app.answerAlert('Cancel', 'already used in another document');
+  await expect(app.id('EXPENSE.select_all')).toHaveText('(1)');
+  await showList(app, 'used-false');
+  await expect(app.id('EXPENSE._used-false_0')).toContainText('86.5');
+});
+
+test('a failed import says so and can be tried again; a bulk import makes one line', async ({ app, server }) => {
+  await openPool(app);
+  await pick(app, '1,166');
+  await createClaim(app);
+  await app.id('CLAIM_ACTION_import_expense').click();
+  await pick(app, '86.5');
+  await pick(app, '553');
+  await server.fault({ kind: 'disconnected', path: '/record', count: -1 });
+  await app.button('Individual Import').click();
+  await app.answerAlert('Cancel');
+  await server.clearFaults();
+  await server.fault({ kind: 'refused', path: 'receiptMerge', message: 'Not today' });
+  await app.button('Bulk Import').click();
+  await app.answerAlert('Cancel', 'Not today');
+  await app.button('Bulk Import').click();
+  await expect(app.id('CLAIM_LINE_1')).toContainText('639.5');
+});
+
+test('a record joins an allocated bill, whose lines keep their shares', async ({ app, server }) => {
+  await openFirstDocument(app, { situation: 'hotelBill' });
+  await app.page.getByRole('tab', { name: 'Details', exact: true }).click();
+  await app.id('line_itemize_0').click();
+  await app.id('Itemize_add_new_allocation').click();
+  await app.id('Itemize_auto_allocate').click();
+  await app.id('Itemize_merge_add').click();
+  await pick(app, '86.5');
+  await app.id('EXPENSE.line_import').click();
+  await expect(app.id('Itemize_remaining')).toContainText('86.5');
+  await expect(app.alert).toBeHidden();
+  await app.id('GLOBAL_BACK').click();
+  await app.button('Save').click();
+  // Once before the lines are rebound, and once by hand.
+  const shares = { body: { claim_line: [{ receipt_amount: 500 }, { receipt_amount: 500 }] } };
+  await expect.poll(() => server.requests('claimheader', 'PUT')).toMatchObject([shares, shares]);
+  await app.idle();
+  await expect(app.alert).toBeHidden();
+});
+
+test('the chosen type is kept for the next visit, and a type name narrows it', async ({ app }) => {
+  await openPool(app);
+  await app.text('Type').click();
+  await app.text('Receipt').click();
+  await app.button('Done').click();
+  await app.id('GLOBAL_BACK').click();
+  await app.id('HOME_static_expense').click();
+  await expect(app.text('Receipt')).toBeVisible();
+  await app.text('Type Name').click();
+  await app.text('Train Ticket').last().click();
+  await app.button(/Done|Confirm/).click();
+  await expect(cards(app)).toHaveText([/553/]);
+});
+
+test('a pool of thousands pages, polls and filters without repeats or movement', async ({ app, server }) => {
+  await openPool(app, { situation: 'poolOfThousands' });
+  await app.id('EXPENSE.select_all').click();
+  await expect(app.id('EXPENSE.select_all')).toHaveText('(100)');
+  await app.id('EXPENSE.select_all').click();
+  await captureFiles(app, 'taxi-999.90.png');
+  await expect(banner(app)).toBeVisible();
+
+  await app.page.mouse.move(200, 450);
+  await expect(async () => {
+    await app.page.mouse.wheel(0, 2000);
+    expect(await server.requests('find/user')).toContainEqual(
+      expect.objectContaining({ body: expect.objectContaining({ page_num: 2 }) }),
+    );
+  }).toPass({ intervals: [100] });
+  await app.idle();
+  await expect(banner(app)).toBeVisible();
+  const inSight = card(app, 'Receipt 2901');
+  const before = await inSight.boundingBox();
+  await expect(banner(app)).toBeHidden(RECOGNISED);
+  await expect.poll(async () => (await inSight.boundingBox())?.y).toBeCloseTo(before?.y ?? NaN, 0);
+  await app.id('EXPENSE.select_all').click();
+  await expect(app.id('EXPENSE.select_all')).toHaveText('(200)');
+
+  await app.text('Filter').click();
+  await app.id('FILTER_receipt_amount_min').fill('709');
+  await app.button('Done').click();
+  await expect(cards(app)).toHaveCount(5);
+  await expect(app.id('EXPENSE.select_all')).toHaveText('(1)');
+});
