@@ -31,6 +31,7 @@ const cleanUps: (() => unknown)[] = [];
 
 async function newPage(browser: Browser): Promise<Page> {
   const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
+  page.on('pageerror', (error) => console.error(error));
   // The compiler wraps named functions in this helper, also those that are sent into the page.
   await page.addInitScript('window.__name = (named) => named');
   return page;
