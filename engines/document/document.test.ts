@@ -287,14 +287,17 @@ describe('checks', () => {
   test('an upload is recomputed, whatever it says of itself', async () => {
     const { claim } = await edit(create(), ['description', 'x'], ['claim_line/__NEXT__/expense_id', 100]);
     const upload = uploaded(claim);
-    expect(await recomputeDocument(upload, dataEngine)).toMatchObject({ claim: { total_amount: 100 }, faults: [] });
+    expect(await recomputeDocument({ claim: upload }, { dataEngine })).toMatchObject({
+      claim: { total_amount: 100 },
+      faults: [],
+    });
     upload.claim_line = upload.claim_line?.map((each) => ({
       ...each,
       receipt_amount: 101,
       claim_amount: 9,
       exchange_rate: 9,
     }));
-    expect(await recomputeDocument(upload, dataEngine)).toMatchObject({
+    expect(await recomputeDocument({ claim: upload }, { dataEngine })).toMatchObject({
       claim: { total_amount: 101 },
       faults: [{ message: 'More is claimed than the expense record holds' }],
     });

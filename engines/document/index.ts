@@ -2,13 +2,7 @@
 import type { Maybe } from '@contract/base';
 import type { ClaimHeader } from '@contract/claim';
 import type { DocumentAuthor } from '@contract/documentTypes';
-import type {
-  ClaimInitData,
-  ClaimModification,
-  DocumentDataSource,
-  DocumentEngineResult,
-  EngineOption,
-} from '@contract/engine';
+import type { ClaimInitData, ClaimModification, DocumentEngineResult, EngineOption } from '@contract/engine';
 import type { DocumentRuleResult } from '@contract/rules';
 import { evaluateFormula } from './formula/evaluateFormula';
 import { DocumentModel } from './model/DocumentModel';
@@ -18,18 +12,23 @@ import { summarize } from './read/pivot';
 import { stringifyColumns } from './read/stringify';
 import { Records } from './Records';
 import { run } from './run';
+import { openUploaded, type Upload } from './upload';
 
 export { DocumentError } from './DocumentError';
+
+function loadForWriting(typeId: unknown, option: EngineOption) {
+  return Promise.all([
+    DocumentModel.load(typeId, option),
+    option.dataEngine.getInfo<DocumentAuthor | undefined>('user'),
+  ]);
+}
 
 async function create(
   typeId: unknown,
   option: EngineOption,
   initDataFor: (model: DocumentModel) => ClaimInitData,
 ): Promise<DocumentEngineResult> {
-  const [model, author] = await Promise.all([
-    DocumentModel.load(typeId, option),
-    option.dataEngine.getInfo<DocumentAuthor | undefined>('user'),
-  ]);
+  const [model, author] = await loadForWriting(typeId, option);
   const records = new Records(option.dataEngine);
   return run(records, () => openNew(model, initDataFor(model), author, records), []);
 }
@@ -73,15 +72,18 @@ export const DocumentEngine = {
 
 /**
  * For the server: an uploaded document with everything computed afresh, and the faults that block
- * its submission. Repayments are held against their advances while `status` is that of a draft, so
- * pass the status that is stored, not the one that is asked for.
+ * its submission. It is judged as a draft, so the advances of the data source must not count this
+ * document's own repayments.
  */
 export async function recomputeDocument(
-  claim: ClaimHeader,
-  dataEngine: DocumentDataSource,
-  language?: string,
+  { claim, stored }: Upload,
+  option: EngineOption,
 ): Promise<{ claim: ClaimHeader; faults: DocumentRuleResult[] }> {
-  const result = await modifyClaim(claim, [{ path: '_DE:calculate_trans_tax_amounts' }], { dataEngine, language });
+  const [model, author] = await loadForWriting(claim.header_type_id, option);
+  const records = new Records(option.dataEngine);
+  const upload: Upload = { claim: { ...claim, status: 'incomplete' }, stored };
+  const edits = [{ path: '_DE:calculate_trans_tax_amounts' }];
+  const result = await run(records, () => openUploaded(model, upload, author, records), edits);
   const faults = await result.engine.checkClaim();
   return { claim: result.claim, faults: faults.filter(({ level }) => level > 0) };
 }

@@ -46,6 +46,20 @@ const MESSAGES = {
     '申請額が経費記録の金額を超えています',
     'Se reclama más que el importe del gasto',
   ],
+  otherCurrency: [
+    'The currency differs from that of the expense record or advance',
+    '币种与消费记录或借款的币种不一致',
+    '幣種與消費記錄或借款的幣種不一致',
+    '通貨が経費記録または仮払の通貨と異なります',
+    'La moneda no coincide con la del gasto o del anticipo',
+  ],
+  belowZero: [
+    'The amount may not be negative',
+    '金额不能为负数',
+    '金額不能為負數',
+    '金額をマイナスにはできません',
+    'El importe no puede ser negativo',
+  ],
   overRepaid: [
     'More is repaid than is left of the advance',
     '还款金额超过了待核销金额',

@@ -134,16 +134,18 @@ const UNCOPIED_FIELDS = ['document_num', 'submit_date', 'first_submit_date', 'su
 
 function copiedValues(part: Part, record: UnknownRecord, always: string[]): UnknownRecord {
   const entered = part.enteredNames.filter(
-    (name) => !UNCOPIED_TYPES.includes(part.columns.get(name)?.column_type ?? ''),
+    (name) => !part.isFixed(name) && !UNCOPIED_TYPES.includes(part.columns.get(name)?.column_type ?? ''),
   );
   return omit(pickPresent(record, [...always, ...entered]), (name) => UNCOPIED_FIELDS.includes(name));
 }
 
-/** What people entered in a document, as the start of a new one: no ids, route, links, expenses or repayments. */
+/** What people entered in a document, as the start of a new one: no ids, route, links, expenses, credit notes or repayments. */
 export function copyInitData(model: DocumentModel, claim: ClaimHeader): ClaimInitData {
+  const isCreditNote = (line: UnknownRecord) =>
+    line.expense_id && model.tables.accumulationFactor(line.accumulation_type_id) < 0;
   const isCopied = (path: LinePath, line: UnknownRecord) =>
     path === 'claim_line'
-      ? model.lineType(line.type_id) && !model.isRepayment(line)
+      ? model.lineType(line.type_id) && !model.isRepayment(line) && !isCreditNote(line)
       : model.blockOf(path, line.type_id);
   const init_claim: ClaimHeader = copiedValues(model.header, claim, COPIED_HEADER_FIELDS);
   for (const path of LINE_PATHS) {

@@ -4,12 +4,14 @@ import { sum } from '../values';
 import type { Asker } from './access';
 import { isEditable } from './document';
 
-/** The advances that were granted to this person, each with what submitted claims have repaid. */
-export function advancesOf({ state, userId }: Asker): AdvanceBalance[] {
+/** The advances that were granted to this person, each with what submitted claims, but for one, have repaid. */
+export function advancesOf({ state, userId }: Asker, exceptHeaderId?: number): AdvanceBalance[] {
   const own = [...state.documents.values()].filter(
     ({ owner, status }) => owner === userId && status !== 'cancelled' && !isEditable(status),
   );
-  const lines = own.flatMap(({ content }) => content.claim_line ?? []);
+  const lines = own
+    .flatMap(({ header_id, content }) => (header_id === exceptHeaderId ? [] : (content.claim_line ?? [])))
+    .filter(({ internal_type }) => internal_type === 'advance');
   return own
     .filter(({ header_type_id, status }) => header_type_id === TYPE.advanceRequest && status === 'approved')
     .flatMap(({ header_id, document_id, document_num, header_type_id, content }) =>

@@ -52,7 +52,7 @@ const contentOf = (document: Fields): ClaimHeader => ({
 });
 
 /** The document that an upload replaces, or the type of a new one. */
-type Target = Pick<StoredDocument, 'header_type_id'> & Partial<Pick<StoredDocument, 'status'>>;
+type Target = Pick<StoredDocument, 'header_type_id'> & Partial<StoredDocument>;
 
 /** With `complete`, a document that the engine's check faults is refused. */
 export async function readUpload(
@@ -61,18 +61,16 @@ export async function readUpload(
   target: Target,
   complete: boolean,
 ): Promise<ClaimHeader> {
-  const { header_type_id, status = 'incomplete' } = target;
+  const { header_type_id, header_id, content: stored } = target;
   const entered = {
     ...contentOf(body),
     header_type_id,
     internal_type: findType(header_type_id)?.internal_type,
-    status,
   };
-  const { claim, faults } = await recomputeDocument(entered, dataSourceFor(caller), caller.say('en_US', 'zh_CN')).catch(
-    (error: unknown) => {
-      throw error instanceof DocumentError ? badRequest(error.message) : error;
-    },
-  );
+  const option = { dataEngine: dataSourceFor(caller, header_id), language: caller.say('en_US', 'zh_CN') };
+  const { claim, faults } = await recomputeDocument({ claim: entered, stored }, option).catch((error: unknown) => {
+    throw error instanceof DocumentError ? badRequest(error.message) : error;
+  });
   if (complete) requireNoFaults(faults.map(({ message }) => message));
   return contentOf(claim);
 }

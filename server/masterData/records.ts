@@ -5,7 +5,7 @@ import { presentExpense } from '../expenses/present';
 import type { Caller } from '../http/call';
 
 /** The single records that the document engine asks for; nothing for those that are not the caller's. */
-export function findRecord(caller: Caller, kind: string, id = 0): object | undefined {
+export function findRecord(caller: Caller, kind: string, id = 0, uploadedHeaderId?: number): object | undefined {
   const { state, userId } = caller;
   if (kind === 'expense' || kind.startsWith('typed_expense:')) {
     const expense = state.expenses.get(id);
@@ -18,5 +18,5 @@ export function findRecord(caller: Caller, kind: string, id = 0): object | undef
     const document = state.documents.get(id);
     return document && presentDocument(caller, visible(caller, document));
   }
-  return kind === 'petty_cash' ? advancesOf(caller).find(({ line_id }) => line_id === id) : undefined;
+  return kind === 'petty_cash' ? advancesOf(caller, uploadedHeaderId).find(({ line_id }) => line_id === id) : undefined;
 }

@@ -86,7 +86,7 @@ const tax = (tables: CompanyTables): Step => ({
   reads: ['receipt_amount', 'tax_code_id'],
   writes: ['tax_amount'],
   run({ record }, before) {
-    if (!record.tax_code_id && !before?.tax_code_id) return;
+    if (!record.tax_code_id && (record.expense_id || !before?.tax_code_id)) return;
     const isUntouched = before && record.tax_amount === before.tax_amount && record.expense_id === before.expense_id;
     const isOutdated =
       isUntouched &&

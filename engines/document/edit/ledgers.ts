@@ -1,3 +1,5 @@
+import type { DocumentLine } from '@contract/claim';
+import type { ImportedLedger, ImportedLedgerLine } from '@contract/documentTypes';
 import { DocumentError } from '../DocumentError';
 import type { Draft } from '../Draft';
 import { idOf, numberOf, recordsOf } from '../values';
@@ -11,6 +13,20 @@ const PAYEE_FIELDS = ['supplier_id', 'supplier_account_id', 'project_id'];
 export function setChangedLedger(draft: Draft, link: unknown): void {
   draft.claim._link_ledger_id = link ?? null;
   draft.claim.link_ledger_id = link ?? null;
+}
+
+const linesOf = (ledger: ImportedLedger) => ledger.payment_ledger_lines ?? ledger.lease_contract_ledger_lines ?? [];
+
+function takenFromLedger(draft: Draft, line: DocumentLine, ledger: ImportedLedger, source: ImportedLedgerLine) {
+  return { ...columnValuesFor(draft, line, source, true), ...amountOf(source.remaining_amount, ledger.pay_currency) };
+}
+
+/** The line with what a ledger line has to offer. */
+export function withLedgerLine(draft: Draft, line: DocumentLine, ledgerLineId: unknown): DocumentLine {
+  const id = idOf(ledgerLineId);
+  const ledger = id ? draft.require('ledger_line', id) : undefined;
+  const source = ledger && linesOf(ledger)[0];
+  return source ? { ...line, ...takenFromLedger(draft, line, ledger, source) } : line;
 }
 
 /** One claim line for each ledger line that is still open (for a change: for each line) and not linked yet. */
@@ -29,7 +45,7 @@ export function linkLedgers(draft: Draft, references: unknown): void {
     Object.assign(draft.claim, valuesFor(draft.claim, PAYEE_FIELDS, ledger, false));
 
     const links = draft.lines('claim_line').flatMap((line) => recordsOf(line.link_ledger_lines));
-    const wanted = (ledger.payment_ledger_lines ?? ledger.lease_contract_ledger_lines ?? []).filter(
+    const wanted = linesOf(ledger).filter(
       (line) =>
         (ledger_header_id || numberOf(line.remaining_amount) > 0) && !links.some((it) => it.ledger_line_id === line.id),
     );
@@ -38,8 +54,7 @@ export function linkLedgers(draft: Draft, references: unknown): void {
       const type_id = draft.model.lineType(source.type_id)?.line_type_id;
       const index = appendLine(draft, 'claim_line', { type_id });
       draft.patchLine('claim_line', index, {
-        ...columnValuesFor(draft, { type_id }, source, true),
-        ...amountOf(source.remaining_amount, ledger.pay_currency),
+        ...takenFromLedger(draft, { type_id }, ledger, source),
         link_ledger_lines: [{ ledger_line_id: source.id, ...link }],
       });
     }

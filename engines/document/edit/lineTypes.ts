@@ -2,11 +2,15 @@ import type { UnknownRecord } from '@contract/base';
 import type { DocumentLine, LinePath } from '@contract/claim';
 import { DocumentError } from '../DocumentError';
 import type { Draft } from '../Draft';
+import { isAdvanceType } from '../model/misc';
 import { idOf, omit } from '../values';
 import { identify } from './lineIdentity';
 
 /** They change what a line is worth, so they may not linger where no column shows them. */
 const WEIGHTING_FIELDS = ['accumulation_type_id', 'pay_method_id', 'tax_code_id', 'exchange_rate'];
+/** The same goes for these, unless they are facts of the line's expense. */
+const EXPENSE_FIELDS = ['receipt_currency', 'tax_amount'];
+const REPAYMENT_FIELDS = ['link_header_id', 'link_line_id', '_DE:offset_amount', '_DE:cash_return'];
 
 /** Gives the empty fields of a line that is not in the document their defaults, in place. */
 export function withDefaults(draft: Draft, path: LinePath, line: DocumentLine): DocumentLine {
@@ -27,12 +31,16 @@ export function withType(draft: Draft, line: DocumentLine, typeId: unknown): Doc
   }
   const former = model.partOf('claim_line', line).columns;
   const part = model.partOf('claim_line', { type_id });
+  const isEnteredByHand = !line.expense_id && !line.link_line_id && !line.serial_id;
+  const wasRepayment = model.isRepayment(line) && !isAdvanceType(lineType ?? {});
   function isMisread(name: string): boolean {
     const [was, is] = [former.get(name), part.columns.get(name)];
     if (name.startsWith('standard_')) return true;
+    if (part.isFixed(name) && isEnteredByHand) return true;
+    if (wasRepayment && REPAYMENT_FIELDS.includes(name)) return true;
     if (!was) return false;
     if (is) return is.column_type !== was.column_type;
-    return WEIGHTING_FIELDS.includes(name) || (name === 'receipt_currency' && !line.expense_id);
+    return WEIGHTING_FIELDS.includes(name) || (EXPENSE_FIELDS.includes(name) && !line.expense_id);
   }
   const typed: DocumentLine = { ...(idOf(line.type_id) === idOf(type_id) ? line : omit(line, isMisread)), type_id };
   typed.internal_type = lineType?.internal_type ?? null;

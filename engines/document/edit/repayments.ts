@@ -14,8 +14,10 @@ export function repaidKindOf(draft: Draft, line: DocumentLine): AdvanceKind {
   return kind === 'petty_cash' || kind === 'supplier_advance' ? kind : draft.model.advanceKindOf(line.type_id);
 }
 
-export function balanceFields({ line_receipt_amount, return_amount }: AdvanceBalance): UnknownRecord {
+export function balanceFields(advance: AdvanceBalance): UnknownRecord {
+  const { line_receipt_amount, line_receipt_currency, return_amount } = advance;
   return {
+    '_DE:advanced_currency': line_receipt_currency,
     '_DE:advanced_amount': line_receipt_amount,
     '_DE:to_return_amount': subtract(numberOf(line_receipt_amount), numberOf(return_amount)),
   };

@@ -36,6 +36,8 @@ const RULE_CHANGES = [
 
 /** Computed, but the user may enter another value. */
 const SUGGESTED_FIELDS = ['receipt_currency', 'currency_code', 'exchange_rate', 'tax_amount'];
+/** Read-only as columns, since pickers of their own choose them. */
+const TYPE_FIELDS = ['type_id', 'header_type_id'];
 /** Their defaults are the opening words of an approver's note, not values of the document. */
 const NOTE_COLUMNS = ['note_approve', 'note_reject'];
 
@@ -101,6 +103,24 @@ export class Part {
   /** The columns that people fill in. */
   get enteredNames(): string[] {
     return [...this.columns.keys()].filter((name) => !this.isComputed(name) && !name.startsWith('_DE:'));
+  }
+
+  /** No screen lets the owner fill this column in, though it isn't computed: it holds a default, or what was taken over. */
+  isFixed(name: string): boolean {
+    const column = this.columns.get(name);
+    return (
+      (column?.read_only === 'Y' || column?.hidden_flag === 'Y') &&
+      !this.isComputed(name) &&
+      !TYPE_FIELDS.includes(name)
+    );
+  }
+
+  /** The fixed columns, and those of `fields` that have no column. */
+  closedNames(fields: readonly string[]): string[] {
+    return [
+      ...this.enteredNames.filter((name) => this.isFixed(name)),
+      ...fields.filter((name) => !this.columns.has(name)),
+    ];
   }
 
   /** The columns as they stand for this record. Records with the same outcome of the rules get the same object. */

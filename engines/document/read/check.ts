@@ -1,6 +1,6 @@
 /** Finds what keeps a document from being submitted. */
 import type { UnknownRecord } from '@contract/base';
-import type { ClaimHeader, DocumentLine, LinePath } from '@contract/claim';
+import type { ClaimHeader, ClaimLine, DocumentLine, LinePath } from '@contract/claim';
 import type { ColumnDefinition, ColumnSet } from '@contract/columns';
 import type { DocumentRuleResult } from '@contract/rules';
 import { sum } from '../decimal';
@@ -69,10 +69,18 @@ function recordFaults(model: DocumentModel, part: Part, scope: Scope, columns: C
   return faults;
 }
 
-function claimLineFaults(model: DocumentModel, line: DocumentLine): Fault[] {
+function claimLineFaults(model: DocumentModel, line: ClaimLine): Fault[] {
   const faults: Fault[] = [];
   if (!model.lineType(line.type_id)) faults.push({ message: model.say('lineType') });
   if (numberOf(line.exchange_rate) <= 0) faults.push({ message: model.say('noRate'), value: line.receipt_currency });
+  // A credit note gets its sign from its accumulation type; a negative line would hide part of the total.
+  if (numberOf(line.receipt_amount) < 0 && numberOf(line.expenses?.receipt_amount) >= 0) {
+    faults.push({ message: model.say('belowZero'), value: line.receipt_amount });
+  }
+  const owedIn = model.isRepayment(line) ? line['_DE:advanced_currency'] : line.expenses?.receipt_currency;
+  if (owedIn && owedIn !== line.receipt_currency) {
+    faults.push({ message: model.say('otherCurrency'), value: line.receipt_currency });
+  }
   if (Math.abs(numberOf(line.tax_amount)) > Math.abs(numberOf(line.receipt_amount))) {
     faults.push({ message: model.say('taxAboveAmount'), value: line.tax_amount });
   }
