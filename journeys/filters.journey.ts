@@ -1,3 +1,4 @@
+import type { Locator } from '@playwright/test';
 import type { App } from './support/App';
 import { expect, test } from './support/fixture';
 
@@ -11,6 +12,8 @@ async function openBar(app: App, platform: 'ios' | 'android' = 'ios') {
   await expect(report).toContainText('Report 1');
   return { report, press: (name: string) => app.text(name).first().click() };
 }
+
+const bottomEdgeOf = (control: Locator) => control.evaluate((node) => node.getBoundingClientRect().bottom);
 
 test('a chip applies at once, and keeps its choice through a search', async ({ app }) => {
   const { report, press } = await openBar(app);
@@ -63,6 +66,34 @@ test("the focused amount is brought above Android's keyboard", async ({ app }) =
   const input = app.id('FILTER_amount_max');
   await input.focus();
   await app.setKeyboard(true);
-  const bottomEdge = () => input.evaluate((node) => node.getBoundingClientRect().bottom);
-  await expect.poll(bottomEdge).toBeLessThan(700 - 280);
+  await expect.poll(() => bottomEdgeOf(input)).toBeLessThan(700 - 280);
+});
+
+for (const platform of ['android', 'ios'] as const) {
+  test(`an inline picker keeps its rows and its button above the keyboard on ${platform}`, async ({ app }) => {
+    await app.page.setViewportSize({ width: 390, height: 740 });
+    await app.open({ platform });
+    await app.id('HOME_static_document').click();
+    await app.text('Document Type').click();
+    const search = app.id('SearchBarInput');
+    await search.focus();
+    await app.setKeyboard(true);
+    await expect.poll(() => bottomEdgeOf(app.id('PickerBottomAction_confirm'))).toBeLessThan(740 - 280);
+    await expect(app.page.getByRole('checkbox').nth(2)).toBeInViewport({ ratio: 1 });
+
+    // Only Android hides the keyboard from a field that is still in use.
+    await app.setKeyboard(false);
+    if (platform === 'android') await expect(search).not.toBeFocused();
+  });
+}
+
+test('thousands of held values are drawn as they are scrolled to', async ({ app }) => {
+  await app.openGallery('kit', { lang: 'en_US' });
+  await app.text('Select All').click();
+  await app.text('Employee 60').waitFor();
+  await expect(app.text('Employee 100')).toHaveCount(0);
+  await app.text('Employee 60').scrollIntoViewIfNeeded();
+  await app.text('Employee 100').click();
+  await expect(app.text('Employee 100')).toHaveCount(0);
+  await expect(app.text('Employee 101')).toBeVisible();
 });

@@ -11,6 +11,7 @@ export { BackHandler } from './backKey';
 export { NativeEventEmitter } from './events';
 export { Image } from './Image';
 export { Keyboard } from './keyboard';
+export { KeyboardAvoidingView } from './KeyboardAvoidingView';
 export { Linking, PermissionsAndroid, Platform, ToastAndroid } from './system';
 export { requireNativeComponent } from './views';
 

@@ -84,6 +84,8 @@ function Cards() {
   );
 }
 
+const CROWD = Array.from({ length: 5000 }, (_, value) => ({ value, display: `Employee ${value + 1}`, editable: true }));
+
 const PEOPLE: PickerSelectedEntry[] = [
   { value: 1, display: 'Lin Wei (fixed)' },
   { value: 2, display: '欧阳晓明', editable: true },
@@ -131,12 +133,12 @@ function Controls() {
         </View>
         <PickerBottomAction selected={held} onSelectedChange={setHeld} extraActions={extraActions} />
       </Specimen>
-      <Specimen title="Picker bar: required and empty">
+      <Specimen title='Picker bar: required and empty; "Select All" fills the bar above'>
         <PickerBottomAction
           selected={[]}
           onSelectedChange={() => {}}
           extra_info={{ required_flag: true }}
-          onSelectAll={() => setHeld(PEOPLE)}
+          onSelectAll={() => setHeld(CROWD)}
         />
       </Specimen>
     </>

@@ -23,7 +23,10 @@ import { WorkflowQueryEditCell } from '@/components/UIComponent/workflow/Workflo
 import { WorkflowTimelineCard } from '@/components/UIComponent/workflow/WorkflowTimelineCard';
 import { WorkflowUserIcon } from '@/components/UIComponent/workflow/WorkflowUserIcon';
 import { _HandleError_ } from '@/services/alerts';
+import { fetchUsers } from '@/services/document/lookups';
 import { sendWithSensitiveCheck, type SensitiveFinding } from '@/services/sensitiveWords';
+import { store } from '@/store';
+import { updateFndUserListDataAction, updateProfileCodeAction } from '@/store/actions';
 import { Specimen } from '../Specimen';
 
 const NAMES = ['Maria Keller', '王小明', 'Tom Okafor', 'Yuki Sato', 'Lena Fischer'];
@@ -31,12 +34,28 @@ const QUESTION = 'Why was the hotel booked outside the travel desk?';
 const LONG = 'The fair had filled every contracted hotel in town, so the client booked this one for the whole team.';
 const open_date = Date.UTC(2026, 4, 31, 1);
 
+const [SALES, FINANCE] = [202, 205];
+const PORTRAIT = 'sample-receipt.png';
+
+const users = NAMES.map((full_name, index) => ({
+  user_id: index + 1,
+  full_name,
+  department_id: SALES,
+  department_name: 'Sales',
+  attachment_url: full_name === 'Lena Fischer' ? PORTRAIT : undefined,
+}));
+
+// The cards read users and the company's settings from the store.
+store.dispatch(updateFndUserListDataAction(users));
+void fetchUsers(users.map(({ user_id }) => user_id));
+store.dispatch(
+  updateProfileCodeAction([
+    { profile_code: 'company_interface', value: JSON.stringify({ save_department_when_approving: 'Y' }) },
+  ]),
+);
+
 const context: WorkflowContext = {
-  users: {
-    hash: Object.fromEntries(
-      NAMES.map((full_name, index) => [index + 1, { user_id: index + 1, full_name, department_name: 'Sales' }]),
-    ),
-  },
+  users: store.getState().baseDataReducer.fnd_user_list,
   errorCodes: [{ value_code: 'E1', value_meaning: 'Nobody holds this position' }],
 };
 
@@ -59,7 +78,12 @@ const queries = [
   node(23, 1, 4, { ...asked, status: 'answered', note: '已与客户确认。' }),
 ];
 const route = [
-  node(1, 1, 1, { status: 'approved', open_date, note: 'Fine, within the budget of the fair.' }),
+  node(1, 1, 1, {
+    status: 'approved',
+    open_date,
+    approval_department_id: FINANCE,
+    note: 'Fine, within the budget of the fair.',
+  }),
   ...queries,
   node(2, 1, 2, { status: 'approving', open_date, pre_path_id: 1, created_by: 1, reason: '项目负责人' }),
   node(3, 1, 3, { status: 'rejected', open_date, note: LONG, rich_text_flag: 'Y', agent_id: 4 }),

@@ -16,7 +16,7 @@ const NO_INSETS = { top: 0, right: 0, bottom: 0, left: 0 };
 
 /** An editor that hangs from the filter bar, over the dimmed list. */
 export function DropDown({ tall, onPressBeneath, children }: DropDownProps) {
-  const beneath = [styles.beneath, !tall && styles.grows];
+  const beneath = [styles.beneath, tall ? styles.yields : styles.grows];
   return (
     <>
       <View style={[styles.editor, tall && styles.tall]}>
@@ -33,7 +33,9 @@ export function DropDown({ tall, onPressBeneath, children }: DropDownProps) {
 
 const styles = StyleSheet.create({
   editor: { flexShrink: 1, backgroundColor: surface.card },
-  tall: { flex: 1 },
+  tall: { flexGrow: 1, flexBasis: 440 },
   beneath: { height: 80, backgroundColor: surface.scrim },
   grows: { flexGrow: 1 },
+  // Where room is short, as over the keyboard, the strip goes before the rows do.
+  yields: { flexShrink: 1000 },
 });

@@ -21,7 +21,7 @@ export function FilterInput({ onChangeText, invalid, testID, ...input }: FilterI
       {...input}
       {...testId(testID)}
       onChangeText={refusingEmoji(onChangeText)}
-      style={[styles.box, styles.input, invalid && styles.invalid]}
+      style={[styles.box, styles.input, !input.value && styles.hint, invalid && styles.invalid]}
     />
   );
 }
@@ -46,7 +46,7 @@ export function DateFields({ item, onPress }: { item: DateItem; onPress: (isStar
         testID={`FILTER_${item.application_column_name}_${bound}`}
         style={styles.box}
       >
-        <Text numberOfLines={1} color={day ? ink.strong : ink.faint}>
+        <Text numberOfLines={1} size={day ? 'body' : 'caption'} color={day ? ink.strong : ink.faint}>
           {day || placeholder}
         </Text>
       </Touchable>
@@ -67,6 +67,8 @@ const styles = StyleSheet.create({
     borderColor: surface.border,
   },
   input: { fontSize: font.body.fontSize, color: ink.strong },
+  // Smaller, so that a hint fits into half a row.
+  hint: { fontSize: font.caption.fontSize },
   invalid: { borderColor: Colors.ClaimInvalid },
   range: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
   end: { flex: 1 },

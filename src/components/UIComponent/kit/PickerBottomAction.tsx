@@ -1,13 +1,14 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { IconName } from '@/common/icons';
 import { getActionColor } from '@/common/theme';
 import { t } from '@/i18n';
 import { useTheme } from '@/store';
 import { ClaimActionButton, type ActionButtonItem } from '../BottomActionBar';
-import { Icon, ink, radius, space, surface, Text, Touchable, touchTarget } from '../foundation';
+import { Icon, space, surface, Text, Touchable, touchTarget } from '../foundation';
 import { useModal } from '../sheets/ModalProvider';
 import { Checkbox } from './Checkbox';
+import { HeldChips } from './HeldChips';
 import { splitActions } from './splitActions';
 
 export interface PickerSelectedEntry<Value = string | number> {
@@ -65,11 +66,7 @@ export function PickerBottomAction<Entry extends PickerSelectedEntry<unknown>>(p
   return (
     <View style={styles.bar}>
       {held.length > 0 && (
-        <ScrollView keyboardShouldPersistTaps="handled" style={styles.chipArea} contentContainerStyle={styles.chips}>
-          {held.map((entry, index) => (
-            <Chip key={index} {...entry} onPress={() => keep(({ value }) => value !== entry.value)} />
-          ))}
-        </ScrollView>
+        <HeldChips entries={held} onRemove={(removed) => keep(({ value }) => value !== removed.value)} />
       )}
       <View style={styles.controls}>
         <ExtraActions actions={props.extraActions ?? []} color={primary} />
@@ -89,25 +86,6 @@ export function PickerBottomAction<Entry extends PickerSelectedEntry<unknown>>(p
       </View>
       <ClaimActionButton actions={[...actions, confirm]} />
     </View>
-  );
-}
-
-function Chip({ display, editable = false, onPress }: PickerSelectedEntry<unknown> & { onPress: () => void }) {
-  const { borderColor } = getActionColor(useTheme(), true, editable, 'secondary');
-  const maxWidth = useWindowDimensions().width / 2 - 14;
-  return (
-    <Touchable disabled={!editable} onPress={onPress} style={[styles.chipTarget, { maxWidth }]}>
-      <View style={[styles.chip, { borderColor }]}>
-        <Text numberOfLines={1} size="caption" color={editable ? borderColor : ink.soft}>
-          {display}
-        </Text>
-        {editable && (
-          <View style={[styles.badge, { backgroundColor: borderColor }]}>
-            <Icon name="ActionClose" size={10} color={ink.inverse} />
-          </View>
-        )}
-      </View>
-    </Touchable>
   );
 }
 
@@ -145,11 +123,6 @@ function Control({ title, icon, color, testID, onPress }: PickerExtraAction & { 
 
 const styles = StyleSheet.create({
   bar: { borderTopWidth: 1, borderTopColor: surface.line, backgroundColor: surface.card },
-  chipArea: { maxHeight: 110, flexGrow: 0 },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: space.md, paddingTop: space.xs },
-  chipTarget: { height: touchTarget, justifyContent: 'center', paddingLeft: space.xs, paddingRight: space.sm },
-  chip: { paddingHorizontal: space.md, paddingVertical: space.xs, borderWidth: 0.5, borderRadius: radius.sm },
-  badge: { position: 'absolute', top: -6, right: -6, padding: space.xxs, borderRadius: radius.round },
   controls: { flexDirection: 'row', gap: space.md, paddingHorizontal: space.lg },
   extras: { flex: 1, flexDirection: 'row', gap: space.md },
   control: { minHeight: touchTarget, flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: space.xs },

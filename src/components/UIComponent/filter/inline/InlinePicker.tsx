@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useMemo, useState, type ReactElement } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { joinTexts } from '@/common/format';
 import { t } from '@/i18n';
 import { usePagedList } from '@/services/lists/usePagedList';
 import { useTheme } from '@/store';
@@ -84,15 +85,7 @@ export function InlinePicker({ source, MultiFlag, onConfirm, renderRow = boxRow,
         <PickerBottomAction
           selected={held.map((value) => ({ value, display: displayOf(value), editable: true }))}
           onSelectedChange={(entries) => setHeld(entries.map(({ value }) => value))}
-          onPressDone={() =>
-            onConfirm(
-              held,
-              held
-                .map(displayOf)
-                .filter(Boolean)
-                .join(props.separator ?? ', '),
-            )
-          }
+          onPressDone={() => onConfirm(held, joinTexts(held.map(displayOf), props.separator ?? ', '))}
         />
       )}
     </View>

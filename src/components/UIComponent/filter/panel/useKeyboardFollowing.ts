@@ -55,9 +55,14 @@ export function useKeyboardFollowing() {
     makeRoom();
     if (!metrics) return;
     requestAnimationFrame(reveal);
-    // Once more when the room has been laid out: before that, the last rows can't scroll far enough.
     revealAfter(AFTER_LAYOUT);
   });
+
+  /** The list grows with the room made in it, over several layouts. Before the last, it can't scroll far enough. */
+  function onResize() {
+    makeRoom();
+    if (keyboard.current) revealAfter(AFTER_LAYOUT);
+  }
 
   useEffect(() => {
     if (!follows) return;
@@ -77,7 +82,8 @@ export function useKeyboardFollowing() {
     listProps: {
       ref: list,
       scrollEventThrottle: 16,
-      onLayout: makeRoom,
+      onLayout: onResize,
+      onContentSizeChange: onResize,
       onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
         offset.current = nativeEvent.contentOffset.y;
       },
