@@ -11,6 +11,7 @@ export function finishDrafts(): void {
  */
 export class TextDraft {
   private handOver: (text: string) => unknown = () => {};
+  private clean: (typed: string) => string = (typed) => typed;
   private typed: string | undefined;
   private stored = '';
   private lastHandedOver: string | undefined;
@@ -20,9 +21,13 @@ export class TextDraft {
 
   constructor(private readonly show: (typed: string | undefined) => void) {}
 
-  /** When `handOver` answers with a promise, the typed text stays on show until that has settled. */
-  deliverTo(handOver: (text: string) => unknown): void {
+  /**
+   * When `handOver` answers with a promise, the typed text stays on show until that has settled.
+   * `clean` gives the text that a half-typed one stands for.
+   */
+  deliverTo(handOver: (text: string) => unknown, clean = this.clean): void {
     this.handOver = handOver;
+    this.clean = clean;
   }
 
   focus(): void {
@@ -43,9 +48,10 @@ export class TextDraft {
     this.finishSoon();
   }
 
-  /** The owner's value has changed. The late answer to an earlier hand-over doesn't wipe newer typing. */
+  /** The owner's value has changed. The echo of what is being typed, or of an earlier hand-over, doesn't wipe it. */
   follow(stored: string): void {
-    const isEcho = this.unanswered > 0 || stored === this.lastHandedOver;
+    const isTyped = this.typed !== undefined && stored === this.clean(this.typed);
+    const isEcho = isTyped || this.unanswered > 0 || stored === this.lastHandedOver;
     this.stored = stored;
     this.lastHandedOver = undefined;
     if (!(isEcho && unfinished.has(this))) this.hold(undefined);
@@ -60,13 +66,14 @@ export class TextDraft {
   finish(): void {
     clearTimeout(this.timer);
     if (!unfinished.delete(this)) return;
-    const text = this.typed ?? this.stored;
+    const { typed } = this;
+    const text = typed === undefined ? this.stored : this.clean(typed);
     this.lastHandedOver = text;
     const answer = Promise.resolve(this.handOver(text));
     this.unanswered += 1;
     void answer.finally(() => {
       this.unanswered -= 1;
-      if (this.typed === text && !unfinished.has(this)) this.hold(undefined);
+      if (this.typed === typed && !unfinished.has(this)) this.hold(undefined);
     });
   }
 

@@ -8,7 +8,15 @@ import { ink, radius, space, Text, Touchable, touchTarget } from '../foundation'
 import { CellRow, CellTitle } from './CellParts';
 import { extraInfoPress, titleWithUnit, type ColumnCellProps } from './columnCell';
 import { ColumnInput } from './ColumnInput';
-import { cleanInput, groupedInput, maxInputLength, toggleSign, typedValue, type TypedValue } from './textRules';
+import {
+  cleanInput,
+  groupedInput,
+  heldInput,
+  maxInputLength,
+  toggleSign,
+  typedValue,
+  type TypedValue,
+} from './textRules';
 import { useTextDraft } from './useTextDraft';
 
 export interface TextInputColumnCellHandle {
@@ -41,23 +49,19 @@ export interface TextInputColumnCellProps extends ColumnCellProps {
 export const TextInputColumnCell = memo(function TextInputColumnCell(props: TextInputColumnCellProps) {
   const { column, editable, titleColor, hasExtraInfo, buttonFuncElement } = props;
   const name = column.application_column_name;
-  const { text, draft, input, focusProps } = useTextDraft(cleanInput(column, props.value).text, (edited) =>
-    props.onBlur?.(name, typedValue(column, edited), column.source),
-  );
-  useImperativeHandle(
-    props.ref,
-    () => ({ forceUpdateText: (value) => draft.replace(cleanInput(column, value).text) }),
-    [draft, column],
-  );
+  const clean = (raw: Maybe<string>) => cleanInput(column, raw).text;
+  const handOver = (edited: string) => props.onBlur?.(name, typedValue(column, edited), column.source);
+  const { text, draft, input, focusProps } = useTextDraft(clean(props.value), handOver, clean);
+  useImperativeHandle(props.ref, () => ({ forceUpdateText: (value) => draft.replace(clean(value)) }));
 
   const change = (changed: string) => {
-    const cleaned = cleanInput(column, changed);
-    draft.type(cleaned.text);
-    if (props.onChangeText) props.onChangeText(name, cleaned.text);
-    else if (cleaned.cut) input.current?.blur();
+    const held = heldInput(column, changed);
+    draft.type(held.text);
+    if (props.onChangeText) props.onChangeText(name, clean(held.text));
+    else if (held.cut) input.current?.blur();
   };
   const flipSign = () => {
-    draft.type(toggleSign(text));
+    draft.type(toggleSign(clean(text)));
     draft.finish();
   };
 
@@ -84,6 +88,9 @@ export const TextInputColumnCell = memo(function TextInputColumnCell(props: Text
         keyboardType={getKeyboardType(column.column_type, column.scope?.precision)}
         autoCapitalize={column.column_type === 'email' ? 'none' : undefined}
         returnKeyType="done"
+        // Also where the text wraps, the return key ends the editing and adds no line.
+        blurOnSubmit
+        onSubmitEditing={() => input.current?.blur()}
       />
       {buttonFuncElement ? (
         <View style={styles.side}>{buttonFuncElement}</View>

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { ColumnDefinition } from '@contract/columns';
 import { isBeingCategorised, isRemovable, mayEditCategories } from './attachmentFacts';
 import { isChoiceLocked } from './columnCell';
-import { cleanInput, groupedInput, maxInputLength, toggleSign, typedValue } from './textRules';
+import { cleanInput, groupedInput, heldInput, maxInputLength, toggleSign, typedValue } from './textRules';
 
 const column = (column_type: string, rest?: Partial<ColumnDefinition>) => ({
   application_column_name: 'x',
@@ -19,6 +19,17 @@ test.each([
   ['text', ' a,b ', ' a,b ', false],
 ])('a %s column with precision 4 cleans %j to %j', (type, input, text, cut) => {
   expect(cleanInput(column(type, { scope: { precision: 4 } }), input)).toEqual({ text, cut });
+});
+
+test.each([
+  ['amount', '12,5', '12.5'],
+  ['amount', '1,234,567.8', '1234567.8'],
+  ['amount', '1,234,56', '1234.56'],
+  ['amount', '12,', '12'],
+  ['exchange_rate', '7,1234', '7.1234'],
+])('a %s typed key by key as %j stands for %j', (type, keys, text) => {
+  const held = keys.split('').reduce((before, key) => heldInput(column(type), before + key).text, '');
+  expect(cleanInput(column(type), held).text).toBe(text);
 });
 
 test('percentages are stored as exact fractions, texts are trimmed', () => {

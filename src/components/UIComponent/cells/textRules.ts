@@ -2,7 +2,7 @@
 import type { Maybe } from '@contract/base';
 import type { ColumnDefinition } from '@contract/columns';
 import { asNumber } from '@/common/json';
-import { DEFAULT_PRECISION, divideMoney, toDecimal, validateDecimalNumber } from '@/common/money';
+import { DEFAULT_PRECISION, divideMoney, hasOpenComma, toDecimal, validateDecimalNumber } from '@/common/money';
 
 const RATE_DECIMALS = 6;
 const NUMBER_LENGTH = 16;
@@ -32,6 +32,14 @@ export function cleanInput(column: ColumnDefinition, input: Maybe<string>): { te
     return { text: value, cut: blurFlag };
   }
   return { text: column.column_type === 'serial_num' ? input.replace(/\D/g, '') : input, cut: false };
+}
+
+/** What the input holds after a key: the cleaned text, except that a comma stays while its meaning is open. */
+export function heldInput(column: ColumnDefinition, input: string): { text: string; cut: boolean } {
+  const decimals = decimalsOf(column);
+  return decimals !== undefined && hasOpenComma(input, decimals)
+    ? { text: input, cut: false }
+    : cleanInput(column, input);
 }
 
 export function maxInputLength(column: ColumnDefinition): number {

@@ -4,12 +4,12 @@ import { useBlurWithKeyboard } from '@/services/host/useBlurWithKeyboard';
 import { TextDraft } from './TextDraft';
 
 /** Ties an input to a `TextDraft`. `stored` is the owner's value as the input would show it. */
-export function useTextDraft(stored: string, handOver: (text: string) => unknown) {
+export function useTextDraft(stored: string, handOver: (text: string) => unknown, clean?: (typed: string) => string) {
   const [typed, setTyped] = useState<string>();
   const [draft] = useState(() => new TextDraft(setTyped));
   const input = useRef<TextInput>(null);
 
-  useLayoutEffect(() => draft.deliverTo(handOver));
+  useLayoutEffect(() => draft.deliverTo(handOver, clean));
   useLayoutEffect(() => draft.follow(stored), [draft, stored]);
   useEffect(() => () => draft.leave(), [draft]);
   useBlurWithKeyboard(input);

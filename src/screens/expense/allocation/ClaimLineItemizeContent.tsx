@@ -5,7 +5,7 @@ import { Colors } from '@/common/theme';
 import { DoneBar } from '@/components/UIComponent/cells/ColumnInput';
 import { useTextDraft } from '@/components/UIComponent/cells/useTextDraft';
 import { font, HostPicture, ink, radius, space, testId, Text } from '@/components/UIComponent/foundation';
-import { getValidText } from './amountText';
+import { getHeldText, getValidText } from './amountText';
 import type { AllocationLine } from './readRows';
 
 const MAX_LENGTH = 16;
@@ -76,11 +76,12 @@ function ShownShare(line: AllocationLine) {
 
 function TypedShare({ onBlur, ...line }: Props) {
   const precision = line.column?.scope?.precision ?? undefined;
-  const { text, draft, input, focusProps } = useTextDraft(getValidText(line.value, precision).value, onBlur);
+  const clean = (raw: string) => getValidText(raw, precision).value;
+  const { text, draft, input, focusProps } = useTextDraft(clean(line.value), onBlur, clean);
   const barID = `${line.id}_textinput`;
 
   function type(typed: string) {
-    const { value, blurFlag } = getValidText(typed, precision);
+    const { value, blurFlag } = getHeldText(typed, precision);
     draft.type(value);
     if (blurFlag) input.current?.blur();
   }
