@@ -18,6 +18,24 @@ test('what is typed is cleaned, and saved even when the blur comes too late', as
   await expect(app.id('COLUMN_textarea_comments')).not.toBeFocused();
 });
 
+test("a comma is the decimal mark unless it groups thousands, and Android's keyboard ends the editing", async ({
+  app,
+}) => {
+  await app.openGallery('cells', { lang: 'en_US', platform: 'android' });
+  const amount = app.id('COLUMN_amount_amount');
+  for (const [keys, kept] of [
+    ['12,5', '12.5'],
+    ['1,234.5', '1234.5'],
+  ] as const) {
+    await amount.clear();
+    await app.setKeyboard(true);
+    await amount.pressSequentially(keys);
+    await app.setKeyboard(false);
+    await expect(amount).not.toBeFocused();
+    await expect(amount).toHaveValue(kept);
+  }
+});
+
 test('chips are chosen and cleared, and a file is swiped away', async ({ app }) => {
   await app.openGallery('cells', { lang: 'en_US', platform: 'android' });
   const purposes = 'COLUMN_multi_lov:Trip Purpose_purposes';
@@ -29,11 +47,14 @@ test('chips are chosen and cleared, and a file is swiped away', async ({ app }) 
 
   await app.text('File (2)').click();
   const file = app.text('agenda.pdf');
-  await file.hover();
-  const box = await file.boundingBox();
-  await app.page.mouse.down();
-  await app.page.mouse.move(10, box?.y ?? 0, { steps: 12 });
-  await app.page.mouse.up();
+  // Neither drag may count as a press, although only the second moves the row.
+  for (const x of [330, 10]) {
+    await file.hover();
+    const box = await file.boundingBox();
+    await app.page.mouse.down();
+    await app.page.mouse.move(x, box?.y ?? 0, { steps: 12 });
+    await app.page.mouse.up();
+  }
   await app.id('file0_remove').click();
   await expect(app.text('File (1)')).toBeVisible();
   await expect(app.text(/opened: nothing/)).toBeVisible();

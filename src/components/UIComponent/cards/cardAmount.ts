@@ -38,10 +38,6 @@ export function getLineAmount(record: UnknownRecord, changeable: boolean, path: 
   return asNumber((!changeable && record[`fin_${field}`]) || record[field]) ?? 0;
 }
 
-export function getLineAmountValue(record: UnknownRecord, changeable: boolean, path: string): string {
-  return getNumberFormat(getLineAmount(record, changeable, path));
-}
-
 function money(currency: unknown, amount: number, note?: string): CardAmountInfo {
   return {
     amountType: ClaimLineAmountTypeEnum.AmountCurrency,

@@ -65,7 +65,8 @@ export function SwipeableContainerCell(props: SwipeableContainerCellProps) {
       overshootRight={false}
       renderRightActions={renderActions}
       onSwipeableOpenStartDrag={() => (swiped.current = true)}
-      onSwipeableClose={() => (swiped.current = false)}
+      // A row that didn't move reports this at once, before the click.
+      onSwipeableClose={() => setTimeout(() => (swiped.current = false))}
       onSwipeableWillOpen={(direction) => props.onSwipeOpen?.(direction, handle)}
     >
       <Touchable

@@ -41,7 +41,7 @@ export async function loadChipOptions(
 
 export function chosenKeys(choice: ChipChoice): readonly Id[] {
   if (typeof choice === 'object') return choice ?? [];
-  return choice === undefined ? [] : [choice];
+  return choice === undefined || choice === '' ? [] : [choice];
 }
 
 export function isChosen(choice: ChipChoice, key: Id): boolean {

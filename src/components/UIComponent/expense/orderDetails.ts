@@ -41,7 +41,7 @@ function hotelDetails(order: Order): OrderDetails {
   const rooms = order.hotel_rooms ? joinWords(order.hotel_rooms, t('OrderMain.suffix.rooms')) : '';
   return {
     mainInfoArray: [{ main: order.hotel_name, sub: order.destination_city_to_vo?.city_code ?? '' }],
-    descArray: [...(order.hotel_address ? [order.hotel_address] : []), `${stay}  ${nights}${rooms}`],
+    descArray: [...(order.hotel_address ? [order.hotel_address] : []), `${stay}  ${joinWords(nights, rooms)}`],
   };
 }
 

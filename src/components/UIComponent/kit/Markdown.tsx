@@ -1,11 +1,11 @@
 import { useMemo, type ReactNode } from 'react';
-import { Text, type ImageStyle, type TextStyle } from 'react-native';
+import { StyleSheet, Text, View, type ImageStyle, type TextStyle } from 'react-native';
 import { Renderer, useMarkdown, type MarkedStyles } from 'react-native-marked';
 import { SystemTheme } from '@/common/theme';
-import { space, Touchable } from '../foundation';
+import { radius, space, surface, Touchable } from '../foundation';
 
 /** Hands pressed links to `open`, where the library would send them to the system's browser. */
-class LinkRenderer extends Renderer {
+class KitRenderer extends Renderer {
   constructor(private readonly open: (address: string) => unknown) {
     super();
   }
@@ -23,6 +23,23 @@ class LinkRenderer extends Renderer {
       <Touchable key={this.getKey()} role="link" onPress={() => this.open(address)}>
         {this.image(imageUrl, alt, style, title)}
       </Touchable>
+    );
+  }
+
+  /** The library's tables are as wide as the window and scroll sideways; these share the width that there is. */
+  override table(header: ReactNode[][], rows: ReactNode[][][]): ReactNode {
+    return (
+      <View key={this.getKey()} role="table" style={tableStyles.table}>
+        {[header, ...rows].map((cells, rowIndex) => (
+          <View key={rowIndex} role="row" style={[tableStyles.row, rowIndex === 0 && tableStyles.headRow]}>
+            {cells.map((cell, index) => (
+              <View key={index} role="cell" style={tableStyles.cell}>
+                {cell}
+              </View>
+            ))}
+          </View>
+        ))}
+      </View>
     );
   }
 }
@@ -47,7 +64,16 @@ interface MarkdownProps {
 }
 
 export function Markdown({ markdown, textStyle, onPressLink }: MarkdownProps) {
-  const renderer = useMemo(() => new LinkRenderer(onPressLink), [onPressLink]);
+  const renderer = useMemo(() => new KitRenderer(onPressLink), [onPressLink]);
   const styles = useMemo(() => stylesFor(textStyle), [textStyle]);
   return useMarkdown(markdown, { renderer, styles, colorScheme: 'light' });
 }
+
+const { border } = SystemTheme.m_claim_content;
+
+const tableStyles = StyleSheet.create({
+  table: { overflow: 'hidden', borderWidth: 0.5, borderColor: border, borderRadius: radius.sm },
+  row: { flexDirection: 'row', borderBottomWidth: 1, borderBottomColor: border },
+  headRow: { backgroundColor: surface.inset },
+  cell: { flex: 1, padding: 6, borderRightWidth: 1, borderRightColor: border },
+});

@@ -17,7 +17,7 @@ export interface BudgetDimensionBlock {
 
 export interface BudgetLineContainerProps {
   tintColor: string;
-  validFlag: boolean;
+  validFlag?: boolean;
   adjustmentAmount?: Maybe<number>;
   dimensionInfo?: BudgetDimensionBlock[];
   comments?: string;
@@ -66,7 +66,7 @@ function Dimensions({ title, columnValueList, onPressShowBudget, tint }: BudgetD
 
 /** The card of a budget adjustment, breakdown or transfer line. */
 export function BudgetLineContainer(props: BudgetLineContainerProps) {
-  const { validFlag, dimensionInfo, comments, onPressDelete } = props;
+  const { validFlag = true, dimensionInfo, comments, onPressDelete } = props;
   return (
     <View style={[styles.card, cardEdge, !validFlag && styles.invalid]}>
       <View style={styles.header}>

@@ -1,9 +1,8 @@
-import { useState, type ReactNode } from 'react';
-import { Modal, ScrollView, StyleSheet, View } from 'react-native';
-import { Renderer, useMarkdown, type MarkedStyles } from 'react-native-marked';
-import { Colors, SystemTheme } from '@/common/theme';
+import { Linking, Modal, ScrollView, StyleSheet, View } from 'react-native';
+import { Colors } from '@/common/theme';
 import { t } from '@/i18n';
 import { Button, font, hairline, ink, radius, space, surface, Text } from '../foundation';
+import { Markdown } from '../kit/Markdown';
 
 export interface InfoSection {
   title: string;
@@ -20,31 +19,15 @@ interface PopInfoModalProps {
   infoStyle?: 'text' | 'table';
 }
 
-/** The library's tables are as wide as the window and scroll sideways; these share the panel's width. */
-class FittedTables extends Renderer {
-  override table(header: ReactNode[][], rows: ReactNode[][][]): ReactNode {
-    return (
-      <View key={this.getKey()} role="table" style={styles.table}>
-        {[header, ...rows].map((cells, rowIndex) => (
-          <View key={rowIndex} role="row" style={[styles.row, rowIndex === 0 && styles.headRow]}>
-            {cells.map((cell, index) => (
-              <View key={index} role="cell" style={styles.cell}>
-                {cell}
-              </View>
-            ))}
-          </View>
-        ))}
-      </View>
-    );
-  }
-}
-
 const bodyText = { ...font.body, color: Colors.DefultTextLightBlack };
-const markdownStyles: MarkedStyles = { text: bodyText, strong: bodyText, em: bodyText, li: bodyText };
+const openLink = (address: string) => Linking.openURL(address);
 
 function MarkdownText({ children }: { children: string }) {
-  const [renderer] = useState(() => new FittedTables());
-  return <View>{useMarkdown(children, { renderer, styles: markdownStyles, colorScheme: 'light' })}</View>;
+  return (
+    <View>
+      <Markdown markdown={children} textStyle={bodyText} onPressLink={openLink} />
+    </View>
+  );
 }
 
 function PlainText({ children }: { children: string }) {
@@ -88,8 +71,6 @@ export function PopInfoModal({ isVisible, onClose, title, info, infoStyle }: Pop
   );
 }
 
-const { border } = SystemTheme.m_claim_content;
-
 const styles = StyleSheet.create({
   backdrop: { flex: 1, justifyContent: 'center', paddingHorizontal: 20, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
   panel: { maxHeight: '80%', overflow: 'hidden', borderRadius: radius.lg, backgroundColor: surface.card },
@@ -98,8 +79,4 @@ const styles = StyleSheet.create({
   section: { gap: space.sm },
   footer: { alignItems: 'center', padding: space.md, borderTopWidth: hairline, borderTopColor: surface.line },
   close: { height: 40, minWidth: 140 },
-  table: { overflow: 'hidden', borderWidth: 0.5, borderColor: border, borderRadius: radius.sm },
-  row: { flexDirection: 'row', borderBottomWidth: 1, borderBottomColor: border },
-  headRow: { backgroundColor: surface.inset },
-  cell: { flex: 1, padding: 6, borderRightWidth: 1, borderRightColor: border },
 });

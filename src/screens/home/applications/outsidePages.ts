@@ -7,8 +7,7 @@ import { t } from '@/i18n';
 import { joinAddress } from '@/services/addresses';
 import { confirm } from '@/services/alerts';
 import { getTmcSSOUrl } from '@/services/api/booking';
-import { getExternalUrl } from '@/services/api/externalPages';
-import { ResCode } from '@/services/failures';
+import { fetchExternalPage } from '@/services/externalPage';
 import { _HandleHud_, withBusy } from '@/services/host/hud';
 import { _ShowNativePicker_ } from '@/services/host/pickers';
 import { readLaunchValues } from '@/services/launch';
@@ -34,12 +33,8 @@ export async function openBookingPlatform(navigator: Navigator, application: App
 
 /** The server resolves the link, and may add what signs the user in there. */
 export async function openExternalUrl(navigator: Navigator, link: string, title?: string): Promise<void> {
-  const { status, data: reply } = await withBusy(getExternalUrl(link));
-  if (status !== 200 || reply?.resCode !== ResCode.PageToOpen) return;
-  const { contentType, url, data } = reply;
-  if (!(await agreesToLeave(title)) || typeof url !== 'string') return;
-  const isForm = ['form', 'post'].includes(asText(contentType).toLowerCase());
-  navigator.push('WebView', { source: isForm ? getFormRequestSource(url, data) : { uri: url }, title });
+  const source = await withBusy(fetchExternalPage(link));
+  if (source && (await agreesToLeave(title))) navigator.push('WebView', { source, title });
 }
 
 export async function openReport(navigator: Navigator, resource_id: string, title?: string): Promise<void> {
