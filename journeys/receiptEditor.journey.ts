@@ -1,0 +1,188 @@
+import { TYPE } from '../server/company/documentTypes';
+import type { App, OpenOptions } from './support/App';
+import { startClaim } from './support/claim';
+import { expect, test } from './support/fixture';
+
+const amount = (app: App) => app.id('COLUMN_amount_amount');
+const invoiceNumber = (app: App) => app.id('COLUMN_serial_num_No');
+const save = (app: App) => app.id('Receipt_Save_and_Verify');
+const record = (app: App, saying: string) =>
+  app.page.getByLabel(/^EXPENSE\._.*_click$/).filter({ visible: true, hasText: saying });
+
+async function openPool(app: App, options: OpenOptions) {
+  await app.open(options);
+  await app.id('HOME_static_expense').click();
+}
+
+async function startReceipt(app: App, options: OpenOptions = {}) {
+  await openPool(app, { situation: 'receipts', ...options });
+  await app.id('EXPENSE_add_new').click();
+  await app.id('EXPENSE.add_from_Manual').click();
+}
+
+async function pickType(app: App, code: string) {
+  await app.id('COLUMN__invoice_type').click();
+  await app.id(`Receipt_type_picker_${code}`).click();
+}
+
+/** The first of this month, which is never in the future. */
+async function pickDate(app: App) {
+  const day = new Date(Date.now() + 8 * 3_600_000).toISOString().slice(0, 8) + '01';
+  await app.id('COLUMN_date_receipt_date').click();
+  await app.id(`Calendar_day_${day}`).click();
+}
+
+const WORDS = {
+  en_US: {
+    cancel: 'Cancel',
+    done: 'Done',
+    missing: 'Amount, Date',
+    meal: 'Catering',
+    stay: 'Accommodation',
+    unknown: 'The tax office does not know this invoice',
+    attach: 'Attach Image',
+    sample: 'Taxi receipt',
+    categories: 'Edit Category',
+    contract: 'Contract',
+  },
+  zh_CN: {
+    cancel: '取消',
+    done: '完成',
+    missing: '金额, 日期',
+    meal: '餐饮',
+    stay: '住宿',
+    unknown: '税务系统中查无此票',
+    attach: '添加图片',
+    sample: '出租车票',
+    categories: '编辑分类',
+    contract: '合同',
+  },
+} as const;
+
+for (const lang of ['en_US', 'zh_CN'] as const) {
+  const words = WORDS[lang];
+
+  test(`a receipt is typed in, once its required fields are filled (${lang})`, async ({ app, server }) => {
+    await startReceipt(app, { lang });
+    await expect(app.id('COLUMN_currency_currency_value')).not.toBeEmpty();
+    await save(app).click();
+    await app.answerAlert(words.cancel, words.missing);
+    expect(await server.requests('receipt/update')).toEqual([]);
+
+    await pickDate(app);
+    await app.id('COLUMN_consume_scene_consume_scene').click();
+    await app.text(words.stay).click();
+    await app.id('COLUMN_integer_nights').fill('2');
+    await app.id('COLUMN_consume_scene_consume_scene').click();
+    await app.text(words.meal).click();
+    await expect(app.id('COLUMN_integer_nights')).toBeHidden();
+    await amount(app).fill('1288.5');
+    await app.id('COLUMN_textarea_comments').fill('Team dinner');
+    // As on a phone, where the focus stays in the input; and tapped twice.
+    await save(app).evaluate((button: HTMLElement) => [button.click(), button.click()]);
+
+    await expect(record(app, '1,288.5')).toBeVisible();
+    const saves = await server.requests('receipt/update');
+    expect(saves).toHaveLength(1);
+    expect(JSON.stringify(saves)).toContain('Team dinner');
+    expect(JSON.stringify(saves)).not.toContain('nights');
+  });
+
+  test(`an invoice that failed verification is corrected (${lang})`, async ({ app }) => {
+    await openPool(app, { situation: 'failedInvoice', lang });
+    await app.id('EXPENSE.pending_invoice').click();
+    await app.id('PENDING_INVOICE_0_click').click();
+    await expect(invoiceNumber(app)).toHaveValue('2431  2000  0000  1234  0000');
+    await save(app).click();
+    await app.answerAlert(words.cancel, words.unknown);
+
+    await invoiceNumber(app).fill('24312000000012345678');
+    await save(app).click();
+    await expect(save(app)).toBeHidden();
+    await expect(record(app, '212')).toBeVisible();
+  });
+
+  test(`an attachment gets a category (${lang})`, async ({ app }) => {
+    await app.open({ lang });
+    await startClaim(app, TYPE.purchaseRequest);
+    await app.button(words.attach).click();
+    await app.button(words.sample).click();
+    await app.button(words.done).click();
+    await app.button(words.categories).click();
+    await expect(app.id('edit_attachment_category')).toBeVisible();
+    await app.button(words.categories).click();
+    await app.button(words.contract).click();
+    await app.id('edit_attachment_category').click();
+    await expect(app.text(words.contract)).toBeVisible();
+  });
+}
+
+test('a refused save and a dropped line keep what was typed', async ({ app, server }) => {
+  await startReceipt(app);
+  await amount(app).fill('42');
+  await pickDate(app);
+  await app.id('COLUMN_currency_currency').click();
+  await app.text(/EUR/).first().click();
+  await server.fault({ kind: 'refused', path: 'receipt/update', message: 'The period is closed.' });
+  await save(app).click();
+  await app.answerAlert('Cancel', 'The period is closed.');
+  await server.fault({ kind: 'disconnected', path: 'receipt/update', count: -1 });
+  await save(app).click();
+  await app.answerAlert('Cancel', /network/i);
+  await expect(amount(app)).toHaveValue('42');
+
+  await server.clearFaults();
+  await save(app).click();
+  await expect(record(app, 'EUR')).toContainText('42');
+});
+
+test('a foreign receipt keeps the amount, proposes its currency, needs a picture, and can be deleted', async ({
+  app,
+}) => {
+  await startReceipt(app);
+  await amount(app).fill('19.9');
+  await pickDate(app);
+  await pickType(app, '66');
+  await expect(app.id('COLUMN_currency_currency_value')).toContainText(/USD|Dollar/);
+  await save(app).click();
+  await app.answerAlert('Cancel', 'Invoice Image');
+  await app.id('Receipt_edit_attachment').click();
+  await app.button('Taxi receipt').click();
+  await app.button('Done').click();
+  await save(app).click();
+
+  await record(app, '19.9').click();
+  await expect(amount(app)).toHaveValue('19.9');
+  await expect(app.id('Receipt_edit_attachment')).toBeHidden();
+  await app.button('Delete').click();
+  await app.answerAlert('Delete');
+  await expect(save(app)).toBeHidden();
+  await expect(record(app, '19.9')).toHaveCount(0);
+});
+
+test('the columns follow the invoice number, and a scan empties what it does not contain', async ({ app }) => {
+  await startReceipt(app);
+  await pickType(app, 'vat');
+  await invoiceNumber(app).pressSequentially('12345678');
+  await app.id('COLUMN_serial_num_Code').pressSequentially('3100182130');
+  await app.id('COLUMN_amount_Amount').fill('100');
+  await app.emit('NativeNotification', {
+    type: 'scan_qr_code',
+    key: { invoice_input: { No: '87654321', Code: '3100182130', Date: '20240305' } },
+  });
+  await expect(invoiceNumber(app)).toHaveValue('8765  4321');
+  await expect(app.id('COLUMN_date_Date_value')).toHaveText('2024-03-05');
+  await expect(app.id('COLUMN_amount_Amount')).toHaveValue('');
+});
+
+test('a receipt that a claim uses can only be read, and leads to the claim', async ({ app }) => {
+  await openPool(app, { situation: 'hotelBill' });
+  await app.id('NavigationSwitchControl').click();
+  await app.id('used-false').click();
+  await app.text(/Riverside Hotel/).click();
+  await expect(app.text('Associated document')).toBeVisible();
+  await expect(save(app)).toBeHidden();
+  await expect(amount(app)).toBeHidden();
+  await app.text(/Dealer visits in Beijing/).click();
+  await expect(app.id('CLAIM_submit')).toBeVisible();
+});
