@@ -1,4 +1,5 @@
 import type { UnknownRecord } from '@contract/base';
+import { getAmountFormat } from '@/common/format';
 import { asRecord, asRecords, asText } from '@/common/json';
 import { Facts, Sheet, type Fact } from '../ui/parts';
 import { say } from '../ui/say';
@@ -33,8 +34,11 @@ export function InfoPopup({ params, close }: PickerProps) {
 
 function receiptFacts(record: UnknownRecord): Fact[] {
   return Object.entries(RECEIPT_FIELDS)
-    .map(([field, label]): Fact => [label, asText(record[field])])
-    .filter(([, value]) => value);
+    .filter(([field]) => asText(record[field]))
+    .map(([field, label]) => [
+      label,
+      field.endsWith('amount') ? getAmountFormat(record[field]) : asText(record[field]),
+    ]);
 }
 
 export function ReceiptsDetail({ value, close }: PickerProps) {

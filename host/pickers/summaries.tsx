@@ -1,5 +1,6 @@
 import Big from 'big.js';
 import type { UnknownRecord } from '@contract/base';
+import { getAmountFormat } from '@/common/format';
 import { asNumber, asRecord, asRecords, asText, sameId } from '@/common/json';
 import { Facts, Failure, Sheet, type Fact } from '../ui/parts';
 import { say } from '../ui/say';
@@ -15,7 +16,7 @@ function Totals({ title, records }: { title: string; records: UnknownRecord[] })
     const currency = asText(receipt_currency);
     totals.set(currency, new Big(asNumber(receipt_amount) ?? 0).plus(totals.get(currency) ?? 0));
   }
-  const amounts = [...totals].map(([currency, total]): Fact => [currency, total.toFixed(2)]);
+  const amounts = [...totals].map(([currency, total]): Fact => [currency, getAmountFormat(total.toFixed(2))]);
   return (
     <>
       <h3>{title}</h3>
