@@ -1,3 +1,4 @@
+import { validateDecimalNumber } from '@/common/money';
 import type { AmountRange } from '../columns/filterColumn';
 
 type Bound = AmountRange['min'];
@@ -11,6 +12,11 @@ export const isSet = <T>(bound: T | '' | null | undefined): bound is T =>
 export function readNumber(value: unknown): number | undefined {
   const number = Number.parseFloat(String(value));
   return Number.isFinite(number) ? number : undefined;
+}
+
+/** The number that a typed bound stands for, with all its decimals. */
+export function readTypedAmount(text: string): number | undefined {
+  return readNumber(validateDecimalNumber(text, Infinity).value);
 }
 
 /** A field without a value passes: a record is not hidden for what it doesn't say. */
