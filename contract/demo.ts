@@ -93,6 +93,8 @@ export interface ReceivedRequest {
 
 export interface UploadedFile {
   attachment_url: string;
+  /** Where an outside service can fetch it. */
+  download_url?: string;
   file_name: string;
   file_size: number;
 }

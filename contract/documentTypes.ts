@@ -47,6 +47,8 @@ export interface DocumentColumn extends ColumnDefinition {
   required_when?: Formula;
   hidden_when?: Formula;
   read_only_when?: Formula;
+  /** Members of `scope` that follow the record: {supplier_id: "&supplier_id"}. */
+  scope_formulas?: Record<string, Formula>;
 }
 
 /** A fault that the engine's check reports while `when` holds. */

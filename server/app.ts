@@ -12,12 +12,16 @@ import { languageOf, sayIn } from './language';
 import { approvalRoutes } from './routes/approval';
 import { approvalReportRoutes } from './routes/approvalReport';
 import { demoRoutes, hostRoutes } from './routes/demo';
+import { documentReportRoutes } from './routes/documentReports';
 import { documentRoutes } from './routes/documents';
+import { evidenceRoutes } from './routes/evidence';
 import { expenseRoutes } from './routes/expenses';
 import { homeRoutes } from './routes/home';
+import { linkRoutes } from './routes/links';
 import { masterDataRoutes } from './routes/masterData';
 import { pageRoutes } from './routes/pages';
 import { preferenceRoutes } from './routes/preferences';
+import { typingServiceRoutes, typingSettingRoutes } from './routes/typingService';
 import { unusedServiceRoutes } from './routes/unusedServices';
 
 const LOOPBACK_ORIGIN = /^https?:\/\/(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/;
@@ -68,12 +72,13 @@ const noteRequest =
     await next();
   };
 
-/** The control routes and the pages come first: everything after them needs a sign-in. */
+/** The control routes, the pages and the typing service come first: everything after them needs a sign-in. */
 export function createApp(instance: Instance) {
   return routes()
     .use(allowLocalPages, readRequest(instance))
     .route('/', demoRoutes(instance))
     .route('/', pageRoutes(instance.sessions))
+    .route('/', typingServiceRoutes)
     .use(requireSignIn(instance), noteRequest(instance))
     .use((c, next) => instance.faults.intercept(c, next))
     .route('/', hostRoutes)
@@ -81,9 +86,13 @@ export function createApp(instance: Instance) {
     .route('/', preferenceRoutes)
     .route('/', masterDataRoutes)
     .route('/', documentRoutes)
+    .route('/', linkRoutes)
+    .route('/', documentReportRoutes)
     .route('/', approvalRoutes)
     .route('/', approvalReportRoutes)
     .route('/', expenseRoutes)
+    .route('/', evidenceRoutes)
+    .route('/', typingSettingRoutes)
     .route('/', unusedServiceRoutes)
     .notFound((c) => c.json({ detail: `No such route: ${c.req.method} ${c.req.path}` }, 404))
     .onError((error, c) => {

@@ -31,11 +31,12 @@ const suffixOf = (name: string) => /^\.\w+$/.exec(extname(name).toLowerCase())?.
 
 export const contentTypeOf = (name: string) => CONTENT_TYPES[suffixOf(name)] ?? 'application/octet-stream';
 
-export async function storeFile(state: State, file: File): Promise<UploadedFile> {
+export async function storeFile(state: State, file: File, root: string): Promise<UploadedFile> {
   if (file.size > MAX_FILE_SIZE) throw badRequest('The file is too large.', '文件过大。');
   const attachment_url = randomUUID() + suffixOf(file.name);
   state.files.set(attachment_url, new Uint8Array(await file.arrayBuffer()));
-  return { attachment_url, file_name: file.name, file_size: file.size };
+  const download_url = `${root}demo/files/${attachment_url}?${new URLSearchParams({ name: file.name })}`;
+  return { attachment_url, download_url, file_name: file.name, file_size: file.size };
 }
 
 export async function findFile(state: State, name: string): Promise<StoredFile | undefined> {

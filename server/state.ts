@@ -1,3 +1,6 @@
+import { randomUUID } from 'node:crypto';
+import type { ThirdPartyOrderRecord, TransactionFlowRecord } from '@contract/expense';
+import type { TransSerialRecord, TripRecordItem } from '@contract/travel';
 import type { Settings } from './company/settings';
 import { defaultSettings } from './company/settings';
 import type { StoredDocument } from './documents/document';
@@ -14,6 +17,16 @@ export interface Preferences {
   /** Entries of `favouriteKey`. */
   favourites: Set<string>;
   noticeDismissed: boolean;
+}
+
+/** `user_id` holds the record. */
+export type Held<Item> = Item & { user_id: number; expense_id?: number };
+
+interface Evidence {
+  orders: Held<ThirdPartyOrderRecord>[];
+  cardTransactions: Held<TransactionFlowRecord>[];
+  serials: Held<TransSerialRecord>[];
+  trips: Held<TripRecordItem>[];
 }
 
 /** Each kind of id has a range of its own, so that a mix-up shows at once. */
@@ -34,11 +47,15 @@ export class State {
   /** By header id. */
   readonly documents = new Map<number, StoredDocument>();
   readonly expenses = new Map<number, Expense>();
+  readonly evidence: Evidence = { orders: [], cardTransactions: [], serials: [], trips: [] };
   readonly files = new Map<string, StoredFile>();
   /** By user id. */
   readonly preferences = new Map<number, Preferences>();
   /** One-time token to the words that it confirms. */
   readonly confirmations = new Map<string, { userId: number; text: string }>();
+  /** The secret part of a report's address, to the header id of its document. */
+  readonly reportKeys = new Map<string, number>();
+  readonly typingToken = randomUUID();
   private readonly nextIds = { ...FIRST_IDS };
 
   constructor(readonly situation: string) {}

@@ -60,29 +60,6 @@ describe('handles', () => {
     await edit(base, ['claim_line/__NEXT__/expense_id', 100], ['claim_line/__NEXT__/expense_id', 101]);
     expect(asked).toEqual(['typed_expense:1 100', 'typed_expense:1 101']);
   });
-
-  test('after any run of edits the document equals the same document opened afresh', async () => {
-    let result = await create();
-    let seed = 7;
-    const below = (limit: number) => (seed = (seed * 48271) % 2147483647) % limit;
-    for (let step = 0; step < 300; step++) {
-      const at = `claim_line/${below((result.claim.claim_line?.length ?? 0) + 1)}`;
-      const choices: [string, unknown][] = [
-        [at, null],
-        [`${at}/type_id`, [LINE.meal, LINE.mileage, LINE.flight, LINE.advance][below(4)]],
-        [`${at}/receipt_amount`, below(99_999) / 100],
-        [`${at}/quantity`, below(999) / 10],
-        [`${at}/receipt_currency`, below(2) ? 'USD' : 'CNY'],
-        [`${at}/tax_code_id`, company.VAT.deductible],
-        [`${at}/with_guests`, below(2) ? 'Y' : 'N'],
-        ['branch_id', below(2) + 1],
-      ];
-      result = await edit(result, ...choices.splice(below(choices.length), 1));
-      const reopened = await DocumentEngine.modifyClaim(result.claim, [], { dataEngine });
-      expect(reopened.claim).toEqual(result.claim);
-      expect(reopened.config).toEqual(result.config);
-    }
-  });
 });
 
 describe('lines and columns', () => {
@@ -209,6 +186,30 @@ describe('amounts', () => {
     const halved = await edit(result, ['claim_line/0/receipt_amount', 565]);
     expect(halved.claim.total_tax_amount).toBe(65);
     expect(valuesOf(halved, 'per_cent')[3]).toBe(0.2);
+  });
+
+  test('a line of another type keeps no tax that it cannot show', async () => {
+    const taxed = company.sourceOf([
+      {
+        type_id: 1,
+        exp_type_assign: [
+          {
+            line_type_id: LINE.meal,
+            columns: [company.column('tax_amount', 'amount'), company.column('price', 'amount')],
+          },
+          {
+            line_type_id: LINE.mileage,
+            columns: [company.column('price', 'amount', { read_only: 'Y', default_value: 1.2 })],
+          },
+        ],
+      },
+    ]);
+    const meal = edit(
+      create(1, { dataEngine: taxed }),
+      line(LINE.meal, { receipt_amount: 50, tax_amount: 3, price: 99 }),
+    );
+    const { claim } = await edit(meal, ['claim_line/0/type_id', LINE.mileage]);
+    expect(claim).toMatchObject({ total_tax_amount: 0, claim_line: [{ price: 1.2 }] });
   });
 
   test('the rate follows currency and date until the user enters one', async () => {

@@ -49,6 +49,9 @@ export function addApprovers(asker: Asker, request: Fields): SensitiveFinding | 
     throw badRequest('Please pick an approver.', '请选择审批人。');
   }
   if (target === TARGET.instead && typeOf(document).forward_approver_flag !== 'Y') throw forbidden();
+  if (target === TARGET.instead && approvers.some(({ type, user_id }) => type === 'P' && user_id === document.owner)) {
+    throw badRequest('Nobody can approve their own document.', '不能转交给单据的提交人。');
+  }
   const sensitive = screenWords(asker, approvers[0]?.reason ?? '', request.confirmation_token);
   if (sensitive) return sensitive;
 

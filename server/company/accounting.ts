@@ -5,6 +5,7 @@ import { times } from '../lists';
 export const PAY_METHOD = { ownMoney: 701, companyCard: 702 };
 export const ACCUMULATION = { expense: 711, creditNote: 712 };
 export const ATTACHMENT_TYPE = { invoice: 731, itinerary: 732, contract: 733 };
+export const TYPING_SERVICE = 1;
 
 const enabled = { enabled: 'Y', enabled_flag: 'Y' };
 

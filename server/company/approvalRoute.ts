@@ -2,7 +2,7 @@ import type { WorkflowNodeType } from '@contract/workflow';
 import { TYPE } from './documentTypes';
 import { POSITION } from './organisation';
 import { findPerson, holdersOf, USER } from './people';
-import { LARGE_TOTAL } from './rules';
+import { AMOUNTS_ROLE, LARGE_TOTAL } from './rules';
 
 /** Somebody, or whoever holds a position, and what is asked of them. */
 export interface Approver {
@@ -11,12 +11,15 @@ export interface Approver {
   position_id?: number;
   workflow_step?: string;
   reason?: string;
+  /** The role that limits which rules this step answers for. */
+  val_role_column?: string;
 }
 
 /** The steps of a document's route, in order. The approvers of one step act side by side. */
 export function routeFor(typeId: number, ownerId: number, amount: number): Approver[][] {
   const managerId = findPerson(ownerId)?.manager_id;
   const manager: Approver = { type: 'P', workflow_step: 'manager', user_id: managerId };
+  if (typeId === TYPE.contractPayment) manager.val_role_column = AMOUNTS_ROLE;
   if (typeId === TYPE.leaveRequest || typeId === TYPE.travelRequest) return [[manager]];
 
   const generalManager: Approver = { type: 'P', workflow_step: 'general_manager', user_id: USER.frank };

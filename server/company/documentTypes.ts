@@ -1,11 +1,12 @@
 import type { DocumentTypeDefinition } from '@contract/documentTypes';
 import type { Language, Say } from '../language';
 import { bilingual } from '../language';
-import { ATTACHMENT_TYPE, GUEST_TYPE } from './accounting';
+import { ATTACHMENT_TYPE, GUEST_TYPE, TYPING_SERVICE } from './accounting';
 import { advanced, column, hidden, readOnly, required } from './columns';
 import type { LineTypeName } from './lineTypes';
 import { COLOURS, describeLines, LINE } from './lineTypes';
 import { expenseSources } from './receiptTypes';
+import { samplerColumns } from './sampler';
 
 export const TYPE = {
   dailyClaim: 11,
@@ -17,15 +18,21 @@ export const TYPE = {
   purchaseRequest: 17,
   leaveRequest: 18,
   payment: 19,
+  contract: 20,
+  contractPayment: 21,
+  sampler: 22,
 } as const;
 
 const PARTICIPANTS_BLOCK = 51;
+const CONTACTS_BLOCK = 52;
 
 export interface DocumentType extends DocumentTypeDefinition {
   /** Document numbers start with it. */
   type_code: string;
   /** The header columns that finance may fill in while it reviews. */
   finance_columns?: string[];
+  /** "P": approvers are shown the department's budget. */
+  budget_type?: string;
 }
 
 function describeHeaderColumns(say: Say) {
@@ -83,6 +90,14 @@ function describeTypes(say: Say): DocumentType[] {
     expense_sources: expenseSources.en.flatMap(({ source }) => source ?? []),
   };
   const request = { ...usual, internal_type: 'request', group_num: 2, group_name: say('Requests', '申请') };
+  const rare = { ...COLOURS.purple, group_num: 3, group_name: say('More', '更多') };
+  const attachmentKinds = { enable_attachment_type: 'Y', available_attachment_type: Object.values(ATTACHMENT_TYPE) };
+  const payee = [
+    { ...supplier, ...required },
+    column('supplier_account_id', 'supplier_account', say('Supplier Account', '供应商账户'), {
+      scope_formulas: { supplier_id: '&supplier_id' },
+    }),
+  ];
 
   return [
     {
@@ -209,7 +224,7 @@ function describeTypes(say: Say): DocumentType[] {
         column('prices_compared', 'checkbox', say('Prices Compared', '已比价'), required),
         {
           ...attachments,
-          ...advanced({ enable_attachment_type: 'Y', available_attachment_type: Object.values(ATTACHMENT_TYPE) }),
+          ...advanced(attachmentKinds),
         },
       ),
       exp_type_assign: lines('goods'),
@@ -242,7 +257,21 @@ function describeTypes(say: Say): DocumentType[] {
         { ...period, ...required },
         column('leave_day', 'decimal', say('Days', '天数'), readOnly),
       ],
-      blocks: [{ name: 'time_line', title: say('Days', '请假明细'), enabled_flag: 'Y', working_days_only: 'Y' }],
+      blocks: [
+        {
+          name: 'time_line',
+          title: say('Days', '请假明细'),
+          enabled_flag: 'Y',
+          working_days_only: 'Y',
+          checks: [
+            {
+              when: '&day_number < 0 OR &day_number > 1',
+              column: 'day_number',
+              message: say('A day counts between 0 and 1', '每天的天数应在 0 到 1 之间'),
+            },
+          ],
+        },
+      ],
     },
     {
       ...claim,
@@ -254,6 +283,66 @@ function describeTypes(say: Say): DocumentType[] {
       attachment_url: 'ico_advance',
       columns: header(),
       exp_type_assign: lines('other'),
+    },
+    {
+      ...request,
+      ...rare,
+      type_id: TYPE.contract,
+      type_code: 'CON',
+      type: say('Contract', '合同'),
+      attachment_url: 'ico_book',
+      columns: header(...payee),
+      exp_type_assign: lines('instalment'),
+      following_types: [{ type_id: TYPE.contractPayment }],
+    },
+    {
+      ...usual,
+      ...rare,
+      type_id: TYPE.contractPayment,
+      type_code: 'CPY',
+      type: say('Contract Payment', '合同付款单'),
+      internal_type: 'claim',
+      attachment_url: 'ico_invoice',
+      report_name: say('Compliance', '合规报告'),
+      budget_type: 'P',
+      columns: header(...payee, {
+        ...attachments,
+        ...advanced(attachmentKinds),
+        scope: { ...attachmentKinds, ai_attachment: TYPING_SERVICE },
+      }),
+      exp_type_assign: lines('instalment', 'drive'),
+      preceding_types: [
+        { type_id: TYPE.contract, link_type: 'HL', header_columns: ['supplier_id', 'supplier_account_id'] },
+      ],
+      blocks: [
+        {
+          name: 'custom_line',
+          custom_type_id: CONTACTS_BLOCK,
+          title: say('Contacts', '联系人'),
+          sequence_num: 20,
+          enabled_flag: 'Y',
+          columns: [column('user_id', 'user', say('Colleague', '同事'), required)],
+          buttons: [
+            {
+              id: 1,
+              code: 'manager',
+              button_position: 'custom_line',
+              button_name: say('Add My Manager', '添加主管'),
+              enabled_flag: 'Y',
+            },
+          ],
+        },
+      ],
+    },
+    {
+      ...request,
+      ...rare,
+      type_id: TYPE.sampler,
+      type_code: 'SMP',
+      type: say('Column Sampler', '字段示例单'),
+      attachment_url: 'ico_others',
+      columns: header(...samplerColumns(say)),
+      exp_type_assign: lines('sample'),
     },
   ];
 }

@@ -5,6 +5,7 @@ import { bilingual } from '../language';
 import { ACCUMULATION, PAY_METHOD } from './accounting';
 import { advanced, column, hidden, readOnly, required } from './columns';
 import { COMPANY_CURRENCY } from './organisation';
+import { samplerColumns } from './sampler';
 
 export const LINE = {
   taxi: 31,
@@ -18,6 +19,9 @@ export const LINE = {
   advance: 39,
   goods: 40,
   pager: 41,
+  instalment: 42,
+  drive: 43,
+  sample: 44,
 } as const;
 
 export type LineTypeName = keyof typeof LINE;
@@ -52,6 +56,9 @@ export const lineTypes = bilingual((say): LineType[] => {
     type('other', say('Other', '其他'), 'ico_others', daily),
     type('advance', say('Advance', '借款'), 'ico_advance', COLOURS.green),
     type('goods', say('Goods', '物品'), 'ico_purchase', COLOURS.purple),
+    type('instalment', say('Instalment', '合同款'), 'ico_invoice', COLOURS.green),
+    type('drive', say('Recorded Drive', '行车记录'), 'ico_car', travel),
+    type('sample', say('Sample', '示例'), 'ico_others', COLOURS.purple),
     type('pager', say('Pager', '寻呼机'), 'ico_others', { ...daily, enabled: 'N' }),
   ];
 });
@@ -95,10 +102,21 @@ function describeColumns(say: Say) {
 /** The columns, price standards and checks of each line type; all document types use them alike. */
 export function describeLines(say: Say): Record<LineTypeName, Omit<AssignedLineType, 'line_type_id'>> {
   const { receipts, amount, currency, date, tax, booking, notes, city, cities } = describeColumns(say);
+  const paidByCompany = {
+    when: `&expenses/pay_method_id == ${PAY_METHOD.companyCard} AND &pay_method_id != ${PAY_METHOD.companyCard}`,
+    message: say('The company has paid this order itself', '该订单已由公司支付'),
+  };
   const withReceipt = (...own: DocumentColumn[]) => ({
     columns: [receipts, amount, ...currency, date, ...own, ...booking, ...notes],
+    checks: [paidByCompany],
   });
   const computedAmount = { ...amount, formula: 'ROUND(&quantity * &price, 2)', required_flag: 'N' } as const;
+  const distance = [
+    column('quantity', 'decimal', say('Kilometres', '公里数'), required),
+    column('price', 'amount', say('Rate per Kilometre', '每公里单价'), readOnly, { default_value: 1.2 }),
+    computedAmount,
+    date,
+  ];
   return {
     taxi: withReceipt(
       city,
@@ -123,14 +141,7 @@ export function describeLines(say: Say): Record<LineTypeName, Omit<AssignedLineT
       ],
     },
     mileage: {
-      columns: [
-        column('quantity', 'decimal', say('Kilometres', '公里数'), required),
-        column('price', 'amount', say('Rate per Kilometre', '每公里单价'), readOnly, { default_value: 1.2 }),
-        computedAmount,
-        date,
-        column('route', 'route', say('Route', '路线')),
-        ...notes,
-      ],
+      columns: [...distance, column('route', 'route', say('Route', '路线')), ...notes],
     },
     meal: withReceipt(
       column('meal_kind', 'lov:Meal Kind', say('Meal', '餐别'), advanced({ use_radio_group: 'Y' })),
@@ -164,6 +175,17 @@ export function describeLines(say: Say): Record<LineTypeName, Omit<AssignedLineT
         ...notes,
       ],
     },
+    instalment: {
+      columns: [
+        column('trans_serial', 'trans_serial', say('Bank Transaction', '银行流水')),
+        amount,
+        // Contracts are paid at the company's rate.
+        ...currency.map((known) => (known.column_type === 'exchange_rate' ? { ...known, ...readOnly } : known)),
+        ...notes,
+      ],
+    },
+    drive: { columns: [column('trip_record_id', 'trip_record', say('Trip', '行程')), ...distance, ...notes] },
+    sample: { columns: [amount, ...samplerColumns(say)] },
     pager: withReceipt(),
   };
 }

@@ -13,6 +13,11 @@ const WARNING_AMOUNT = 1000;
 const BLOCKING_AMOUNT = 5000;
 /** From this total on the general manager approves too. */
 export const LARGE_TOTAL = 3000;
+export const YEARLY_BUDGET = 200_000;
+
+/** A step with a role answers for those rules only. */
+export const AMOUNTS_ROLE = '71';
+export const RULE_ROLES = new Map([[AMOUNTS_ROLE, [1]]]);
 
 /** A rule judges the header or each claim line: it gives a level, or nothing when it has nothing to say. */
 export interface Rule {

@@ -15,6 +15,8 @@ export interface Settings {
   password?: { expiredOn: number; remindOn: number };
   /** The ids of those who have a trip coming up. */
   travellers: number[];
+  /** The ids of the document types whose documents can be shared with colleagues. */
+  sharedTypes: number[];
 }
 
 const MEGABYTE = 1024 * 1024;
@@ -46,6 +48,7 @@ export function defaultSettings(): Settings {
     switches: [],
     notice: false,
     travellers: [],
+    sharedTypes: [],
   };
 }
 

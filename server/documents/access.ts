@@ -43,8 +43,13 @@ export function isNodeOf({ userId, agentId }: Asker, { document, node }: Task): 
 export const hasReached = (asker: Asker, document: StoredDocument) =>
   nodesOf(document).some((node) => node.open_date !== undefined && isNodeOf(asker, { document, node }));
 
+export const isSharedWith = ({ userId }: Asker, { sharedWith = [] }: StoredDocument) => sharedWith.includes(userId);
+
+export const maySee = (asker: Asker, document: StoredDocument) =>
+  document.owner === asker.userId || hasReached(asker, document) || isSharedWith(asker, document);
+
 export function visible(asker: Asker, document: StoredDocument): StoredDocument {
-  if (document.owner !== asker.userId && !hasReached(asker, document)) throw forbidden();
+  if (!maySee(asker, document)) throw forbidden();
   return document;
 }
 

@@ -2,15 +2,14 @@ import type { AdvanceBalance } from '@contract/documentTypes';
 import { TYPE } from '../company/documentTypes';
 import { sum } from '../values';
 import type { Asker } from './access';
-import { isEditable } from './document';
+import { isBinding, typeOf } from './document';
 
 /** The advances that were granted to this person, each with what submitted claims, but for one, have repaid. */
 export function advancesOf({ state, userId }: Asker, exceptHeaderId?: number): AdvanceBalance[] {
-  const own = [...state.documents.values()].filter(
-    ({ owner, status }) => owner === userId && status !== 'cancelled' && !isEditable(status),
-  );
+  const own = [...state.documents.values()].filter((document) => document.owner === userId && isBinding(document));
   const lines = own
-    .flatMap(({ header_id, content }) => (header_id === exceptHeaderId ? [] : (content.claim_line ?? [])))
+    .filter((document) => document.header_id !== exceptHeaderId && typeOf(document).returning_types)
+    .flatMap(({ content }) => content.claim_line ?? [])
     .filter(({ internal_type }) => internal_type === 'advance');
   return own
     .filter(({ header_type_id, status }) => header_type_id === TYPE.advanceRequest && status === 'approved')

@@ -10,6 +10,7 @@ import type { Language } from '../language';
 import { sayIn } from '../language';
 import { fiscalDay, formatAmount } from '../values';
 import type { Asker } from './access';
+import { isSharedWith } from './access';
 import type { StoredDocument } from './document';
 import { amountOf, isEditable, isInApproval, statusInWork, typeOf } from './document';
 
@@ -43,6 +44,11 @@ export function ownDocuments({ state, userId }: Asker, query: Fields): readonly 
     creation_date: (document) => document.creation_date,
     submit_date: (document) => document.submit_date ?? document.creation_date,
   });
+}
+
+export function sharedDocuments(asker: Asker, query: Fields): readonly StoredDocument[] {
+  const shared = [...asker.state.documents.values()].filter((document) => isSharedWith(asker, document));
+  return filtered(shared.reverse(), query, documentFilters);
 }
 
 export function cardTexts(document: StoredDocument) {

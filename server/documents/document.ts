@@ -64,6 +64,10 @@ export interface StoredDocument {
   document_num: string;
   header_type_id: number;
   owner: number;
+  /** Names the document in the link records of others. */
+  signature: string;
+  /** The owner wants no further documents to follow this one. */
+  link_close?: boolean;
   status: ClaimStatus;
   creation_date: number;
   last_update_date: number;
@@ -74,6 +78,8 @@ export interface StoredDocument {
   route: RouteNode[];
   earlierRoutes: RouteNode[];
   findings: Finding[];
+  /** The colleagues whom the owner lets read it. */
+  sharedWith?: number[];
   revision?: Revision;
   earlierRevisions: Revision[];
   /** A submission that is still being checked. Without `until` it lasts until somebody asks. */
@@ -93,6 +99,11 @@ export const isEditable = (status: ClaimStatus) =>
 
 export const isInApproval = (status: ClaimStatus) =>
   status === 'submitted' || status === 'preapproved' || status === 'checked';
+
+export const isApproved = ({ status }: StoredDocument) => status === 'approved' || status === 'completed';
+
+/** It has been submitted, and neither taken back nor turned down: its amounts count. */
+export const isBinding = ({ status }: StoredDocument) => status !== 'cancelled' && !isEditable(status);
 
 /** While an approved document is being revised, its route decides on the revision. */
 export const statusInWork = (document: StoredDocument) => document.revision?.revision_status ?? document.status;

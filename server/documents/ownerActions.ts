@@ -8,11 +8,9 @@ import { fieldsOf } from '../http/input';
 import { changedMeanwhile, forbidden } from '../http/refusal';
 import type { State } from '../state';
 import type { Finding, StoredDocument } from './document';
-import { isInApproval, statusInWork, typeOf } from './document';
+import { isApproved, isInApproval, statusInWork, typeOf } from './document';
 import { requireEditable } from './saving';
 import { stepsOf } from './submission';
-
-const isApproved = ({ status }: StoredDocument) => status === 'approved' || status === 'completed';
 
 export function withdraw(state: State, document: StoredDocument): void {
   if (typeOf(document).allow_withdraw === 'N') throw forbidden();

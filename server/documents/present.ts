@@ -6,6 +6,7 @@ import { projects, suppliers } from '../company/accounting';
 import { COMPANY_ID, positions } from '../company/organisation';
 import { deputiesOf, employeeNumber, findPerson, holdersOf, nameOf, RESIGNATION_DATE } from '../company/people';
 import { statusMeanings } from '../company/valueLists';
+import { findSerial, findTrip } from '../expenses/evidence';
 import { presentExpense } from '../expenses/present';
 import type { Caller } from '../http/call';
 import { recordsOf } from '../http/input';
@@ -13,6 +14,8 @@ import type { Language } from '../language';
 import { flag } from '../values';
 import { cardTexts } from './cards';
 import type { RouteNode, StoredDocument } from './document';
+import { typeOf } from './document';
+import { presentFollowing, presentPreceding } from './links';
 
 export function presentNode({ rich_text, ...node }: RouteNode, language: Language): WorkflowPath {
   const { user_id, position_id } = node;
@@ -40,7 +43,12 @@ const presentRoute = (nodes: readonly RouteNode[], language: Language) =>
   nodes.toSorted((a, b) => a.sequence_num - b.sequence_num).map((node) => presentNode(node, language));
 
 /** An upload names a line's expense by id, and holds only the line's own share of each receipt. */
-function presentLine(caller: Caller, line: ClaimLine): ClaimLine {
+function presentLine(caller: Caller, stored: ClaimLine): ClaimLine {
+  const line = {
+    ...stored,
+    trans_serial: findSerial(caller.state, stored.serial_id),
+    trip_record_vo: findTrip(caller.state, stored.trip_record_id),
+  };
   const expense = caller.state.expenses.get(line.expense_id ?? 0);
   if (!expense) return line;
   const shares = recordsOf(line.receipts);
@@ -69,13 +77,28 @@ export function lockStatus(caller: Caller, document: StoredDocument) {
   return document.lockOutcome ? { lock_status: document.lockOutcome } : null;
 }
 
+/** What was entered, with the records that it names by their ids. */
+export function presentContent(caller: Caller, content: ClaimHeader): ClaimHeader {
+  const { language } = caller;
+  return {
+    ...content,
+    ...presentPreceding(caller, content),
+    claim_line: content.claim_line?.map((line) => presentLine(caller, line)) ?? [],
+    supplier: suppliers[language].find(({ supplier_id }) => supplier_id === content.supplier_id),
+    project: projects[language].find(({ project_id }) => project_id === content.project_id),
+  };
+}
+
 /** `node` is the one through which an approver opens the document. */
 export function presentDocument(caller: Caller, document: StoredDocument, node?: RouteNode): ClaimHeader {
   const { language, userId } = caller;
   const { content, owner, route, status } = document;
   const ownNode = node ?? route.find((other) => other.user_id === userId && other.status === 'modifying');
   return {
-    ...content,
+    ...presentContent(caller, content),
+    ...presentFollowing(caller, document),
+    link_close: flag(document.link_close),
+    budget_type: typeOf(document).budget_type,
     header_id: document.header_id,
     document_id: document.document_id,
     document_num: document.document_num,
@@ -90,9 +113,6 @@ export function presentDocument(caller: Caller, document: StoredDocument, node?:
     last_update_date: document.last_update_date,
     submit_date: document.submit_date,
     first_submit_date: document.first_submit_date,
-    claim_line: content.claim_line?.map((line) => presentLine(caller, line)) ?? [],
-    supplier: suppliers[language].find(({ supplier_id }) => supplier_id === content.supplier_id),
-    project: projects[language].find(({ project_id }) => project_id === content.project_id),
     formula_description: cardTexts(document),
     workflow: presentRoute(route, language),
     workflow_history: presentRoute(document.earlierRoutes, language),

@@ -1,7 +1,8 @@
 /** Takes what the owner has entered into the company's keeping. */
+import { randomUUID } from 'node:crypto';
 import type { ClaimHeader, DocumentLine } from '@contract/claim';
 import { findType } from '../company/documentTypes';
-import { bindExpenses, followMerges } from '../expenses/binding';
+import { bindExpenses } from '../expenses/binding';
 import { badRequest, changedMeanwhile, notFound } from '../http/refusal';
 import type { State } from '../state';
 import { fiscalDay } from '../values';
@@ -21,14 +22,14 @@ function numbered<Line extends DocumentLine>(
 }
 
 export function replaceContent(state: State, document: StoredDocument, content: ClaimHeader): void {
-  const lines = followMerges(state, document, content.claim_line);
-  bindExpenses(state, document, lines);
+  bindExpenses(state, document, content.claim_line ?? []);
   const before = document.content;
   document.content = {
     ...content,
-    claim_line: numbered(state, 'line_id', lines, before.claim_line),
+    claim_line: numbered(state, 'line_id', content.claim_line, before.claim_line),
     time_line: numbered(state, 'line_id', content.time_line, before.time_line),
     custom_line: numbered(state, 'id', content.custom_line, before.custom_line),
+    budget_line: numbered(state, 'id', content.budget_line, before.budget_line),
   };
   document.last_update_date = Date.now();
 }
@@ -44,6 +45,7 @@ export function createDocument({ state, userId }: Asker, content: ClaimHeader): 
     document_num: `${type.type_code}${fiscalDay(now).slice(0, 4)}${`${document_id}`.slice(1)}`,
     header_type_id: type.type_id,
     owner: userId,
+    signature: randomUUID(),
     status: 'incomplete',
     creation_date: now,
     last_update_date: now,

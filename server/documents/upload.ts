@@ -2,6 +2,7 @@
 import type { ClaimHeader, ClaimLine } from '@contract/claim';
 import { DocumentError, recomputeDocument } from '@engines/document';
 import { findType } from '../company/documentTypes';
+import { followMerges } from '../expenses/binding';
 import type { Caller } from '../http/call';
 import type { Fields } from '../http/input';
 import { recordsOf } from '../http/input';
@@ -9,6 +10,8 @@ import { badRequest } from '../http/refusal';
 import { distinct } from '../lists';
 import { dataSourceFor } from '../masterData/dataSource';
 import type { StoredDocument } from './document';
+import { requireLinkable } from './links';
+import { requireSoundReferences } from './references';
 
 /** What belongs to one upload or to the server, and is never kept as the owner's entry. */
 const NOT_CONTENT = new Set([
@@ -31,10 +34,28 @@ const NOT_CONTENT = new Set([
   'transaction_id',
   'timestamp',
   'client_id',
+  'link_header',
+  'link_header_array',
+  'link_line',
+  'linked_header',
+  'linked_line',
+  'modification_log',
 ]);
 
-/** The engine's own fields begin with an underscore, and "fin_" amounts are not the owner's to set; a line's expense is kept in the pool. */
-const isKept = (name: string) => !/^(_|fin_)/.test(name) && name !== 'expenses' && name !== 'modification_log';
+/** Records that a line names by id; the company has the true ones. */
+const CARRIED_RECORDS = ['expenses', 'trans_serial', 'trip_record_vo'];
+
+/** All that a line has to say about a receipt. */
+const RECEIPT_SHARE = [
+  'receipt_id',
+  'actual_amount',
+  'deductible_tax_amount',
+  'actual_deductible_tax_amount',
+  'transfer_tax_amount',
+];
+
+/** The engine's own fields begin with an underscore, and "fin_" amounts are not the owner's to set. */
+const isKept = (name: string) => !/^(_|fin_)/.test(name) && !CARRIED_RECORDS.includes(name);
 
 const only = (fields: Fields, test: (name: string) => boolean): Fields =>
   Object.fromEntries(Object.entries(fields).filter(([name]) => test(name)));
@@ -44,11 +65,17 @@ const keptLines = (lines: unknown): ClaimLine[] =>
     .filter((line) => line.delete_flag !== 'Y')
     .map((line) => only(line, isKept));
 
+function withReceiptShares(line: ClaimLine): ClaimLine {
+  const shares = recordsOf(line.receipts).map((receipt) => only(receipt, (name) => RECEIPT_SHARE.includes(name)));
+  return { ...line, receipts: line.expense_id ? shares : undefined };
+}
+
 const contentOf = (document: Fields): ClaimHeader => ({
   ...only(document, (name) => isKept(name) && !NOT_CONTENT.has(name)),
-  claim_line: keptLines(document.claim_line),
+  claim_line: keptLines(document.claim_line).map(withReceiptShares),
   time_line: keptLines(document.time_line),
   custom_line: keptLines(document.custom_line),
+  budget_line: keptLines(document.budget_line),
 });
 
 /** The document that an upload replaces, or the type of a new one. */
@@ -62,8 +89,11 @@ export async function readUpload(
   complete: boolean,
 ): Promise<ClaimHeader> {
   const { header_type_id, header_id, content: stored } = target;
+  const sent = contentOf(body);
   const entered = {
-    ...contentOf(body),
+    ...sent,
+    // Before the check, which holds each line against the expense that it names.
+    claim_line: followMerges(caller.state, stored, sent.claim_line),
     header_type_id,
     internal_type: findType(header_type_id)?.internal_type,
   };
@@ -71,8 +101,13 @@ export async function readUpload(
   const { claim, faults } = await recomputeDocument({ claim: entered, stored }, option).catch((error: unknown) => {
     throw error instanceof DocumentError ? badRequest(error.message) : error;
   });
-  if (complete) requireNoFaults(faults.map(({ message }) => message));
-  return contentOf(claim);
+  const content = contentOf(claim);
+  requireLinkable(caller, content, complete);
+  if (complete) {
+    requireNoFaults(faults.map(({ message }) => message));
+    requireSoundReferences(caller, content, header_id);
+  }
+  return content;
 }
 
 function requireNoFaults(messages: readonly string[]): void {

@@ -1,4 +1,4 @@
-import type { ClaimLine } from '@contract/claim';
+import type { ClaimHeader, ClaimLine } from '@contract/claim';
 import type { StoredDocument } from '../documents/document';
 import { badRequest } from '../http/refusal';
 import { distinct } from '../lists';
@@ -7,10 +7,12 @@ import { isUsable } from './expense';
 import { alreadyUsed } from './holding';
 
 /** The client saves a claim between merging its expense and rebinding its lines, so these still name the old one. */
-export function followMerges(state: State, document: StoredDocument, lines: readonly ClaimLine[] = []): ClaimLine[] {
-  const used = distinct(
-    (document.content.claim_line ?? []).flatMap((line) => state.expenses.get(line.expense_id ?? 0) ?? []),
-  );
+export function followMerges(
+  state: State,
+  stored: ClaimHeader | undefined,
+  lines: readonly ClaimLine[] = [],
+): ClaimLine[] {
+  const used = distinct((stored?.claim_line ?? []).flatMap((line) => state.expenses.get(line.expense_id ?? 0) ?? []));
   return lines.map((line) => {
     const merged = used.find(({ replaces }) => replaces?.includes(line.expense_id ?? 0));
     return merged ? { ...line, expense_id: merged.expense_id } : line;

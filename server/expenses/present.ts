@@ -4,6 +4,7 @@ import { COMPANY_CURRENCY } from '../company/organisation';
 import { expenseGroups } from '../company/receiptTypes';
 import type { Caller } from '../http/call';
 import { flag, sum } from '../values';
+import { boundTo } from './evidence';
 import type { Expense } from './expense';
 import { statusOf } from './expense';
 
@@ -72,6 +73,8 @@ export function presentExpense(caller: Caller, expense: Expense): ExpenseRecord 
     auto_itemize: flag(items),
     items: items && JSON.stringify(items),
     group_id_list: expenseGroups[caller.language].filter(({ id }) => expense.groups.includes(id)),
+    order_count: boundTo(expense_id, caller.state.evidence.orders).length,
+    transaction_flow_count: boundTo(expense_id, caller.state.evidence.cardTransactions).length,
     document_id: document?.document_id,
     document_num: document?.document_num,
   };

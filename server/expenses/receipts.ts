@@ -46,7 +46,7 @@ function changeableExpense({ state, userId }: Asker, receiptId: number): Expense
   if (!expense) throw notFound();
   if (expense.holder !== userId) throw forbidden();
   const document = state.documents.get(expense.usedBy ?? 0);
-  if (document && !isEditable(document.status)) throw alreadyUsed();
+  if (document && (document.lock || !isEditable(document.status))) throw alreadyUsed();
   return expense;
 }
 

@@ -1,17 +1,14 @@
 /** Guarded readers for what a request brings. */
+import { isRecord } from '@engines/document/values';
 import { badRequest } from './refusal';
 
 export type Fields = Record<string, unknown>;
 
-function isFields(value: unknown): value is Fields {
-  return typeof value === 'object' && value !== null && !Array.isArray(value);
-}
-
-export const fieldsOf = (value: unknown): Fields => (isFields(value) ? value : {});
+export const fieldsOf = (value: unknown): Fields => (isRecord(value) ? value : {});
 
 export const listOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : []);
 
-export const recordsOf = (value: unknown): Fields[] => listOf(value).filter(isFields);
+export const recordsOf = (value: unknown): Fields[] => listOf(value).filter(isRecord);
 
 export function textOf(value: unknown): string {
   return typeof value === 'string' || typeof value === 'number' ? String(value) : '';

@@ -1,11 +1,13 @@
 /** Every kind of value that the data engine can ask for. */
 import { keyFieldOf } from '@engines/data/keyFields';
 import * as accounting from '../company/accounting';
+import { accounts } from '../company/accounts';
 import { documentTypes } from '../company/documentTypes';
 import { lineTypes } from '../company/lineTypes';
 import { departments, ledgers, positions } from '../company/organisation';
 import { cities, currencies, exchangeRates } from '../company/places';
 import { expenseSources, receiptTypes } from '../company/receiptTypes';
+import { registers } from '../company/registers';
 import { statusMeanings, valueLists } from '../company/valueLists';
 import type { Caller } from '../http/call';
 import type { Fields } from '../http/input';
@@ -27,6 +29,8 @@ function describeCatalogue(language: Language): Map<string, readonly object[]> {
   return new Map(
     Object.entries({
       ...Object.fromEntries(lists),
+      ...registers[language],
+      ...accounts[language],
       user: users[language],
       department: units('B', 'D'),
       branch: units('B'),
@@ -83,6 +87,10 @@ export function recordsOfType(caller: Caller, type: string): Fields[] {
       record.frequent_use_flag = flag(favourites.has(favouriteKey(type, key)));
     }
   }
+  if (type === 'header_type' || type === 'header_type_full') {
+    const { sharedTypes } = caller.state.settings;
+    for (const record of records) record.share_flag = flag(sharedTypes.includes(Number(record.type_id)));
+  }
   return records;
 }
 
@@ -91,7 +99,9 @@ export const recordsByIds = (caller: Caller, type: string, ids: readonly string[
 
 /** Scopes also carry settings of the picker; a member that the type's records don't have narrows nothing. */
 export function recordsInScope(caller: Caller, type: string, scope: Fields): Fields[] {
-  const conditions = Object.entries(scope)
+  // Approvers read the account on a document by its id; nobody browses those of others.
+  const narrowed = type === 'user_account' ? { ...scope, user_id: caller.userId } : scope;
+  const conditions = Object.entries(narrowed)
     .map(([field, value]) => ({ field: field === 'ids' ? keyFieldOf(type) : field, wanted: valuesOf(value) }))
     .filter(({ wanted }) => wanted.length > 0);
   return recordsOfType(caller, type).filter((record) =>

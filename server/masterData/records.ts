@@ -1,6 +1,8 @@
 import { hasReached, visible } from '../documents/access';
 import { advancesOf } from '../documents/advances';
+import { findLedger } from '../documents/ledgers';
 import { presentDocument } from '../documents/present';
+import { findSerial, findTrip, inSight } from '../expenses/evidence';
 import { presentExpense } from '../expenses/present';
 import type { Caller } from '../http/call';
 
@@ -18,5 +20,10 @@ export function findRecord(caller: Caller, kind: string, id = 0, uploadedHeaderI
     const document = state.documents.get(id);
     return document && presentDocument(caller, visible(caller, document));
   }
+  if (kind === 'ledger_header' || kind === 'ledger_line') {
+    return findLedger(caller, kind.slice('ledger_'.length), id, uploadedHeaderId);
+  }
+  if (kind === 'trans_serial') return inSight(caller, findSerial(state, id), 'serial_id', id);
+  if (kind === 'trip_record') return inSight(caller, findTrip(state, id), 'trip_record_id', id);
   return kind === 'petty_cash' ? advancesOf(caller, uploadedHeaderId).find(({ line_id }) => line_id === id) : undefined;
 }

@@ -105,6 +105,6 @@ export const hostRoutes = routes()
   .post('/demo/files', async (c) => {
     const { file } = await c.req.parseBody();
     if (!(file instanceof File)) throw badRequest('The form has no file called "file".');
-    return c.json(await storeFile(c.var.state, file));
+    return c.json(await storeFile(c.var.state, file, serverRoot(c)));
   })
   .post('/demo/capture', (c) => c.json({ expense_id: capture(c.var, c.var.body).expense_id }));

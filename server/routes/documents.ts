@@ -2,7 +2,7 @@ import { presentFindings, runRules } from '../approval/findings';
 import { documentTypes, findType, isCreatable, takesReceipts } from '../company/documentTypes';
 import { byDocumentId, byHeaderId, owned, visible } from '../documents/access';
 import { advancesOf } from '../documents/advances';
-import { ownDocuments, presentCard } from '../documents/cards';
+import { ownDocuments, presentCard, sharedDocuments } from '../documents/cards';
 import type { StoredDocument } from '../documents/document';
 import { remainingLeave } from '../documents/leave';
 import { close, remove, revise, withdraw } from '../documents/ownerActions';
@@ -59,6 +59,8 @@ async function quickSave(c: Call) {
   return c.json({ header_id, document_id });
 }
 
+const show = (c: Call) => c.json(presentDocument(c.var, visible(c.var, byDocumentId(c.var.state, c.req.param('id')))));
+
 function listOwn(c: Call) {
   const { body, language } = c.var;
   return done(
@@ -79,9 +81,8 @@ function standardTexts(c: Call): string[] {
 export const documentRoutes = routes()
   .on(['POST', 'PUT'], `${DESK}/claimheader`, upload)
   .on(['POST', 'PUT'], `${DESK}/claimheader/simple`, quickSave)
-  .get(`${DESK}/claimheader/new/:id`, (c) =>
-    c.json(presentDocument(c.var, visible(c.var, byDocumentId(c.var.state, c.req.param('id'))))),
-  )
+  .get(`${DESK}/claimheader/new/:id`, show)
+  .post(`${DESK}/find/sharedocumentquery/:id`, show)
   .post(`${DESK}/claimheader/workflow/approver/submit`, async (c) => {
     const { state, body } = c.var;
     const document = ownDocument(c, body.document_id);
@@ -115,6 +116,9 @@ export const documentRoutes = routes()
     return done(c, { val_rule_result: presentFindings(document, findings, c.var.language) });
   })
   .post(`${MINI}/claim/mylist`, listOwn)
+  .post(`${MINI}/document/sharedocumentquery`, (c) =>
+    c.json(sharedDocuments(c.var, c.var.body).map((document) => presentCard(document, c.var.language))),
+  )
   .post(`${PRODUCT}/document/v2/list/myDoc`, listOwn)
   .post(`${PRODUCT}/document/v2/list/request_advance`, (c) => {
     const repays = findType(c.var.body.current_header_type_id)?.returning_types;

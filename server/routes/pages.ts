@@ -1,17 +1,18 @@
 /** The pages that the client opens in its web view. It sends no headers there, so a token comes in the address or the form. */
 import { articles } from '../company/home';
 import type { Asker } from '../documents/access';
-import { findTask, visible } from '../documents/access';
+import { byHeaderId, findTask, hasReached, ownTask, visible } from '../documents/access';
 import { ownDocuments } from '../documents/cards';
 import { amountOf, isEditable, typeOf } from '../documents/document';
 import type { Call } from '../http/call';
 import { MINI, PRODUCT, routes } from '../http/call';
 import { textOf } from '../http/input';
-import { notFound, signInExpired } from '../http/refusal';
+import { forbidden, notFound, signInExpired } from '../http/refusal';
 import type { Sessions } from '../http/sessions';
 import { distinct } from '../lists';
 import { page, paragraphs, table } from '../pages/layout';
 import { addressPage, routePage } from '../pages/places';
+import { budgetForwarder, budgetReport, complianceReport, supplierReport } from '../pages/reports';
 import { formatAmount, sum } from '../values';
 
 function spendingReport(c: Call, asker: Asker) {
@@ -42,7 +43,23 @@ export function pageRoutes(sessions: Sessions) {
     .post('/pages/travel-desk', async (c) =>
       c.html(page(c.var.say('Travel Desk', '商旅预订'), table(Object.entries(await c.req.parseBody())))),
     )
-    .on('GET', ['/webpages/', '/webpages/index.html'], (c) => c.html(routePage(c.var.say)))
+    .get('/pages/compliance/:key', (c) =>
+      c.html(complianceReport(c.var, byHeaderId(c.var.state, c.var.state.reportKeys.get(c.req.param('key'))))),
+    )
+    .post('/pages/budget', async (c) => {
+      const { token, path_id } = await c.req.parseBody();
+      const asker = askerWith(c, token);
+      return c.html(budgetReport(c.var, visible(asker, ownTask(asker, path_id).document)));
+    })
+    .post(`${PRODUCT}/document/config/bi/approve/findPreviewUrl`, async (c) => {
+      const { access_token, header_id } = await c.req.parseBody();
+      const asker = askerWith(c, access_token);
+      const document = byHeaderId(asker.state, header_id);
+      if (!hasReached(asker, document)) throw forbidden();
+      return c.html(supplierReport(c.var, document));
+    })
+    .get('/webpages/', (c) => c.html(routePage(c.var.say)))
+    .get('/webpages/index.html', (c) => c.html(budgetForwarder(c.var.say)))
     .get('/webfront/address-tencent.html', (c) => c.html(addressPage(c.var.say)))
     .get(`${MINI}/quill/converter`, (c) => {
       const asker = askerWith(c, c.req.query('token'));

@@ -76,6 +76,15 @@ export const claimSituations: Situations = {
       approved(as(state, 'alice'), description, [line('train', 553)], trip(TYPE.travelRequest, 10));
     }
   }),
+  sharedDocuments: forAlice('Colleagues have shared a travel request and a claim with her', (state) => {
+    state.settings.sharedTypes = [TYPE.travelRequest, TYPE.dailyClaim];
+    approved(as(state, 'alice'), 'Fair in Beijing', [line('train', 553)], trip(TYPE.travelRequest, 10));
+    const shared = [
+      approved(as(state, 'david'), 'Dealers in the north', [line('train', 420)], trip(TYPE.travelRequest, 10)),
+      approved(as(state, 'emma'), 'Team lunch', [line('meal', 320)]),
+    ];
+    for (const document of shared) document.sharedWith = [USER.alice];
+  }),
   manyDocuments: forAlice('120 own documents: drafts, submitted and approved ones', (state) => {
     times(120, (index) => {
       const write = inTurn([draft, submitted, approved], index);

@@ -5,10 +5,17 @@ import { approvalSituations } from './approval';
 import { claimSituations } from './claims';
 import { expenseSituations } from './expenses';
 import { homeSituations } from './home';
+import { linkSituations } from './links';
 import type { Situation } from './situation';
 
 const situations = new Map<string, Situation>(
-  Object.entries({ ...homeSituations, ...claimSituations, ...approvalSituations, ...expenseSituations }),
+  Object.entries({
+    ...homeSituations,
+    ...claimSituations,
+    ...approvalSituations,
+    ...expenseSituations,
+    ...linkSituations,
+  }),
 );
 
 export function listSituations(): DemoSituation[] {

@@ -5,7 +5,7 @@ import type { ColumnTransformerContext, DocumentOption, LineConfig } from '@cont
 import { round } from '../decimal';
 import type { Evaluate, Scope } from '../formula/compile';
 import { holds } from '../formula/functions';
-import { isBlank, readNumber } from '../values';
+import { isBlank, readNumber, textOf } from '../values';
 import { placesOf } from './columns';
 import type { CompiledFormula } from './Formulas';
 import { inDependencyOrder, type Step } from './steps';
@@ -66,7 +66,8 @@ export class Part {
   private readonly steps: readonly Step[];
   private readonly rules: readonly ColumnRule[];
   private readonly defaults: readonly (readonly [name: string, value: Evaluate])[];
-  /** One column set for each outcome of the rules that has come up. */
+  private readonly scopes: readonly { name: string; member: string; evaluate: Evaluate }[];
+  /** One column set for each outcome of the rules and scopes that has come up. */
   private readonly configs = new Map<string, LineConfig>();
 
   constructor(
@@ -81,6 +82,13 @@ export class Part {
       ...columns.flatMap((column) => (column.formula ? formulaStep(column, compile(column.formula)) : [])),
     ]);
     this.rules = [...(definition.rules ?? []), ...columns.flatMap((column) => this.rulesOf(column))];
+    this.scopes = columns.flatMap(({ application_column_name: name, scope_formulas = {} }) =>
+      Object.entries(scope_formulas).map(([member, formula]) => ({
+        name,
+        member,
+        evaluate: compile(formula).evaluate,
+      })),
+    );
     this.checks = (definition.checks ?? []).map((check) => ({ ...check, test: compile(check.when).evaluate }));
     this.defaults = columns.flatMap(({ application_column_name: name, default_formula, default_value }) => {
       if (default_formula) return [[name, compile(default_formula).evaluate] as const];
@@ -127,9 +135,13 @@ export class Part {
   configFor(scope: Scope): LineConfig {
     let outcome = '';
     for (const rule of this.rules) outcome += holds(rule.test(scope)) ? 'Y' : 'N';
+    for (const { evaluate } of this.scopes) outcome += `|${textOf(evaluate(scope))}`;
     let config = this.configs.get(outcome);
     if (!config) {
-      config = this.buildConfig(this.rules.filter((_, position) => outcome[position] === 'Y'));
+      config = this.buildConfig(
+        this.rules.filter((_, position) => outcome[position] === 'Y'),
+        scope,
+      );
       this.configs.set(outcome, config);
     }
     return config;
@@ -148,7 +160,7 @@ export class Part {
     });
   }
 
-  private buildConfig(rules: readonly ColumnRule[]): LineConfig {
+  private buildConfig(rules: readonly ColumnRule[], scope: Scope): LineConfig {
     const { readOnly, columnTransformer } = this.option;
     const entries = this.definition.columns.flatMap((configured) => {
       const name = configured.application_column_name;
@@ -156,6 +168,9 @@ export class Part {
       if (changes.includes(null)) return [];
       const column: ColumnDefinition = Object.assign({ ...configured }, readOnly && { read_only: 'Y' }, ...changes);
       if (this.isComputed(name)) column.read_only = 'Y';
+      for (const { member, evaluate } of this.scopes.filter((entry) => entry.name === name)) {
+        column.scope = { ...column.scope, [member]: evaluate(scope) ?? undefined };
+      }
       return [[name, columnTransformer?.(column, this.definition.context) ?? column] as const];
     });
     return { columns: { list: entries.map(([name]) => name), hash: Object.fromEntries(entries) } };

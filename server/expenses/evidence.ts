@@ -1,0 +1,45 @@
+/** What reaches the company from outside and backs a cost: orders, card and bank transactions, recorded trips. */
+import { isEmployed } from '../company/people';
+import type { Asker } from '../documents/access';
+import { maySee } from '../documents/access';
+import { idsOf, numberOf } from '../http/input';
+import { badRequest, forbidden } from '../http/refusal';
+import { distinct } from '../lists';
+import type { Held, State } from '../state';
+
+export const findSerial = ({ evidence }: State, id: unknown) =>
+  evidence.serials.find(({ serial_id }) => serial_id === id);
+
+export const findTrip = ({ evidence }: State, id: unknown) => evidence.trips.find((trip) => trip.id === id);
+
+export const heldBy = <Item>({ userId }: Asker, records: readonly Held<Item>[]) =>
+  records.filter(({ user_id }) => user_id === userId);
+
+export const boundTo = <Item>(expenseId: number | undefined, records: readonly Held<Item>[]) =>
+  records.filter(({ expense_id }) => expense_id !== undefined && expense_id === expenseId);
+
+/** Its holder sees a record, and so does whoever may see a document whose line names it under `field`. */
+export function inSight<Item>(asker: Asker, record: Held<Item> | undefined, field: string, id: number) {
+  if (!record || record.user_id === asker.userId) return record;
+  const isNamed = [...asker.state.documents.values()].some(
+    (document) => document.content.claim_line?.some((line) => line[field] === id) && maySee(asker, document),
+  );
+  return isNamed ? record : undefined;
+}
+
+export function forwardCardTransactions(asker: Asker, ids: unknown, receiver: unknown): void {
+  const wanted = distinct(idsOf(ids));
+  const flows = heldBy(asker, asker.state.evidence.cardTransactions).filter(({ id_val }) =>
+    wanted.includes(Number(id_val)),
+  );
+  if (flows.length === 0 || flows.length < wanted.length) throw forbidden();
+  if (flows.some(({ expense_id }) => expense_id)) {
+    throw badRequest(
+      'A transaction that is bound to an expense cannot be forwarded.',
+      '已关联消费记录的流水不能转交。',
+    );
+  }
+  const receiverId = numberOf(receiver);
+  if (!isEmployed(receiverId)) throw badRequest('Please pick a colleague who works here.', '请选择其他在职的同事。');
+  for (const flow of flows) flow.user_id = receiverId;
+}

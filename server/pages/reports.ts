@@ -1,0 +1,63 @@
+/** What an approver can look up about the document in hand. */
+import { subtract } from '@engines/document/decimal';
+import { html } from 'hono/html';
+import { findingsOn, presentFindings } from '../approval/findings';
+import { YEARLY_BUDGET } from '../company/rules';
+import type { StoredDocument } from '../documents/document';
+import { amountOf, isBinding, typeOf } from '../documents/document';
+import type { Caller } from '../http/call';
+import type { Say } from '../language';
+import { formatAmount, sum } from '../values';
+import { page, paragraphs, table } from './layout';
+
+type Reader = Pick<Caller, 'state' | 'language' | 'say'>;
+
+/** The binding claims that share a field's value with the document, itself included. */
+function claimsAlike({ state }: Reader, { content }: StoredDocument, field: string): StoredDocument[] {
+  return [...state.documents.values()].filter(
+    (other) => isBinding(other) && typeOf(other).internal_type === 'claim' && other.content[field] === content[field],
+  );
+}
+
+export function complianceReport({ language, say }: Reader, document: StoredDocument) {
+  const results = presentFindings(document, findingsOn(document, 'submission'), language);
+  const texts = results.map(({ rule_name, exception_message }) => `${rule_name}: ${exception_message}`);
+  return page(document.document_num, paragraphs(texts.length > 0 ? texts : [say('No rule objects.', '未发现问题。')]));
+}
+
+export const supplierReportName = (say: Say) => say('Supplier', '供应商往来');
+
+export function supplierReport(reader: Reader, document: StoredDocument) {
+  const payments = claimsAlike(reader, document, 'supplier_id').filter(({ content }) => content.supplier_id);
+  const rows = payments.map((payment) => [payment.document_num, formatAmount(amountOf(payment))] as const);
+  const total = [reader.say('Total', '合计'), formatAmount(sum(payments.map(amountOf)))] as const;
+  return page(supplierReportName(reader.say), table([...rows, total]));
+}
+
+export function budgetReport(reader: Reader, document: StoredDocument) {
+  const { say } = reader;
+  const used = sum(claimsAlike(reader, document, 'charge_department').map(amountOf));
+  const rows = [
+    [say('Budget', '预算'), YEARLY_BUDGET],
+    [say('Used, with this document', '已占用（含本单）'), used],
+    [say('Left', '剩余'), subtract(YEARLY_BUDGET, used)],
+  ] as const;
+  return page(
+    say('Department Budget', '部门预算'),
+    table(rows.map(([label, amount]) => [label, formatAmount(amount)])),
+  );
+}
+
+/** The client puts the budget page's query behind a "#", where no server sees it; this page posts it. */
+export const budgetForwarder = (say: Say) =>
+  page(
+    say('Department Budget', '部门预算'),
+    html`<form method="post"><input type="hidden" name="token" /><input type="hidden" name="path_id" /></form>
+      <script>
+        const query = new URLSearchParams(location.hash.split('?')[1]);
+        const [form] = document.forms;
+        for (const input of form.elements) input.value = query.get(input.name);
+        form.action = '/pages/budget?' + new URLSearchParams({ locale: query.get('language') });
+        form.submit();
+      </script>`,
+  );
