@@ -21,6 +21,8 @@ import { TextAreaColumnCell } from '@/components/UIComponent/cells/TextAreaColum
 import { TextInputColumnCell } from '@/components/UIComponent/cells/TextInputColumnCell';
 import type { TypedValue } from '@/components/UIComponent/cells/textRules';
 import { Button, space, surface, Text } from '@/components/UIComponent/foundation';
+import { ReactActionHandler } from '@/services/host/nativeModules';
+import { useHostEvent } from '@/services/host/useHostEvent';
 import { useAppDispatch } from '@/store';
 import { updateAiAttachmentTypeHashDataAction } from '@/store/actions';
 import { Specimen } from '../Specimen';
@@ -121,7 +123,7 @@ function ChosenColumns() {
 
 const ADDED = { full_name: 'Alice Chen', creation_date: Date.UTC(2024, 4, 10, 4) };
 const IMAGES: Attachment[] = [
-  { ...ADDED, attachment_url: 'taxi.png', attachment_id: 1 },
+  { ...ADDED, attachment_url: 'sample-receipt.png', attachment_id: 1 },
   { ...ADDED, attachment_url: 'hotel.png', attachment_type_name: 'Invoice' },
   { ...ADDED, attachment_url: 'new.png' },
 ];
@@ -133,12 +135,16 @@ const FILES: Attachment[] = ['agenda.pdf', `${LONG}.docx`].map((file_name, index
 }));
 
 function Attachments() {
+  const [images, setImages] = useState(IMAGES);
   const [files, setFiles] = useState(FILES);
   const [opened, setOpened] = useState('nothing');
   const dispatch = useAppDispatch();
   useEffect(() => {
     dispatch(updateAiAttachmentTypeHashDataAction({ 'new.png': { session_uuid: 'gallery', status: 'Y' } }));
+    ReactActionHandler.downloadAttachments(JSON.stringify(IMAGES.slice(0, 1)), 'Y');
   }, [dispatch]);
+  // A new drawing makes Android's thumbnails look for their files again.
+  useHostEvent('DownloadStatusChange', () => setImages([...IMAGES]));
   const advanced_config = ['enable_attachment_type', 'attachment_type_required'].map((property) => ({
     property,
     value: 'Y',
@@ -148,7 +154,7 @@ function Attachments() {
       <ClaimAttachmentCell
         column={column('attachments', 'attachments', '', { ...REQUIRED, advanced_config })}
         sessionUuid="gallery"
-        imgAttachment={IMAGES}
+        imgAttachment={images}
         fileAttachment={files}
         pressEditCategoryHandler={nothing}
         pressFileHandler={(_, name) => setOpened(name)}
