@@ -20,3 +20,12 @@ export function groupBy<Item, Key>(items: readonly Item[], keyOf: (item: Item) =
 export function unique<Item>(items: readonly Item[]): Item[] {
   return [...new Set(items)];
 }
+
+/** The first item of each id. An id that came as a number equals the same one as a text. */
+export function uniqueBy<Item>(items: readonly Item[], idOf: (item: Item) => unknown): Item[] {
+  const seen = new Set<string>();
+  return items.filter((item) => {
+    const id = String(idOf(item));
+    return !seen.has(id) && seen.add(id);
+  });
+}

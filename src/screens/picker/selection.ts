@@ -17,9 +17,3 @@ export function isListed(ids: Maybe<readonly unknown[]>, id: unknown): boolean {
 export function pressedChoice(held: readonly Id[], pressed: Id) {
   return { values: isListed(held, pressed) ? [] : [pressed], pressed };
 }
-
-/** The first item of each id. */
-export function withoutRepeats<Item>(items: readonly Item[], idOf: (item: Item) => unknown): Item[] {
-  const seen = new Set<string>();
-  return items.filter((item) => !seen.has(String(idOf(item))) && seen.add(String(idOf(item))));
-}

@@ -62,6 +62,10 @@ it('keeps its rows when a refresh fails, but not when a new question does', asyn
   void pager.pull();
   await answer(new Error('offline'));
   expect(pager.getState()).toMatchObject({ rows: [1, 2], failed: true });
+  pager.stop();
+  void pager.ask('a');
+  await answer(new Error('offline'));
+  expect(pager.getState()).toMatchObject({ rows: [1, 2], hasMore: true });
   void pager.ask('b');
   await answer(new Error('offline'));
   expect(pager.getState()).toMatchObject({ rows: [], failed: true, hasMore: false });

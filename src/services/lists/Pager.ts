@@ -1,3 +1,5 @@
+import { uniqueBy } from '@/common/lists';
+
 export interface Page<Row> {
   rows: readonly Row[];
   /** How many rows there are in all. Without it, a full page means that there may be more. */
@@ -39,7 +41,10 @@ const nothing = { rows: [], total: 0, hasMore: false, loaded: false, failed: fal
 export class Pager<Query, Row> {
   private state: PagerState<Row> = { ...nothing, loading: undefined };
   private question: { query: Query } | undefined;
+  private lastAsked: string | undefined;
   private pagesFetched = 0;
+  /** The server's count at the last fetch. */
+  private lastTotal: number | undefined;
   private running: Promise<void> | undefined;
   private next: LoadKind | undefined;
   private readonly listeners = new Set<() => void>();
@@ -60,7 +65,11 @@ export class Pager<Query, Row> {
   /** A new question. The old one's rows stay in sight until the answer comes, unless `clear` is set. */
   ask = (query: Query, clear = false) => {
     this.question = { query };
-    this.set(clear ? nothing : { loaded: false, hasMore: false });
+    // A list that comes back into sight asks the same again, and its rows still answer that, should the load fail.
+    const asked = JSON.stringify([query]);
+    if (clear) this.set(nothing);
+    else if (asked !== this.lastAsked) this.set({ loaded: false, hasMore: false });
+    this.lastAsked = asked;
     return this.want('reload');
   };
 
@@ -91,7 +100,7 @@ export class Pager<Query, Row> {
   takeWhole = (whole: readonly Row[]) => {
     this.question &&= { ...this.question };
     this.next = undefined;
-    const rows = this.withoutRepeats(whole);
+    const rows = uniqueBy(whole, this.source.idOf);
     this.pagesFetched = Math.ceil(rows.length / (this.source.pageSize ?? Infinity));
     this.set({ rows, total: rows.length, hasMore: false, loaded: true, failed: false });
   };
@@ -122,15 +131,23 @@ export class Pager<Query, Row> {
     const first = kind === 'more' ? this.pagesFetched + 1 : 1;
     const last = kind === 'reread' ? Math.max(this.pagesFetched, 1) : first;
     const rows: Row[] = [];
+    let countedBefore = kind === 'more' ? this.lastTotal : undefined;
     try {
       for (let number = first; ; number++) {
         const page = await this.source.fetchPage(question.query, number, kind);
         if (outdated()) return;
+        const slid = this.pagesSlid(countedBefore, page);
+        countedBefore = undefined;
+        if (slid > 0) {
+          number = Math.max(number - slid, 1) - 1;
+          continue;
+        }
         rows.push(...page.rows);
         const hasMore = this.hasMoreAfter(number, page);
         if (number < last && hasMore) continue;
-        const all = this.withoutRepeats(kind === 'more' ? [...this.state.rows, ...rows] : rows);
+        const all = uniqueBy(kind === 'more' ? [...this.state.rows, ...rows] : rows, this.source.idOf);
         this.pagesFetched = number;
+        this.lastTotal = page.total;
         this.set({ rows: all, total: page.total ?? all.length, hasMore, loaded: true, failed: false });
         this.source.onLoaded?.(this.state, kind, question.query);
         return;
@@ -147,13 +164,5 @@ export class Pager<Query, Row> {
     const { pageSize } = this.source;
     if (!pageSize || rows.length === 0) return false;
     return total === undefined ? rows.length >= pageSize : number * pageSize < total;
-  }
-
-  private withoutRepeats(rows: readonly Row[]): Row[] {
-    const seen = new Set<string>();
-    return rows.filter((row) => {
-      const id = String(this.source.idOf(row));
-      return !seen.has(id) && seen.add(id);
-    });
   }
 }

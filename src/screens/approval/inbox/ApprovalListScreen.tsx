@@ -2,6 +2,7 @@ import type { LegendListRef } from '@legendapp/list/react-native';
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { ApprovalReport } from '@contract/api/approval';
+import { ApprovalType } from '@/common/enums';
 import { isYes } from '@/common/json';
 import { ConditionSource } from '@/components/UIComponent/filter/columns/filterColumn';
 import { Coverable } from '@/components/UIComponent/filter/Coverable';
@@ -9,6 +10,7 @@ import { SmartFilter } from '@/components/UIComponent/filter/SmartFilter';
 import { space } from '@/components/UIComponent/foundation';
 import { HeaderButton } from '@/components/UIComponent/HeaderButton';
 import { NoDataBackgroundView } from '@/components/UIComponent/kit/NoDataBackgroundView';
+import { TabStrip } from '@/components/UIComponent/kit/TabStrip';
 import { PagedList } from '@/components/UIComponent/PagedList';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
@@ -17,7 +19,6 @@ import { ignoreFailure } from './background';
 import { BatchBar } from './BatchBar';
 import { InboxCard } from './InboxCard';
 import { ApprovalStatusEnum, isListed, PageSize, type InboxMode } from './inboxRows';
-import { KindTabs } from './KindTabs';
 import { ModeOverlay, NavigationSwitchControl } from './ModeSwitch';
 import { fetchReports } from './reports';
 import { useInbox } from './useInbox';
@@ -55,7 +56,15 @@ export function ApprovalListScreen() {
       <Coverable
         cover={choosingMode && <ModeOverlay mode={mode} onPick={pickMode} onClose={() => setChoosingMode(false)} />}
       >
-        {isCurrent && <KindTabs shown={kind} counts={inbox.counts} onPick={(picked) => inbox.show(mode, picked)} />}
+        {isCurrent && (
+          <TabStrip
+            tabs={Object.values(ApprovalType)}
+            shown={kind}
+            titleOf={(tab) => t(`Approval.status.${tab}`)}
+            countOf={(tab) => inbox.counts[tab] ?? 0}
+            onPick={(picked) => inbox.show(mode, picked)}
+          />
+        )}
         <SmartFilter source={ConditionSource.ApproveList} preferenceSetting {...inbox.filterBar}>
           <Rows inbox={inbox} />
           {selection && offersBatch && (

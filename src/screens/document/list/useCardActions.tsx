@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import type { DocumentListItem } from '@contract/api/documents';
 import type { HeaderType } from '@contract/config';
 import type { RuleResult } from '@contract/rules';
@@ -14,9 +14,14 @@ export type ListScreenName = 'MyDocuments' | 'ClaimList';
 export type CardActor = (action: CardActionKind, row: DocumentListItem, type: HeaderType | undefined) => Promise<void>;
 
 /** Carries out a card's action. The screen lays `drawer` over whatever it is to cover. */
-export function useCardActions(Root: ListScreenName, reload: () => unknown) {
+export function useCardActions(Root: ListScreenName, reloadShown: () => unknown) {
   const navigator = useNavigator();
   const [closing, setClosing] = useState<{ row: DocumentListItem; results: RuleResult[] }>();
+
+  // By the time the server has answered, another segment may be in sight.
+  const latest = useRef(reloadShown);
+  useEffect(() => void (latest.current = reloadShown));
+  const reload = () => latest.current();
 
   function showCloseResults(row: DocumentListItem, results: RuleResult[]) {
     const { AI001_ai_approval, IAA001_ai_assist } = store.getState().baseDataReducer.sys_config;

@@ -19,7 +19,7 @@ export function useDocuments<Query>(options: Omit<PagedListOptions<Query, Docume
   return usePagedList({
     ...options,
     idOf: ({ document_id, header_id }) => `${document_id}_${header_id}`,
-    busyFor: ['reload'],
+    busyFor: ['reload', 'more'],
   });
 }
 

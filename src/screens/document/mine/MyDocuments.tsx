@@ -3,6 +3,7 @@ import { DocumentTypeEnum } from '@/common/enums';
 import { isYes } from '@/common/json';
 import type { FilterResult } from '@/components/UIComponent/filter/conditions/FilterItem';
 import { SmartFilter } from '@/components/UIComponent/filter/SmartFilter';
+import { TabStrip } from '@/components/UIComponent/kit/TabStrip';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
 import { fetchHeaderTypes, headerTypesMissing, storeHeaderTypes } from '@/services/headerTypes';
@@ -11,7 +12,6 @@ import { refreshProfile } from '@/services/preferences';
 import { store, useAppSelector } from '@/store';
 import { DocumentList } from '../list/DocumentList';
 import { useCardActions } from '../list/useCardActions';
-import { SegmentPicker } from './SegmentPicker';
 import { useFilterColumns } from './useFilterColumns';
 import { useSegments } from './useSegments';
 
@@ -40,7 +40,13 @@ export function MyDocuments({ name }: ScreenProps<'MyDocuments'>) {
   const segments = Object.values(DocumentTypeEnum).filter((offered) => canShare || offered !== 'Share');
   return (
     <ScreenFrame>
-      <SegmentPicker segments={segments} current={segment} badges={badges} onChoose={setSegment} />
+      <TabStrip
+        tabs={segments}
+        shown={segment}
+        titleOf={(tab) => t(`claim.MyDocument.${tab}`)}
+        countOf={(tab) => badges[tab]}
+        onPick={setSegment}
+      />
       <SmartFilter
         source="myDocuments"
         segment={segment}

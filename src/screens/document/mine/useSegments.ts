@@ -7,7 +7,7 @@ import { usePreferences } from '@/services/preferences';
 import { PAGE_SIZE, pageOf, sharedOf, useDocuments, type Documents } from '../list/useDocuments';
 import { filterShared, readFilter, type DocumentFilter } from './readFilter';
 
-export type Badges = Partial<Record<DocumentTypeEnum, number>>;
+type Badges = Partial<Record<DocumentTypeEnum, number>>;
 
 interface Asking {
   query: DocumentFilter;

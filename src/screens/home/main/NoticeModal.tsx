@@ -28,8 +28,10 @@ export function NoticeModal({ notice }: { notice: CompanyNotice }) {
   const [ticked, setTicked] = useState(false);
 
   async function answer(showAgain: Flag) {
+    const id = notice.notice_id ?? 0;
+    if (typeof id !== 'number') return setOpen(false);
     try {
-      ensureAccepted(await withBusy(updateCompanyNotice(notice.notice_id ?? 0, showAgain), t('HUD.Processing')));
+      ensureAccepted(await withBusy(updateCompanyNotice(id, showAgain), t('HUD.Processing')));
       setOpen(false);
     } catch {
       // The dialog is still there, to be answered again.

@@ -27,14 +27,16 @@ async function fetchAgentList(profileLoaded: Promise<unknown>): Promise<HomeList
   return { ...home.data, list: getValidAgentHomeList(all, !isYes(company_interface?.disable_agent_document_booking)) };
 }
 
-let latestRefresh = 0;
+let lastStarted = 0;
+let lastStored = 0;
 
-/** Of refreshes that overlap, the last one counts. */
+/** An answer counts unless that of a later refresh is in already: the later one may yet fail. */
 export async function refreshHomeList(asAgent: boolean, profileLoaded: Promise<unknown>): Promise<void> {
-  const refresh = ++latestRefresh;
+  const refresh = ++lastStarted;
   const homeList = await (asAgent ? fetchAgentList(profileLoaded) : fetchOwnList());
-  if (!homeList || refresh !== latestRefresh) return;
+  if (!homeList || refresh < lastStored) return;
 
+  lastStored = refresh;
   store.dispatch(updateHomeListAction(homeList));
   const banners = asList(homeList.user?.company?.banner);
   if (banners.length > 0) ReactActionHandler.downloadAttachments(JSON.stringify(banners), 'N');

@@ -1,8 +1,8 @@
-import { useRef } from 'react';
-import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { CityRecord } from '@contract/api/lookups';
 import { Icon, ink, radius, space, surface, Text, Touchable, touchTarget } from '@/components/UIComponent/foundation';
 import { useTheme } from '@/store';
+import { GrowingStrip } from '../GrowingStrip';
 import { shortCityName } from './hotCities';
 
 interface ChosenCitiesProps {
@@ -10,20 +10,11 @@ interface ChosenCitiesProps {
   onRemove: (city: CityRecord) => void;
 }
 
-/** The chosen cities in a row that keeps the latest in sight. */
 export function ChosenCities({ cities, onRemove }: ChosenCitiesProps) {
   const { primary } = useTheme().theme;
   const maxWidth = useWindowDimensions().width * 0.3;
-  const strip = useRef<ScrollView>(null);
   return (
-    <ScrollView
-      ref={strip}
-      horizontal
-      keyboardShouldPersistTaps="handled"
-      onContentSizeChange={() => strip.current?.scrollToEnd()}
-      style={styles.bar}
-      contentContainerStyle={styles.chips}
-    >
+    <GrowingStrip style={styles.bar} contentContainerStyle={styles.chips}>
       {cities.map((city) => (
         <Touchable
           key={city.city_id}
@@ -39,12 +30,12 @@ export function ChosenCities({ cities, onRemove }: ChosenCitiesProps) {
           </View>
         </Touchable>
       ))}
-    </ScrollView>
+    </GrowingStrip>
   );
 }
 
 const styles = StyleSheet.create({
-  bar: { height: 80, flexGrow: 0, flexShrink: 0, borderTopWidth: space.md, borderColor: surface.page },
+  bar: { height: 80, borderTopWidth: space.md, borderColor: surface.page },
   chips: { alignItems: 'center', gap: space.lg, paddingHorizontal: space.lg },
   target: { height: touchTarget, justifyContent: 'center' },
   chip: {

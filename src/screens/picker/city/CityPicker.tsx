@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { CityRecord } from '@contract/api/lookups';
 import { asText, isYes, sameId } from '@/common/json';
+import { uniqueBy } from '@/common/lists';
 import { ClaimActionButton } from '@/components/UIComponent/BottomActionBar';
 import { PickerRow } from '@/components/UIComponent/kit/PickerRow';
 import { SearchBarView } from '@/components/UIComponent/kit/SearchBarView';
@@ -13,11 +14,12 @@ import { usePagedList } from '@/services/lists/usePagedList';
 import type { ScreenProps } from '@/services/navigation';
 import { cityName } from '@/services/pickerSources';
 import { useAppSelector } from '@/store';
-import { NothingFound, PickerFrame, WithFavourite } from '../parts';
+import { NothingFound, PickerFrame } from '../PickerFrame';
 import { returnChoice } from '../result/actWayBack';
 import { useFinishing } from '../result/useFinishing';
-import { readHeldIds, withoutRepeats } from '../selection';
+import { readHeldIds } from '../selection';
 import { useFavouriteMarks } from '../useFavouriteMarks';
+import { WithFavourite } from '../WithFavourite';
 import { ChosenCities } from './ChosenCities';
 import { loadHotCitiesOnce, refreshHotCities } from './hotCities';
 import { HotCityGrid } from './HotCityGrid';
@@ -142,7 +144,7 @@ function useChosenCities(selected: unknown) {
     void getWebConfigByIds<CityRecord>('city', heldIds)
       .catch(() => [])
       .then((held) => {
-        setChosen((meanwhile) => withoutRepeats([...held, ...meanwhile], idOf));
+        setChosen((meanwhile) => uniqueBy([...held, ...meanwhile], idOf));
         setKnown(true);
       });
   }, [heldIds]);

@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import type { CityRecord } from '@contract/api/lookups';
-import { hairline, ink, radius, space, surface, Text, Touchable } from '@/components/UIComponent/foundation';
+import { ink, radius, space, surface, Text, Touchable } from '@/components/UIComponent/foundation';
+import { TabStrip } from '@/components/UIComponent/kit/TabStrip';
 import { t } from '@/i18n';
 import { useTheme } from '@/store';
 import { readCityTabs, shortCityName, type CityTab } from './hotCities';
@@ -25,23 +26,12 @@ export function HotCityGrid({ cities, hidden, isChosen, onPress }: HotCityGridPr
   return (
     <>
       {tabs.length > 1 && (
-        <ScrollView horizontal role="tablist" keyboardShouldPersistTaps="handled" style={styles.tabs}>
-          {tabs.map(({ name }) => (
-            <Touchable
-              key={name}
-              role="tab"
-              aria-selected={name === shown.name}
-              testID={`Segment_item_${name}`}
-              onPress={() => setWanted(name)}
-              style={styles.tab}
-            >
-              <Text weight="medium" color={name === shown.name ? primary : ink.soft}>
-                {t(`CityPicker.${name}`)}
-              </Text>
-              {name === shown.name && <View style={[styles.underline, { backgroundColor: primary }]} />}
-            </Touchable>
-          ))}
-        </ScrollView>
+        <TabStrip
+          tabs={tabs.map(({ name }) => name)}
+          shown={shown.name}
+          titleOf={(name) => t(`CityPicker.${name}`)}
+          onPick={setWanted}
+        />
       )}
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.grid}>
         {shown.cities.map((city) => (
@@ -66,9 +56,6 @@ export function HotCityGrid({ cities, hidden, isChosen, onPress }: HotCityGridPr
 }
 
 const styles = StyleSheet.create({
-  tabs: { height: 48, flexGrow: 0, flexShrink: 0, borderBottomWidth: hairline, borderColor: surface.line },
-  tab: { justifyContent: 'center', paddingHorizontal: space.lg },
-  underline: { position: 'absolute', left: space.lg, right: space.lg, bottom: 0, height: 2.5 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', padding: space.md },
   cell: { width: '33.33%', padding: 6 },
   face: {

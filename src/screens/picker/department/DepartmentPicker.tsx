@@ -13,13 +13,13 @@ import { t } from '@/i18n';
 import type { ScreenProps } from '@/services/navigation';
 import { store } from '@/store';
 import { updateGlobalDisplayInfoAction } from '@/store/actions';
-import { NothingFound, PickerFrame } from '../parts';
+import { NothingFound, PickerFrame } from '../PickerFrame';
 import { returnChoice } from '../result/actWayBack';
 import type { Choice } from '../result/readWayBack';
 import { useFinishing } from '../result/useFinishing';
 import { isListed, pressedChoice, readHeldIds } from '../selection';
 import { Trail } from './Trail';
-import { departmentText, levelOf } from './tree';
+import { departmentText } from './tree';
 import { useDepartments, type Department } from './useDepartments';
 
 export function DepartmentPicker({ params }: ScreenProps<'DepartmentPicker'>) {
@@ -69,7 +69,7 @@ export function DepartmentPicker({ params }: ScreenProps<'DepartmentPicker'>) {
         />
       )}
       <SearchBarView onChangeText={setText} />
-      {!searching && <Trail departments={tree.trailTo(level)} onPress={(step) => openLevel(levelOf(step))} />}
+      {!searching && <Trail departments={tree.trailTo(level)} onPress={(step) => openLevel(tree.levelAround(step))} />}
       <PagedList
         // Every level starts at its top.
         key={searching ? 'search' : level}

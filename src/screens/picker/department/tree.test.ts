@@ -16,6 +16,10 @@ it('opens among the siblings of a single held department', () => {
   expect([[3], [1], [2, 3], [42]].map(tree.firstLevel)).toEqual([2, TOP_LEVEL, TOP_LEVEL, TOP_LEVEL]);
 });
 
+it('never opens the level of an unknown parent, which has no trail to leave it by', () => {
+  expect(tree.firstLevel([5])).toBe(TOP_LEVEL);
+});
+
 it('ends the trail at the top, at an unknown parent and in a cycle', () => {
   expect([3, 5, 6, TOP_LEVEL].map((level) => ids(tree.trailTo(level)))).toEqual([[1, 2, 3], [5], [7, 6], []]);
 });

@@ -11,7 +11,7 @@ import { t } from '@/i18n';
 import { getWebConfigByIds } from '@/services/engine';
 import type { ScreenProps } from '@/services/navigation';
 import { describeUser } from '@/services/pickerSources';
-import { NothingFound, PickerFrame } from '../parts';
+import { NothingFound, PickerFrame } from '../PickerFrame';
 import { useFinishing } from '../result/useFinishing';
 import { isListed, readHeldIds } from '../selection';
 import { confirmUsers, editBatch, pickUser } from './actPick';
@@ -35,6 +35,8 @@ export function UserPicker({ params }: ScreenProps<'UserPicker'>) {
     if (params.MultiFlag) setPicks((before) => withToggled(before, user));
     else void finish(() => pickUser(picker, picks.ids, user));
   }
+
+  const keepOnly = (ids: Picks['ids']) => setPicks((before) => withIds(before, ids));
 
   async function selectAll() {
     const found = await fetchAll();
@@ -82,14 +84,7 @@ export function UserPicker({ params }: ScreenProps<'UserPicker'>) {
           actions={params.CustomBatchAddFlag ? [batchEdit] : []}
           selectAll={picks.selectAll}
           onSelectAll={params.FilterEnabled ? selectAll : undefined}
-          onSelectedChange={(chips) =>
-            setPicks(
-              withIds(
-                picks,
-                chips.map(({ value }) => value),
-              ),
-            )
-          }
+          onSelectedChange={(chips) => keepOnly(chips.map(({ value }) => value))}
           onPressDone={() => finish(() => confirmUsers(picker, picks.ids, heldUsers))}
         />
       )}

@@ -1,9 +1,10 @@
 /** Whom the user picker holds, and whom it lists. */
 import type { Id } from '@contract/base';
 import type { FndUser } from '@contract/people';
+import { uniqueBy } from '@/common/lists';
 import { toggled } from '@/components/UIComponent/filter/conditions/selection';
 import type { UserPickerParams } from '@/services/navigation/params/picker';
-import { isListed, withoutRepeats } from '../selection';
+import { isListed } from '../selection';
 
 export interface Picks {
   /** In the order of picking. */
@@ -16,7 +17,7 @@ export interface Picks {
 const idOf = ({ user_id }: FndUser) => user_id;
 
 export function withRecords(picks: Picks, records: readonly FndUser[]): Picks {
-  return { ...picks, records: withoutRepeats([...picks.records, ...records], idOf) };
+  return { ...picks, records: uniqueBy([...picks.records, ...records], idOf) };
 }
 
 export function withIds(picks: Picks, ids: readonly Id[]): Picks {
@@ -48,5 +49,5 @@ export function heldTest({ ids }: Picks): (id: Id) => boolean {
 }
 
 export function listedUsers(users: readonly FndUser[], { ExcludeUsers }: UserPickerParams): FndUser[] {
-  return withoutRepeats(users, idOf).filter(({ user_id }) => user_id && !isListed(ExcludeUsers, user_id));
+  return uniqueBy(users, idOf).filter(({ user_id }) => user_id && !isListed(ExcludeUsers, user_id));
 }

@@ -1,0 +1,69 @@
+import { StyleSheet, View } from 'react-native';
+import { getFormattedBadge } from '@/common/format';
+import { useTheme } from '@/store';
+import { hairline, ink, radius, space, surface, Text, Touchable } from '../foundation';
+
+interface TabStripProps<Name extends string> {
+  tabs: readonly Name[];
+  shown: Name;
+  titleOf: (tab: Name) => string;
+  /** A tab without a count has no badge. */
+  countOf?: (tab: Name) => number | undefined;
+  onPick: (tab: Name) => void;
+}
+
+/** A few tabs that share the width, the shown one underlined. */
+export function TabStrip<Name extends string>({ tabs, shown, titleOf, countOf, onPick }: TabStripProps<Name>) {
+  const { primary } = useTheme().theme;
+  return (
+    <View role="tablist" style={styles.row}>
+      {tabs.map((tab) => {
+        const active = tab === shown;
+        const count = countOf?.(tab);
+        return (
+          <Touchable
+            key={tab}
+            role="tab"
+            aria-selected={active}
+            testID={`Segment_item_${tab}`}
+            onPress={() => onPick(tab)}
+            style={[styles.tab, active && { borderBottomColor: primary }]}
+          >
+            <Text numberOfLines={1} weight="medium" color={active ? primary : ink.soft} style={styles.title}>
+              {titleOf(tab)}
+            </Text>
+            {count !== undefined && (
+              <View style={[styles.badge, { backgroundColor: count > 0 ? ink.danger : ink.faint }]}>
+                <Text size="tiny" weight="medium" align="center" color={ink.inverse}>
+                  {getFormattedBadge(count, true)}
+                </Text>
+              </View>
+            )}
+          </Touchable>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    height: 48,
+    flexDirection: 'row',
+    borderBottomWidth: hairline,
+    borderBottomColor: surface.line,
+    backgroundColor: surface.card,
+  },
+  tab: {
+    flexGrow: 1,
+    flexShrink: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: space.xxs,
+    borderBottomWidth: 2.5,
+    borderBottomColor: 'transparent',
+  },
+  title: { flexShrink: 1 },
+  badge: { minWidth: 14, marginBottom: space.lg, paddingHorizontal: space.xs, borderRadius: radius.round },
+});
