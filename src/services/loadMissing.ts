@@ -1,4 +1,14 @@
+/** The company's setup reaches the store when a screen first needs it. */
+import type { AccumulationType, HeaderType, PayMethod } from '@contract/config';
+import type { ExpenseSource, ReceiptType } from '@contract/expense';
 import { store, type StoreAction } from '@/store';
+import * as actions from '@/store/actions';
+import { emptyKeyedList, mergeKeyedList } from '@/store/keyedList';
+import { fetchOrderSource } from './api/orders';
+import { fetchMenuUser, fetchProfileCode } from './api/profile';
+import { fetchInvoiceType } from './api/receipts';
+import { getWebConfig } from './engine';
+import { fetchHeaderTypes } from './headerTypes';
 
 /** A list or table of the store, and how to get the action that fills it. */
 export type Need = [held: object, load: () => Promise<StoreAction>];
@@ -8,4 +18,39 @@ export async function loadMissing(needs: readonly Need[]): Promise<boolean> {
   const missing = needs.filter(([held]) => Object.keys(held).length === 0);
   for (const action of await Promise.all(missing.map(([, load]) => load()))) store.dispatch(action);
   return missing.length > 0;
+}
+
+async function loadHeaderTypes() {
+  const keyed = mergeKeyedList(emptyKeyedList<HeaderType>(), await fetchHeaderTypes(), ({ type_id }) => type_id);
+  return actions.importGlobalHeaderTypeConfigAction(keyed);
+}
+
+function describeCommonNeeds() {
+  const { baseDataReducer: base, globalConfigReducer, expenseReceiptConfigReducer: expenses } = store.getState();
+  return {
+    accumulation_type: [
+      base.accumulation_type,
+      () => getWebConfig<AccumulationType>('accumulation_type').then(actions.updateAccumulationTypeDataAction),
+    ],
+    expense_source: [
+      expenses.expense_source,
+      () => getWebConfig<ExpenseSource>('expense_source').then(actions.updateExpenseSourceAction),
+    ],
+    global_header_types: [globalConfigReducer.global_header_types.list, loadHeaderTypes],
+    invoice_type: [expenses.invoice_type, () => fetchInvoiceType().then(actions.updateInvoiceTypeAction)],
+    menu_user: [base.menu_user, () => fetchMenuUser().then(actions.updateMenuUserAction)],
+    order_source: [expenses.order_source, () => fetchOrderSource().then(actions.updateOrderSourceAction)],
+    pay_method: [base.pay_method, () => getWebConfig<PayMethod>('pay_method').then(actions.updatePayMethodDataAction)],
+    profile: [base.profile, () => fetchProfileCode().then(({ data }) => actions.updateProfileCodeAction(data))],
+    receipt_type: [
+      expenses.receipt_type,
+      () => getWebConfig<ReceiptType>('receipt_type').then(actions.updateReceiptTypeAction),
+    ],
+  } satisfies Record<string, Need>;
+}
+
+/** The needs that several screens have, by their names in the store. */
+export function commonNeeds(...names: (keyof ReturnType<typeof describeCommonNeeds>)[]): Need[] {
+  const needs = describeCommonNeeds();
+  return names.map((name) => needs[name]);
 }

@@ -1,46 +1,32 @@
 /** What the screen needs of the company's data, and the store doesn't hold yet. */
 import type { DocumentBook } from '@contract/api/ledgers';
 import type { DepartmentRecord } from '@contract/api/lookups';
-import type { AccumulationType, AttachmentType, HeaderType, PayMethod, ValueListEntry } from '@contract/config';
+import type { AttachmentType, ValueListEntry } from '@contract/config';
 import type { SignedInUser } from '@contract/people';
 import { getApprovalShortcut } from '@/services/api/approval';
 import { getAiAttachMentConfig } from '@/services/api/attachmentTyping';
 import { fetchPlatformData } from '@/services/api/booking';
 import { fetchMapInfo } from '@/services/api/documents';
 import { getLedgerConfig } from '@/services/api/ledgers';
-import { fetchOrderSource } from '@/services/api/orders';
-import { fetchMenuUser, fetchProfileCode } from '@/services/api/profile';
 import { getInfo, getWebConfig, searchWebConfig, setInfoData } from '@/services/engine';
-import { loadMissing, type Need } from '@/services/loadMissing';
+import { commonNeeds, loadMissing, type Need } from '@/services/loadMissing';
 import { getPreferences } from '@/services/preferences';
 import { store } from '@/store';
 import * as actions from '@/store/actions';
-import { emptyKeyedList, mergeKeyedList } from '@/store/keyedList';
 import { getSubmitDepartFullPathEnabled } from '../facts/rights';
 import type { ClaimView } from '../screen/types';
 
 const valueList = (name: string) => searchWebConfig<ValueListEntry>(`lov:${name}`, '', 100, 1);
 
-async function loadHeaderTypes() {
-  const types = await getWebConfig<HeaderType>('header_type');
-  return actions.importGlobalHeaderTypeConfigAction(
-    mergeKeyedList<HeaderType, number>(emptyKeyedList(), types, ({ type_id }) => type_id),
-  );
-}
-
 function needsOf(view: ClaimView): Need[] {
-  const { baseDataReducer: base, globalConfigReducer: config, expenseReceiptConfigReducer: expenses } = view.store;
+  const base = view.store.baseDataReducer;
   const departments: Need = [
     base.departments.list,
     () =>
       getWebConfig<DepartmentRecord>('department', { enabled_flag: 'Y' }).then(actions.updateDepartmentListDataAction),
   ];
   return [
-    [base.pay_method, () => getWebConfig<PayMethod>('pay_method').then(actions.updatePayMethodDataAction)],
-    [
-      base.accumulation_type,
-      () => getWebConfig<AccumulationType>('accumulation_type').then(actions.updateAccumulationTypeDataAction),
-    ],
+    ...commonNeeds('pay_method', 'accumulation_type', 'profile', 'global_header_types', 'menu_user', 'order_source'),
     [
       base.attachment_type,
       () =>
@@ -51,13 +37,9 @@ function needsOf(view: ClaimView): Need[] {
     [base.delivery_status, () => valueList('Delivery Status').then(actions.updateDeliveryStatusAction)],
     [base.ledger_config, () => getLedgerConfig().then(({ data }) => actions.updateLedgerConfig(data?.data ?? []))],
     [base.platform, () => fetchPlatformData().then(({ data }) => actions.updatePlatformDataAction(data ?? {}))],
-    [base.profile, () => fetchProfileCode().then(({ data }) => actions.updateProfileCodeAction(data))],
-    [config.global_header_types.list, loadHeaderTypes],
     [base.shortcut, () => getApprovalShortcut().then(actions.updateShortcutAction)],
     [base.user_data, () => getInfo<SignedInUser>('user').then((user) => actions.updateUserDataAction(user ?? {}))],
     [base.map_info, () => fetchMapInfo().then(({ data }) => actions.updateMapInfoAction(data ?? {}))],
-    [base.menu_user, () => fetchMenuUser().then(actions.updateMenuUserAction)],
-    [expenses.order_source, () => fetchOrderSource().then(actions.updateOrderSourceAction)],
     ...(getSubmitDepartFullPathEnabled(view) ? [departments] : []),
     [base.exp_book, () => getWebConfig<DocumentBook>('document_book').then(actions.updateExpBookAction)],
   ];

@@ -1,20 +1,11 @@
 /** Opening the editor, and changing the type. Nothing here shows a failure: the editor works with what there is. */
-import type { AccumulationType } from '@contract/config';
-import type { ExpenseSource, ReceiptType } from '@contract/expense';
 import { asRecord, asRecords } from '@/common/json';
 import { BLOCKCHAIN_INVOICE_TYPE } from '@/components/UIComponent/expense/receiptTypes';
-import { fetchProfileCode } from '@/services/api/profile';
-import {
-  fetchInvoiceInfo,
-  fetchInvoiceType,
-  findColumnsGroupByConsumeScene,
-  getInvoiceVerifyEnabled,
-} from '@/services/api/receipts';
-import { getWebConfig } from '@/services/engine';
+import { fetchInvoiceInfo, findColumnsGroupByConsumeScene, getInvoiceVerifyEnabled } from '@/services/api/receipts';
 import { withBusy } from '@/services/host/hud';
 import { ReactActionHandler } from '@/services/host/nativeModules';
 import { readUserDefault } from '@/services/host/userDefaults';
-import { loadMissing } from '@/services/loadMissing';
+import { commonNeeds, loadMissing } from '@/services/loadMissing';
 import { store } from '@/store';
 import * as actions from '@/store/actions';
 import { readInitialValues, withValue } from '../form/values';
@@ -23,24 +14,14 @@ import { getDefaultCurrency, getDefaultInvoiceType } from './readType';
 
 const unheard = () => undefined;
 
-function loadConfig({ config, base }: ReceiptEditor): Promise<boolean> {
+async function loadScenes() {
+  return actions.updateReceiptConsumeSceneAction((await findColumnsGroupByConsumeScene()).data?.data ?? {});
+}
+
+function loadConfig({ config }: ReceiptEditor): Promise<boolean> {
   return loadMissing([
-    [
-      config.expense_source,
-      () => getWebConfig<ExpenseSource>('expense_source').then(actions.updateExpenseSourceAction),
-    ],
-    [config.receipt_type, () => getWebConfig<ReceiptType>('receipt_type').then(actions.updateReceiptTypeAction)],
-    [
-      config.receipt_consume_scene,
-      () =>
-        findColumnsGroupByConsumeScene().then(({ data }) => actions.updateReceiptConsumeSceneAction(data?.data ?? {})),
-    ],
-    [base.profile, () => fetchProfileCode().then(({ data }) => actions.updateProfileCodeAction(data))],
-    [config.invoice_type, () => fetchInvoiceType().then(actions.updateInvoiceTypeAction)],
-    [
-      base.accumulation_type,
-      () => getWebConfig<AccumulationType>('accumulation_type').then(actions.updateAccumulationTypeDataAction),
-    ],
+    ...commonNeeds('expense_source', 'receipt_type', 'profile', 'invoice_type', 'accumulation_type'),
+    [config.receipt_consume_scene, loadScenes],
   ]);
 }
 
