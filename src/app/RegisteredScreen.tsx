@@ -7,6 +7,7 @@ import { expenseScreens } from '@/screens/expense/screens';
 import { homeScreens } from '@/screens/home/screens';
 import { pickerScreens } from '@/screens/picker/screens';
 import { NotBuiltScreen } from './NotBuiltScreen';
+import { ScreenBoundary } from './ScreenBoundary';
 
 interface AnyScreenProps {
   name: string;
@@ -31,5 +32,9 @@ export function RegisteredScreen() {
   const { name, params = noParams } = useRoute();
   const { setParams } = useNavigation<NavigationProp<ParamListBase>>();
   const Screen = screens[name] ?? NotBuiltScreen;
-  return <Screen name={name} params={params} setParams={setParams} />;
+  return (
+    <ScreenBoundary>
+      <Screen name={name} params={params} setParams={setParams} />
+    </ScreenBoundary>
+  );
 }

@@ -79,12 +79,12 @@ function RetryButton({ onPress }: { onPress: () => unknown }) {
 }
 
 /** What stands in place of a list or a page that could not be loaded. */
-export function Failed({ onRetry }: { onRetry: () => unknown }) {
+export function Failed({ text = t('List.failed'), onRetry }: { text?: string; onRetry: () => unknown }) {
   return (
     <View style={styles.failed}>
       <Icon name="AttachmentFailedDownload" size={56} />
       <Text color={ink.soft} align="center">
-        {t('List.failed')}
+        {text}
       </Text>
       <RetryButton onPress={onRetry} />
     </View>

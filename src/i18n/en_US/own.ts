@@ -3,6 +3,7 @@ export const own = {
   'NotBuilt.title': 'Not available yet',
   'NotBuilt.message': 'This part of the app has not been built yet.',
   'List.failed': "Couldn't load the list",
+  'Screen.failed': "Couldn't show this page",
   'List.retry': 'Try again',
   'UserInterface.TallyCraftDesk': 'Expense Settings',
   'UserInterface.OrderMain': 'Order Settings',

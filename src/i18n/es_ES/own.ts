@@ -4,6 +4,7 @@ export const own: typeof english = {
   'NotBuilt.title': 'Aún no disponible',
   'NotBuilt.message': 'Esta parte de la aplicación aún no está lista.',
   'List.failed': 'No se ha podido cargar la lista',
+  'Screen.failed': 'No se ha podido mostrar la página',
   'List.retry': 'Reintentar',
   'UserInterface.TallyCraftDesk': 'Ajustes de gastos',
   'UserInterface.OrderMain': 'Ajustes de pedidos',

@@ -4,6 +4,7 @@ export const own: typeof english = {
   'NotBuilt.title': 'まだご利用いただけません',
   'NotBuilt.message': 'この機能は現在準備中です。',
   'List.failed': '一覧を読み込めませんでした',
+  'Screen.failed': 'このページを表示できませんでした',
   'List.retry': '再試行',
   'UserInterface.TallyCraftDesk': '経費の設定',
   'UserInterface.OrderMain': '注文の設定',

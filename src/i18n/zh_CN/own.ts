@@ -4,6 +4,7 @@ export const own: typeof english = {
   'NotBuilt.title': '暂未开放',
   'NotBuilt.message': '此功能尚未完成。',
   'List.failed': '列表加载失败',
+  'Screen.failed': '页面无法显示',
   'List.retry': '重试',
   'UserInterface.TallyCraftDesk': '费用记录设置',
   'UserInterface.OrderMain': '订单设置',
