@@ -92,10 +92,13 @@ test('a rule is marked at once, and feedback is kept until it has arrived', asyn
   await expect.poll(() => server.requests('Feedback/cancel')).toHaveLength(1);
 });
 
-test('a blocked approval shows what blocks it, and leads back to the comment', async ({ app }) => {
+test('a blocked approval shows what blocks it, and leads back to the comment', async ({ app, server }) => {
   await openInbox(app, { situation: 'auditStopsApproval' });
   await app.id('0_approve').click();
+  await server.fault({ kind: 'refused', path: 'auditing/find', message: 'Not just now.' });
   await sendComment(app, 'Fine by me');
+  await app.answerAlert('Cancel', 'Not just now.');
+  await app.id('LIST_retry').click();
   await expect(card(app, 'The budget is frozen.')).toBeVisible();
   await expect(app.id('CLAIM_submit')).toBeHidden();
   await app.back();

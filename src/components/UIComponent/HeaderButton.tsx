@@ -11,14 +11,17 @@ interface HeaderButtonProps {
   /** Drawn as the button, or said for its `icon`. */
   title: string;
   icon?: IconName;
+  /** In place of the header's tint. */
+  color?: string;
   disabled?: boolean;
   testID?: string;
   onPress: () => unknown;
 }
 
-export function HeaderButton({ title, icon, disabled, testID, onPress }: HeaderButtonProps) {
+export function HeaderButton({ title, icon, color: ownColor, disabled, testID, onPress }: HeaderButtonProps) {
   const { navigation } = useTheme();
-  const color = useContext(HeaderTint) ?? navigation.tint;
+  const tint = useContext(HeaderTint) ?? navigation.tint;
+  const color = ownColor ?? tint;
   return (
     <Touchable
       accessibilityLabel={title}

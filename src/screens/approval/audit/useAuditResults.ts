@@ -36,13 +36,19 @@ async function fetchAudit(headerId: number) {
   return { results: asRecords(results.data?.data), feedback: asRecords(feedback.data?.data) };
 }
 
-/** The results that the user may see, with the state of the filter bar. A failed load leaves both as they were. */
+/**
+ * The results that the user may see, with the state of the filter bar. A failed load leaves both as they were;
+ * `failed` says that there is nothing to show because of it.
+ */
 export function useAuditResults(params: AuditParams, onNothingToShow: () => void) {
   const [loaded, setLoaded] = useState(NOTHING_YET);
   const [filter, setFilter] = useState<FilterResult>({});
+  const [failed, setFailed] = useState(false);
   const latestLoad = useRef(0);
 
-  function show(audit: Omit<Loaded, 'columns'>, isFirst: boolean): void {
+  const isFirst = loaded === NOTHING_YET;
+
+  function show(audit: Omit<Loaded, 'columns'>): void {
     const results = readVisibleResults(audit.results, params, currentSurroundings());
     if (results.length === 0) return onNothingToShow();
     const start = isFirst ? readStartingFilter(results, params) : undefined;
@@ -50,18 +56,21 @@ export function useAuditResults(params: AuditParams, onNothingToShow: () => void
     setLoaded({ results, feedback: audit.feedback, columns: readFilterColumns(results, params, start) });
   }
 
-  function load(isFirst: boolean): void {
-    if (!params.header_id) return onNothingToShow();
-    const thisLoad = ++latestLoad.current;
-    // An overtaken answer would bring back marks that have been changed since.
-    withBusy(fetchAudit(params.header_id)).then(
-      (audit) => thisLoad === latestLoad.current && show(audit, isFirst),
-      _NetworkError_,
-    );
+  function showFailure(failure: unknown): void {
+    setFailed(isFirst);
+    _NetworkError_(failure);
   }
 
-  const loadFirst = useEffectEvent(() => load(true));
+  function load(): void {
+    if (!params.header_id) return onNothingToShow();
+    const thisLoad = ++latestLoad.current;
+    setFailed(false);
+    // An overtaken answer would bring back marks that have been changed since.
+    withBusy(fetchAudit(params.header_id)).then((audit) => thisLoad === latestLoad.current && show(audit), showFailure);
+  }
+
+  const loadFirst = useEffectEvent(load);
   useEffect(() => loadFirst(), []);
 
-  return { ...loaded, filter, setFilter, reload: () => load(false) };
+  return { ...loaded, failed, filter, setFilter, reload: load };
 }

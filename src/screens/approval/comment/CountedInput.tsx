@@ -1,37 +1,53 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, TextInput, View, type TextInputProps } from 'react-native';
-import { font, ink, radius, space, surface, testId, Text } from '@/components/UIComponent/foundation';
+import { font, ink, radius, space, surface, Text, touchTarget } from '@/components/UIComponent/foundation';
 import { useTheme } from '@/store';
 
-interface CountedInputProps extends Pick<TextInputProps, 'onChangeText' | 'placeholder' | 'autoFocus' | 'testID'> {
+interface CountedInputProps extends Omit<TextInputProps, 'style' | 'children'> {
   value: string;
   maxLength: number;
   /** Of the box that holds the input and the counter. */
   height: number;
+  /** A control at the box's bottom right; the counter moves to the left for it. */
+  accessory?: ReactNode;
 }
 
 /** A box for a few sentences, which tells how much of its room is used. */
-export function CountedInput({ height, testID, ...input }: CountedInputProps) {
+export function CountedInput({ height, accessory, ...input }: CountedInputProps) {
   const { primary } = useTheme().theme;
   return (
     <View style={[styles.box, { height }]}>
-      <TextInput multiline {...input} {...testId(testID)} placeholderTextColor={ink.faint} style={styles.input} />
-      <Text size="caption" align="right" color={ink.soft}>
-        <Text size="caption" color={primary}>
-          {input.value.length}
+      <TextInput multiline {...input} placeholderTextColor={ink.faint} style={styles.input} />
+      <View style={[styles.footer, { justifyContent: accessory ? 'space-between' : 'flex-end' }]}>
+        <Text size="caption" color={ink.soft}>
+          <Text size="caption" color={primary}>
+            {input.value.length}
+          </Text>
+          /{input.maxLength}
         </Text>
-        /{input.maxLength}
-      </Text>
+        {accessory}
+      </View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   box: {
-    padding: space.md,
+    paddingHorizontal: space.md,
     borderWidth: 1,
     borderColor: surface.line,
     borderRadius: radius.md,
     backgroundColor: surface.inset,
   },
-  input: { ...font.body, flex: 1, padding: 0, color: ink.strong, textAlignVertical: 'top', outlineWidth: 0 },
+  input: {
+    ...font.body,
+    flex: 1,
+    padding: 0,
+    paddingTop: space.md,
+    color: ink.strong,
+    textAlignVertical: 'top',
+    outlineWidth: 0,
+    outlineStyle: 'solid',
+  },
+  footer: { height: touchTarget, flexDirection: 'row', alignItems: 'center', gap: space.md },
 });

@@ -1,14 +1,14 @@
 import { useState } from 'react';
-import { Platform, StyleSheet, TextInput, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import type { ApprovalShortcut } from '@contract/api/approval';
 import type { Id, Maybe } from '@contract/base';
 import { isPresent, isYes } from '@/common/json';
 import { DoneBar } from '@/components/UIComponent/cells/ColumnInput';
-import { font, ink, radius, space, surface, Text, touchTarget } from '@/components/UIComponent/foundation';
+import { space } from '@/components/UIComponent/foundation';
 import { SensitiveWordsNotice } from '@/components/UIComponent/workflow/SensitiveWordsNotice';
 import { t } from '@/i18n';
-import { useTheme } from '@/store';
 import { CheckRow } from './CheckRow';
+import { CountedInput } from './CountedInput';
 import { ShortcutChips } from './ShortcutChips';
 
 interface ShortcutInputCellProps {
@@ -43,7 +43,6 @@ const MAX_SHORTCUTS = 20;
 /** The comment box of the approval screens, with the user's saved comments as chips under it. */
 export function ShortcutInputCell(props: ShortcutInputCellProps) {
   const { value, onChangeText, testID = '', maxLength = 255, inputHeight = 220, shortcutArray = [] } = props;
-  const { primary } = useTheme().theme;
   const [saving, setSaving] = useState(false);
   const [editing, setEditing] = useState(false);
   const keyboardBarId = Platform.OS === 'ios' ? props.inputAccessoryViewID : undefined;
@@ -59,40 +58,30 @@ export function ShortcutInputCell(props: ShortcutInputCellProps) {
     else if (isPresent(cid)) props.onPressDeleteShortcut?.(cid);
   }
 
+  const saveToggle = !props.disableShortcutFlag && shortcutArray.length < MAX_SHORTCUTS && (
+    <CheckRow
+      title={t('ApprovalNote.saveCommentAsShortcut')}
+      size="caption"
+      checked={saving}
+      onPress={toggleSaving}
+      testID={`ShortcutInput_save_btn_${testID}`}
+      style={styles.toggle}
+    />
+  );
+
   return (
     <View style={styles.cell}>
-      <View style={[styles.box, { height: inputHeight }]}>
-        <TextInput
-          multiline
-          {...{ value, onChangeText, maxLength }}
-          autoFocus={props.autoFocus}
-          placeholder={props.placeholder || t(usualPlaceholder)}
-          placeholderTextColor={ink.faint}
-          inputAccessoryViewID={keyboardBarId}
-          testID={`ShortcutInput_input_${testID}`}
-          accessibilityLabel={`ShortcutInput_input_${testID}`}
-          style={styles.input}
-        />
-        {keyboardBarId && <DoneBar nativeID={keyboardBarId} />}
-        <View style={styles.footer}>
-          <Text size="caption" color={ink.soft}>
-            <Text size="caption" color={primary}>
-              {value.length}
-            </Text>
-            /{maxLength}
-          </Text>
-          {!props.disableShortcutFlag && shortcutArray.length < MAX_SHORTCUTS && (
-            <CheckRow
-              title={t('ApprovalNote.saveCommentAsShortcut')}
-              size="caption"
-              checked={saving}
-              onPress={toggleSaving}
-              testID={`ShortcutInput_save_btn_${testID}`}
-              style={styles.toggle}
-            />
-          )}
-        </View>
-      </View>
+      <CountedInput
+        {...{ value, onChangeText, maxLength }}
+        height={inputHeight}
+        autoFocus={props.autoFocus}
+        placeholder={props.placeholder || t(usualPlaceholder)}
+        inputAccessoryViewID={keyboardBarId}
+        testID={`ShortcutInput_input_${testID}`}
+        accessibilityLabel={`ShortcutInput_input_${testID}`}
+        accessory={saveToggle}
+      />
+      {keyboardBarId && <DoneBar nativeID={keyboardBarId} />}
       <SensitiveWordsNotice matchedWords={props.sensitiveWords} decision={props.sensitiveDecision} />
       {!props.disableShortcutFlag && shortcutArray.length > 0 && (
         <ShortcutChips
@@ -109,22 +98,5 @@ export function ShortcutInputCell(props: ShortcutInputCellProps) {
 
 const styles = StyleSheet.create({
   cell: { gap: space.sm },
-  box: { paddingHorizontal: space.md, borderRadius: radius.md, backgroundColor: surface.inset },
-  input: {
-    ...font.body,
-    flex: 1,
-    paddingTop: space.md,
-    color: ink.strong,
-    textAlignVertical: 'top',
-    outlineWidth: 0,
-    outlineStyle: 'solid',
-  },
-  footer: {
-    height: touchTarget,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    gap: space.md,
-  },
   toggle: { flexShrink: 1 },
 });

@@ -7,6 +7,7 @@ import { HeaderButton } from '@/components/UIComponent/HeaderButton';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
 import type { ScreenProps } from '@/services/navigation';
+import { useTheme } from '@/store';
 import { CheckRow } from '../comment/CheckRow';
 import { ShortcutInputCell } from '../comment/ShortcutInputCell';
 import { useShortcuts } from '../comment/useShortcuts';
@@ -28,12 +29,15 @@ export function ApprovalNoteScreen({ params }: ScreenProps<'ApprovalNote'>) {
   useEffect(() => () => Keyboard.dismiss(), []);
 
   const positive = !params.NegativeActionFlag;
+  const { primary } = useTheme().action[positive ? 'positive' : 'negative'];
   const submit = { title: info.actionTitle || t('button.submit'), onPress: () => screen.submit() };
 
   return (
     <ScreenFrame
       title={info.title ?? ''}
-      headerRight={<HeaderButton {...submit} disabled={!screen.canSubmit} />}
+      headerRight={
+        <HeaderButton {...submit} color={params.ModalFlag ? primary : undefined} disabled={!screen.canSubmit} />
+      }
       style={styles.page}
     >
       <View style={styles.fill}>

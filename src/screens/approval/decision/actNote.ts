@@ -1,12 +1,12 @@
 /** Where the comment screen leads. */
 import type { ApprovalDecision } from '@contract/api/approval';
-import { isYes } from '@/common/json';
+import { isYes, sameId } from '@/common/json';
 import { getFormattedAIRuleResults, getValidActiveLevel } from '@/common/rules/levels';
+import { multiLineFlag, rememberSuccessive } from '@/services/decisions';
 import { readSlot } from '@/services/document/slots';
 import type { Navigator, ScreenParams } from '@/services/navigation';
-import { getPreferences, savePreferences } from '@/services/preferences';
 import { store } from '@/store';
-import { APPROVAL_EVENT, multiLineFlag, type RuleStop } from './sendDecision';
+import { APPROVAL_EVENT, type RuleStop } from './sendDecision';
 
 type Params = ScreenParams<'ApprovalNote'>;
 
@@ -35,9 +35,7 @@ export function handBackReason(navigator: Navigator, { extraInfo = {}, Root }: P
 
 /** After a decision that the server took: on to the next document, or back to the list. */
 export function leaveDecided(navigator: Navigator, { ModalFlag, Root }: Params, successive: boolean) {
-  if (successive !== isYes(getPreferences().successive_approval_active_flag)) {
-    savePreferences({ successive_approval_active_flag: successive ? 'Y' : 'N' }).catch(() => {});
-  }
+  rememberSuccessive(successive);
   if (successive && !ModalFlag) navigator.handBack('ClaimMain', { SuccessiveActiveFlag: true });
   else navigator.handBack(Root ?? INBOX, { ApprovalRefreshFlag: true });
 }
@@ -47,7 +45,7 @@ export function showsOnAuditResults({ level, results }: RuleStop, { ruleRoleEnab
   const { AI001_ai_approval, IAA001_ai_assist } = store.getState().baseDataReducer.sys_config;
   if (!AI001_ai_approval && !IAA001_ai_assist) return false;
   const visible = getFormattedAIRuleResults(results, true).filter(
-    ({ rule_id }) => !ruleRoleEnabled || validRuleIds?.some((id) => id === rule_id),
+    ({ rule_id }) => !ruleRoleEnabled || validRuleIds?.some((id) => sameId(id, rule_id)),
   );
   return getValidActiveLevel(visible) === level;
 }

@@ -2,16 +2,15 @@
 import type { DecisionResult } from '@contract/api/approval';
 import type { Flag, Maybe } from '@contract/base';
 import type { RuleResult } from '@contract/rules';
-import { generateApprovalBody } from '@/common/claim/upload';
 import type { RuleResultLevel } from '@/common/enums';
-import { asRecords, asText } from '@/common/json';
+import { asRecords } from '@/common/json';
 import { getRuleResultsByLevel, getValidActiveLevel } from '@/common/rules/levels';
 import { deleteWorkflowRichText, getApproveById, submitApprovalWithEdit } from '@/services/api/approval';
+import { decisionBody } from '@/services/decisions';
 import { readSlot } from '@/services/document/slots';
 import { ensureAccepted } from '@/services/failures';
 import type { ApprovalNoteParams } from '@/services/navigation/params/approval';
 import { sendWithSensitiveCheck, type SensitiveFinding } from '@/services/sensitiveWords';
-import { store } from '@/store';
 
 export const APPROVAL_EVENT = 'expapproved';
 
@@ -40,12 +39,6 @@ function ruleStopOf(result: Maybe<DecisionResult>): RuleStop | undefined {
   return level && { level, results };
 }
 
-export function multiLineFlag(): string | undefined {
-  return (
-    asText(store.getState().baseDataReducer.user_data.company?.company_flag?.workflow_multi_line_flag) || undefined
-  );
-}
-
 /**
  * Gives the function that sends a screen's decision, as often as it takes. That function rejects when a request fails
  * or is refused. `onSending` brackets the requests, but not the question about sensitive words between two of them.
@@ -66,8 +59,8 @@ export function createDecisionSender(
       hasRichText = false;
     }
     const close_child: Flag = closeChild ? 'Y' : 'N';
-    const { workflow, claim } = generateApprovalBody(
-      { ...node, note, close_child, workflow_multi_line_flag: multiLineFlag() },
+    const { workflow, claim } = decisionBody(
+      { ...node, note, close_child },
       { ...document, ...(ignoreWarning && { ignore_warning: 'Y' }) },
     );
     return (await submitApprovalWithEdit(workflow, claim, token)).data;

@@ -41,6 +41,7 @@ it('remembers five document types, the latest first', () => {
 
 it.each([
   ['https://bi.example.com/r?tab=1', { uri: 'https://bi.example.com/r?tab=1&documentNums=A%261%2C%20B2' }],
+  ['bi.example.com', { uri: 'https://bi.example.com?documentNums=A%261%2C%20B2' }],
   ['budget', { html: '<p>A&1, B2</p>' }],
 ])('opens the report %s', async (resource_id, source) => {
   vi.mocked(fetchBudgetReport).mockImplementation(async (numbers) => answer(`<p>${String(numbers)}</p>`));

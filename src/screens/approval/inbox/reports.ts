@@ -4,7 +4,7 @@ import { joinTexts } from '@/common/format';
 import { asRecords, isYes } from '@/common/json';
 import type { ModalService } from '@/components/UIComponent/sheets/ModalProvider';
 import { t } from '@/i18n';
-import { withQuery } from '@/services/addresses';
+import { isAbsoluteAddress, withQuery } from '@/services/addresses';
 import { fetchSmartBiApproveConfig } from '@/services/api/approval';
 import { fetchBudgetReport } from '@/services/api/budgets';
 import { _NetworkError_, ensureAccepted } from '@/services/failures';
@@ -23,7 +23,8 @@ export async function fetchReports(): Promise<ApprovalReport[]> {
 async function sourceOf({ resource_id = '' }: ApprovalReport, documentNums: string) {
   if (WEB_ADDRESS.test(resource_id)) {
     const userId = store.getState().baseDataReducer.user_data.user_id;
-    return { uri: withQuery(resource_id, { userId, documentNums }) };
+    const address = isAbsoluteAddress(resource_id) ? resource_id : `https://${resource_id}`;
+    return { uri: withQuery(address, { userId, documentNums }) };
   }
   const html = ensureAccepted(await withBusy(() => fetchBudgetReport(documentNums), t('HUD.Processing'))).data;
   return html ? { html } : undefined;

@@ -5,7 +5,7 @@ import { asList, asNumber, isPresent } from '@/common/json';
 import { getFndUser } from '@/common/users';
 import { getWorkflowRelatedUserIds } from '@/common/workflow/node';
 import { ClaimActionButton } from '@/components/UIComponent/BottomActionBar';
-import { hairline, Icon, ink, space, surface, Text, Touchable } from '@/components/UIComponent/foundation';
+import { hairline, Icon, ink, space, surface, testId, Text, Touchable } from '@/components/UIComponent/foundation';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { SensitiveWordsNotice } from '@/components/UIComponent/workflow/SensitiveWordsNotice';
 import { t } from '@/i18n';
@@ -76,7 +76,7 @@ export function WorkflowAddQueryScreen({ name, params }: ScreenProps<'WorkflowAd
           onChangeText={changeQuestion}
           maxLength={MAX_QUESTION_LENGTH}
           placeholder={t('ApprovalNote.placeholder')}
-          testID="Input_add_answerer"
+          {...testId('Input_add_answerer')}
         />
         <SensitiveWordsNotice {...finding} />
       </ScrollView>

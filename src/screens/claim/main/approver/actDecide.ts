@@ -1,11 +1,11 @@
 /** The approver's decisions. Each is written on the opinion screen or in the route editor, which also send it. */
 import type { WorkflowStatus } from '@contract/workflow';
-import { generateApprovalBody } from '@/common/claim/upload';
-import { asList, asText, isYes, sameId } from '@/common/json';
+import { asList, isYes } from '@/common/json';
 import { t } from '@/i18n';
 import { _HandleError_, confirm } from '@/services/alerts';
 import { saveApproval, withdrawApproval } from '@/services/api/approval';
 import { getWorkflowFallBackList } from '@/services/api/workflow';
+import { decisionBody } from '@/services/decisions';
 import { ensureAccepted } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { settle } from '../bridge/edit';
@@ -16,7 +16,7 @@ import { goBack } from '../screen/leave';
 import type { ClaimScreen } from '../screen/types';
 import { ownNodeParams } from '../sections/workflow/actApprovers';
 import { generateApprovalProps } from '../sections/workflow/readDecision';
-import { getActingUser } from '../sections/workflow/readRoute';
+import { getActor } from '../sections/workflow/readRoute';
 import { passesApprovalChecks } from '../submit/actChecks';
 
 export type Decision = Extract<WorkflowStatus, 'approved' | 'rejected' | 'modifying' | 'commented' | 'confirmed'>;
@@ -85,18 +85,7 @@ export async function saveApproverEdits(screen: ClaimScreen): Promise<void> {
   await settle();
   const node = getApproverNode(screen);
   if (!(await confirm({ title: t('HUD.ConfirmToSave') })) || !node) return;
-  const user_id = getActingUser(screen);
-  const { company } = screen.store.baseDataReducer.user_data;
-  const { workflow, claim } = generateApprovalBody(
-    {
-      status: node.status ?? '',
-      path_id: screen.state.pathId,
-      user_id,
-      client_id: sameId(node.user_id, user_id) ? null : node.user_id,
-      workflow_multi_line_flag: asText(company?.company_flag?.workflow_multi_line_flag) || undefined,
-    },
-    screen.claim,
-  );
+  const { workflow, claim } = decisionBody({ status: node.status ?? '', ...getActor(screen, node) }, screen.claim);
   ensureAccepted(await withBusy(saveApproval(workflow, claim), t('HUD.Saving')));
   const { Root } = screen.params;
   if (Root) screen.navigator.handBack(Root, { ApprovalRefreshFlag: true });

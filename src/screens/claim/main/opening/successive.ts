@@ -21,6 +21,7 @@ export async function initSuccessiveApproval(screen: ClaimScreen): Promise<void>
     sensitive_matched_words: [],
     sensitive_decision: '',
     ShowRuleDetailFlag: false,
+    invalidHeaderColumns: [],
     pathId: next.path_id ?? 0,
     headerId: next.header_id ?? 0,
     headerTypeId: next.header_type_id ?? 0,

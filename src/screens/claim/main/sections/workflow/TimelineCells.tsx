@@ -22,7 +22,7 @@ export function NodeCell({ row: { node }, screen }: WorkflowCellProps<'workflow'
   return (
     <WorkflowBaseInfoCell
       {...getWorkflowInfoCellProps(node, context, () => void showWorkflowRichText(screen, pathId))}
-      backgroundColor={pathId === screen.state.pathId ? Colors.DefaultActionBackground : surface.card}
+      backgroundColor={node.data.path_id === screen.state.pathId ? Colors.DefaultActionBackground : surface.card}
       showDetailFlag={screen.state.showWorkflowDetail.includes(pathId)}
       removeFlag={isRemovable(screen, node.data)}
       onPressRemove={() => void removeAddedNode(screen, pathId, 'step')}

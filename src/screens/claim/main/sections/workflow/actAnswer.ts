@@ -1,12 +1,11 @@
 /** Answering a question that an approver has put to the user. */
 import type { WorkflowPath } from '@contract/workflow';
-import { generateApprovalBody } from '@/common/claim/upload';
 import { t } from '@/i18n';
 import { confirm } from '@/services/alerts';
 import { submitApprovalWithEdit } from '@/services/api/approval';
+import { decisionBody, rememberSuccessive } from '@/services/decisions';
 import { _NetworkError_, ensureAccepted } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
-import { savePreferences } from '@/services/preferences';
 import { sendWithSensitiveCheck } from '@/services/sensitiveWords';
 import { settle } from '../../bridge/edit';
 import { switchActionType } from '../../list/actList';
@@ -16,13 +15,7 @@ import { updateClaim } from '../../opening/fetchClaim';
 import { initSuccessiveApproval } from '../../opening/successive';
 import { goBack } from '../../screen/leave';
 import type { ClaimScreen } from '../../screen/types';
-import {
-  getActingUser,
-  getClient,
-  getStoredSuccessiveFlag,
-  getSuccessiveActiveFlag,
-  isMultiLineRoute,
-} from './readRoute';
+import { getActor, getSuccessiveActiveFlag } from './readRoute';
 
 export function scrollToAnswer(screen: ClaimScreen): void {
   const entry = getActionItem(screen, 'workflow');
@@ -42,15 +35,8 @@ const mayDecide = (screen: ClaimScreen) => screen.rooms.every((room) => room.may
 
 /** Answers whether the server took it. */
 async function sendAnswer(screen: ClaimScreen, node: WorkflowPath, pathId: number): Promise<boolean> {
-  const decision = {
-    status: 'answered',
-    path_id: pathId,
-    user_id: getActingUser(screen),
-    client_id: getClient(screen, node),
-    note: screen.state.answer_note_hash[pathId],
-    workflow_multi_line_flag: isMultiLineRoute(screen) ? 'Y' : 'N',
-  };
-  const { workflow, claim } = generateApprovalBody(decision, screen.claim);
+  const note = screen.state.answer_note_hash[pathId];
+  const { workflow, claim } = decisionBody({ status: 'answered', ...getActor(screen, node), note }, screen.claim);
   const sent = await sendWithSensitiveCheck(
     (token) => withBusy(submitApprovalWithEdit(workflow, claim, token), t('HUD.Submitting')),
     (reply) => reply.data?.data,
@@ -66,11 +52,8 @@ async function sendAnswer(screen: ClaimScreen, node: WorkflowPath, pathId: numbe
 
 async function moveOn(screen: ClaimScreen): Promise<void> {
   const isSuccessive = getSuccessiveActiveFlag(screen);
-  if (isSuccessive !== getStoredSuccessiveFlag(screen)) {
-    screen.setState({ successiveActiveFlag: null });
-    // The answer is given; a preference that could not be kept is no reason to hold the user up.
-    savePreferences({ successive_approval_active_flag: isSuccessive ? 'Y' : 'N' }).catch(() => undefined);
-  }
+  rememberSuccessive(isSuccessive);
+  screen.setState({ successiveActiveFlag: null });
   const { Root } = screen.params;
   if (isSuccessive) await initSuccessiveApproval(screen);
   else if (Root) screen.navigator.handBack(Root, { ApprovalRefreshFlag: true });

@@ -8,7 +8,7 @@ import { fetchUsers } from '@/services/document/lookups';
 import { _NetworkError_, ensureAccepted } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import type { Position } from '@/services/host/location';
-import { editClaim, settle, type Edits } from '../../bridge/edit';
+import { editClaim, settleForChild, type Edits } from '../../bridge/edit';
 import { storeDocument, storeWorkingCopy } from '../../bridge/write';
 import { getApproverNode, getHeaderDocumentColumns, getUserId } from '../../facts/document';
 import { fetchClaimData } from '../../opening/fetchClaim';
@@ -20,7 +20,7 @@ const getApproverScope = (view: ClaimView) => getHeaderDocumentColumns(view).has
 
 /** The submitter adds approvers and recipients of copies. */
 export async function editApproverList(screen: ClaimScreen): Promise<void> {
-  await settle();
+  if (!(await settleForChild(screen))) return;
   screen.navigator.navigate('WorkflowApprover', {
     claim: screen.claim,
     scope: getApproverScope(screen) ?? { enabled: 'Y' },

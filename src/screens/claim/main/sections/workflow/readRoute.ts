@@ -17,17 +17,19 @@ export function getClient(view: ClaimView, node: WorkflowPath | undefined): numb
   return node?.user_id && node.user_id !== getActingUser(view) ? node.user_id : null;
 }
 
+/** Who acts on which node: the head of every request that decides, answers or saves. */
+export function getActor(view: ClaimView, node: WorkflowPath) {
+  return { path_id: node.path_id, user_id: getActingUser(view), client_id: getClient(view, node) };
+}
+
 /** An approver may take out those whom they have added, until these have acted. */
 export function isRemovable({ state }: ClaimView, node: Pick<WorkflowPath, 'parent_id' | 'status'>): boolean {
   const isWaiting = node.status === 'approving' || node.status === 'copied' || node.status === 'open';
   return state.ApproveFlag && isWaiting && Boolean(node.parent_id) && node.parent_id === state.pathId;
 }
 
-export function getStoredSuccessiveFlag({ store }: ClaimView): boolean {
-  return isYes(store.baseDataReducer.profile.user_interface?.successive_approval_active_flag);
-}
-
 /** Whether the next waiting document opens after this one. */
 export function getSuccessiveActiveFlag(view: ClaimView): boolean {
-  return view.state.successiveActiveFlag ?? getStoredSuccessiveFlag(view);
+  const stored = view.store.baseDataReducer.profile.user_interface?.successive_approval_active_flag;
+  return view.state.successiveActiveFlag ?? isYes(stored);
 }

@@ -6,7 +6,7 @@ import { translations } from '@/i18n';
 import { confirm } from '@/services/alerts';
 import { submitApprovalWithEdit } from '@/services/api/approval';
 import { _NetworkError_ } from '@/services/failures';
-import { savePreferences } from '@/services/preferences';
+import { getPreferences, savePreferences } from '@/services/preferences';
 import { store } from '@/store';
 import * as actions from '@/store/actions';
 import { initSuccessiveApproval } from '../../opening/successive';
@@ -50,6 +50,12 @@ it.each<[string, ClaimHeader, ClaimRouteParams, kinds: string]>([
   expect(rows.map(({ kind }) => kind.replace('workflow_', '')).join(' ')).toBe(kinds);
 });
 
+it('keeps apart the answers to two approvers who ask the same question', () => {
+  const askedAgain = { ...query, path_id: 21, parent_id: 20, user_id: ME };
+  const rows = readWorkflowRows(testScreen({ claim: { workflow: [...workflow, askedAgain] } }));
+  expect(new Set(rows.filter(({ kind }) => kind === 'workflow_answer_query').map(({ key }) => key)).size).toBe(2);
+});
+
 it('removes the approver of the row, also from a group of several', async () => {
   const modifyClaim = vi.fn().mockRejectedValue(new Error());
   const sequence_array = [[{ user_id: 1 }, { user_id: 2 }], [{ user_id: 3 }]];
@@ -75,6 +81,7 @@ it.each<[WorkflowStatus, object]>([
 
 async function answerForColleague(reply: { resCode: number; resMsg?: string }, mayDecide = true) {
   vi.mocked(confirm).mockResolvedValue(true);
+  vi.mocked(getPreferences).mockReturnValue({});
   vi.mocked(savePreferences).mockResolvedValue({});
   vi.mocked(submitApprovalWithEdit, { partial: true }).mockResolvedValue({ status: 200, data: reply });
   const screen = testScreen({ claim: { workflow } }, { ApproveFlag: true, pathId: 12 }, [
