@@ -42,6 +42,31 @@ it('counts pages by fetches, shows no row twice and tries a failed page again', 
   expect(pager.getState()).toMatchObject({ rows: [1, 2, 3, 4, 5], hasMore: false, failed: false });
 });
 
+it.each([
+  [[1], [1, 2, 3, 4, 5, 6, 7]],
+  [
+    [1, 2, 4],
+    [1, 2, 3, 4, 5, 6, 7],
+  ],
+  [
+    [1, 2, 3, 4, 6],
+    [1, 2, 3, 4, 5, 7],
+  ],
+])('skips no row when %j leave the list after its second page', async (gone, expected) => {
+  let stored = [1, 2, 3, 4, 5, 6, 7];
+  const pager = new Pager<string, number>({
+    pageSize: 2,
+    idOf: (row) => row,
+    onFailure: vi.fn(),
+    fetchPage: async (_, page) => ({ rows: stored.slice(2 * page - 2, 2 * page), total: stored.length }),
+  });
+  await pager.ask('a');
+  await pager.loadMore();
+  stored = stored.filter((row) => !gone.includes(row));
+  while (pager.getState().hasMore) await pager.loadMore();
+  expect(pager.getState().rows).toEqual(expected);
+});
+
 it('reads again all that is loaded and replaces it in one step', async () => {
   const { pager, answer } = setUp();
   void pager.ask('a');

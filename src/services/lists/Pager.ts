@@ -36,7 +36,8 @@ const nothing = { rows: [], total: 0, hasMore: false, loaded: false, failed: fal
 
 /**
  * A list that is loaded page by page. One request is in flight at a time; of the loads asked for meanwhile the latest
- * runs next and outdates the one in flight, whose answer is then ignored. No id appears twice.
+ * runs next and outdates the one in flight, whose answer is then ignored. No id appears twice, and a list that
+ * shrinks between two pages skips no row.
  */
 export class Pager<Query, Row> {
   private state: PagerState<Row> = { ...nothing, loading: undefined };
@@ -131,15 +132,15 @@ export class Pager<Query, Row> {
     const first = kind === 'more' ? this.pagesFetched + 1 : 1;
     const last = kind === 'reread' ? Math.max(this.pagesFetched, 1) : first;
     const rows: Row[] = [];
-    let countedBefore = kind === 'more' ? this.lastTotal : undefined;
+    let mayStepBack = kind === 'more';
     try {
       for (let number = first; ; number++) {
         const page = await this.source.fetchPage(question.query, number, kind);
         if (outdated()) return;
-        const slid = this.pagesSlid(countedBefore, page);
-        countedBefore = undefined;
-        if (slid > 0) {
-          number = Math.max(number - slid, 1) - 1;
+        const back = mayStepBack ? Math.min(this.pagesLost(page), number - 1) : 0;
+        mayStepBack = false;
+        if (back > 0) {
+          number -= back + 1;
           continue;
         }
         rows.push(...page.rows);
@@ -158,6 +159,12 @@ export class Pager<Query, Row> {
       this.set({ ...(this.state.loaded ? {} : nothing), failed: true });
       this.source.onFailure(failure, kind);
     }
+  }
+
+  /** When rows have left the list since the last fetch, unseen ones have moved up onto pages that are fetched already. */
+  private pagesLost({ total }: Page<Row>): number {
+    if (total === undefined || this.lastTotal === undefined) return 0;
+    return Math.ceil((this.lastTotal - total) / (this.source.pageSize ?? Infinity));
   }
 
   private hasMoreAfter(number: number, { rows, total }: Page<Row>): boolean {
