@@ -47,7 +47,7 @@ export function TransSerialSummary(serial: TransSerialDisplay) {
 }
 
 const styles = StyleSheet.create({
-  card: { flexGrow: 1, padding: space.md, gap: space.sm },
+  card: { flex: 1, gap: space.sm },
   row: { flexDirection: 'row', alignItems: 'center', gap: space.md },
   wide: { flex: 1 },
 });

@@ -69,7 +69,7 @@ export async function editAttachmentCategories(
   try {
     const found = await withBusy(searchWebConfig<AttachmentType>('attachment_type', '', ALL_CATEGORIES, 1, filter));
     const attachmentTypes = found.filter(({ enabled_flag }) => isYes(enabled_flag));
-    if (attachmentTypes.length === 0) return;
+    if (attachmentTypes.length === 0 || !form.navigator.isFocused()) return;
     form.navigator.push('AttachmentCategoryEdit', {
       application_column_name: column.application_column_name,
       attachmentTypes,

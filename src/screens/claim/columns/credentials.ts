@@ -22,6 +22,7 @@ async function showCredentialData(
 ) {
   try {
     const answer = ensureAccepted(await request);
+    if (!form.navigator.isFocused()) return;
     form.navigator.push('CredentialDetail', {
       ...form.placeOf(column),
       CredentialData: answer.data?.data,

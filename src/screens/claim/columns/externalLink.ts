@@ -9,7 +9,7 @@ import type { Navigator } from '@/services/navigation';
 export async function openExternalLink(navigator: Navigator, value: unknown): Promise<void> {
   const link = asRecord(value);
   const source = link.uri ? await withBusy(resolveExternalLink(asText(link.uri))) : undefined;
-  if (!source) return;
+  if (!source || !navigator.isFocused()) return;
   const title = asText(link.title);
   if (isYes(link.credit_flag) || (await confirm({ title, message: t('TMC.VisitingExternalService') }))) {
     navigator.push('WebView', { source, title });

@@ -11,12 +11,13 @@ export function valueIn(record: UnknownRecord, { application_column_name, source
   return (isValidColumnObjectSource(source) ? asRecord(record[source]) : record)[application_column_name];
 }
 
-/** The edit that gives a field its value, with a path that starts at the record. A sub-record is written whole. */
-export function valueEdit(
-  record: UnknownRecord,
-  { application_column_name: name, source }: Field,
-  value: unknown,
-): ClaimModification {
-  if (!isValidColumnObjectSource(source)) return { path: name, value };
-  return { path: source, value: { ...asRecord(record[source]), [name]: value } };
+/** The edits that give fields their values, with paths that start at the record. A sub-record is written whole, once. */
+export function valueEdits(record: UnknownRecord, values: readonly [Field, unknown][]): ClaimModification[] {
+  const edits = new Map<string, unknown>();
+  for (const [{ application_column_name: name, source }, value] of values) {
+    if (isValidColumnObjectSource(source))
+      edits.set(source, { ...asRecord(edits.get(source) ?? record[source]), [name]: value });
+    else edits.set(name, value);
+  }
+  return [...edits].map(([path, value]) => ({ path, value }));
 }

@@ -3,9 +3,7 @@ import { SectionList, StyleSheet, View } from 'react-native';
 import type { HeaderType, LineType } from '@contract/config';
 import {
   hairline,
-  HostPicture,
   ink,
-  radius,
   space,
   surface,
   Text,
@@ -15,6 +13,7 @@ import {
 } from '@/components/UIComponent/foundation';
 import { SearchBarView } from '@/components/UIComponent/kit/SearchBarView';
 import type { TypeSection } from './readTypeRows';
+import { TypeIcon } from './TypeIcon';
 
 interface TypeListProps<Type> {
   sections: readonly TypeSection<Type>[];
@@ -63,9 +62,7 @@ interface TypeRowProps extends Pick<TouchableProps, 'testID' | 'disabled' | 'onP
 export function TypeRow({ type, fallbackPicture, textSize, children, ...control }: TypeRowProps) {
   return (
     <Touchable {...control} style={styles.row}>
-      <View style={[styles.picture, { backgroundColor: type.background_color || undefined }]}>
-        <HostPicture name={type.attachment_url} fallback={fallbackPicture} size={20} color={type.tint_color} />
-      </View>
+      <TypeIcon type={type} fallback={fallbackPicture} />
       <Text size={textSize} style={styles.grow}>
         {type.type}
       </Text>
@@ -95,5 +92,4 @@ const styles = StyleSheet.create({
     borderTopWidth: hairline,
     borderTopColor: surface.line,
   },
-  picture: { width: 32, height: 32, alignItems: 'center', justifyContent: 'center', borderRadius: radius.md },
 });

@@ -3,6 +3,8 @@ import type { UnknownRecord } from '@contract/base';
 import type { ClaimModification, DocumentEngineResult } from '@contract/engine';
 import { editDocument, type DocumentEdit } from '@/services/document/editing';
 import { writeLine } from '@/services/document/slots';
+import { withFields } from '../../columns/hostAnswer';
+import { valueEdits } from '../../columns/values';
 import { isViewOnly } from '../facts/mode';
 import type { LineScreen, LineView } from '../screen/types';
 import { fetchTextsAndUsers } from './lookups';
@@ -24,14 +26,20 @@ export function storeLine(screen: LineScreen, result: DocumentEngineResult, inde
   fetchTextsAndUsers(screen);
 }
 
-/** One edit for each of the line's own fields. */
+/** The edits that give the line's fields their values. A column of a sub-record is written there. */
 export function fieldEdits(
-  { path, index }: Pick<LineView, 'path' | 'index'>,
+  { path, index, line, columns }: Pick<LineView, 'path' | 'index' | 'line' | 'columns'>,
   fields: UnknownRecord,
 ): ClaimModification[] {
-  return Object.entries(fields).map(([name, value]) => ({ path: `${path}/${index}/${name}`, value }));
+  const values = withFields(fields, (name) => columns.hash[name]);
+  return valueEdits(line, values).map((edit) => ({ ...edit, path: pathOf({ path, index }, edit.path) }));
+}
+
+/** The path of a member of the line, from the top of its document. */
+export function pathOf({ path, index }: Pick<LineView, 'path' | 'index'>, name: string): string {
+  return `${path}/${index}/${name}`;
 }
 
 export function setFields(screen: LineScreen, fields: UnknownRecord): Promise<unknown> {
-  return editLine(screen, fieldEdits(screen, fields));
+  return editLine(screen, () => fieldEdits(screen, fields));
 }

@@ -1,10 +1,11 @@
 /** Fetches what the line needs for display. It looks at this one line, however many the document has. */
 import { isColumnShown, listColumns } from '@/common/columns/definition';
-import { isDisplayColum } from '@/common/columns/types';
 import { asList } from '@/common/json';
 import { getLedgerByIds } from '@/services/api/ledgers';
 import { fetchDisplayTexts, fetchUsers, type CodedValue } from '@/services/document/lookups';
 import { _NetworkError_ } from '@/services/failures';
+import { codedValuesOf } from '../../columns/display';
+import { valueIn } from '../../columns/values';
 import { getLedgerLinks, ledgerKey, type LedgerLineLink } from '../facts/ledgers';
 import type { LineScreen, LineView } from '../screen/types';
 
@@ -15,7 +16,7 @@ const EXPENSE_USERS = ['created_by', 'submit_user', 'charge_user'];
 function readShownValues({ columns, line }: LineView): CodedValue[] {
   return listColumns(columns)
     .filter((column) => isColumnShown(column) && !NEVER_LOOKED_UP.includes(column.application_column_name))
-    .map((column) => ({ column, value: line[column.application_column_name] }));
+    .map((column) => ({ column, value: valueIn(line, column) }));
 }
 
 function readCodedValues(view: LineView): CodedValue[] {
@@ -23,8 +24,7 @@ function readCodedValues(view: LineView): CodedValue[] {
     column: { column_type },
     value: view.line.expenses?.[name],
   }));
-  const ofColumns = readShownValues(view).filter(({ column }) => isDisplayColum(column.column_type));
-  return [...ofColumns, ...ofExpense].filter(({ value }) => (Array.isArray(value) ? value.length > 0 : value));
+  return [...readShownValues(view), ...ofExpense].flatMap(({ column, value }) => codedValuesOf(column, value));
 }
 
 function readUserIds(view: LineView): unknown[] {

@@ -8,6 +8,7 @@ import {
   isLineColumnEditable,
   isLineModifiable,
   isLineTypeChangable,
+  takesValueFor,
 } from './rights';
 
 const files = column('attachments', 'attachments');
@@ -76,4 +77,15 @@ it.each<[string, TestLine, string]>([
   };
   const granted = Object.entries(rights).flatMap(([name, holds]) => (holds ? [name] : []));
   expect(granted.join(' ')).toBe(expected);
+});
+
+it.each<[string, TestLine, string[]]>([
+  ['a draft', {}, ['attachments', 'comments', 'expenses']],
+  ['an approver', { claim: inApproval({ type: 'P' }), params: approver }, ['attachments']],
+])('takes only the answers that are open to %s', (_name, given, expected) => {
+  const view = testView({
+    ...given,
+    columns: [files, column('comments'), column('site', 'address', { read_only: 'Y' })],
+  });
+  expect(['attachments', 'comments', 'site', 'expenses'].filter((name) => takesValueFor(view, name))).toEqual(expected);
 });

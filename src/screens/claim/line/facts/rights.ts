@@ -1,10 +1,10 @@
 /** What the user may do with the line. Rooms ask here, and never test the mode flags themselves. */
 import type { LinePath } from '@contract/claim';
 import type { ColumnDefinition } from '@contract/columns';
-import type { WorkflowNodeType } from '@contract/workflow';
 import { claimChangable, getModifyingFlag, isClaimInRevisionProgress } from '@/common/claim/status';
 import { isColumnChangable, listColumns } from '@/common/columns/definition';
-import { isYes, sameId } from '@/common/json';
+import { isYes } from '@/common/json';
+import { nodeKeepsStored, nodeMayAttach, owesAnswer } from '../../columns/attachmentRights';
 import { getCompanySettings, getUserId } from '../../main/facts/document';
 import type { LineView } from '../screen/types';
 import { getAssignedLineType, isColumnListed } from './line';
@@ -12,7 +12,9 @@ import { isLinkAvailable } from './links';
 import { getApproverColumnDetail, getApproverNode, isViewOnly } from './mode';
 
 const PATHS_WITH_NODE_RIGHTS: LinePath[] = ['claim_line', 'custom_line', 'budget_line'];
-const ATTACHING_NODES: (WorkflowNodeType | undefined)[] = ['P', 'Q', 'O'];
+
+/** Their pages and viewers open on a read-only column too, and may answer all the same. */
+const OPEN_WHEN_READ_ONLY = ['address', 'route', 'attachments'];
 
 const isPayment = ({ claim }: LineView) => claim.internal_type === 'payment';
 
@@ -49,19 +51,14 @@ export function hasInvalidLineType(view: LineView): boolean {
 }
 
 function isAnsweringQuery(view: LineView): boolean {
-  const { claim, params } = view;
-  if (params.ApproveHistoryFlag || claim.status === 'rejected') return false;
-  return (claim.workflow ?? []).some(
-    ({ status, user_id }) => status === 'answering' && sameId(user_id, getUserId(view)),
-  );
+  return !view.params.ApproveHistoryFlag && owesAnswer(view.claim, getUserId(view));
 }
 
 /** An approver, or somebody who was asked, may add attachments even where nothing else can be edited. */
 export function mayAttachInApproval(view: LineView): boolean {
   if (isViewOnly(view)) return false;
-  const type = getApproverNode(view)?.type;
-  const copyMayAttach = type === 'C' && isYes(getCompanySettings(view).cc_allows_attachments);
-  return ATTACHING_NODES.includes(type) || copyMayAttach || isAnsweringQuery(view);
+  const copiesMayAttach = isYes(getCompanySettings(view).cc_allows_attachments);
+  return nodeMayAttach(getApproverNode(view), copiesMayAttach) || isAnsweringQuery(view);
 }
 
 export function isLineColumnEditable(view: LineView, column: ColumnDefinition): boolean {
@@ -70,10 +67,16 @@ export function isLineColumnEditable(view: LineView, column: ColumnDefinition): 
   return !isClaimInRevisionProgress(view.claim) && isLineEditable(view);
 }
 
+/** Whether an answer of a picker, a page or the host may be written. */
+export function takesValueFor(view: LineView, name: string): boolean {
+  const column = view.columns.hash[name];
+  if (column && OPEN_WHEN_READ_ONLY.includes(column.column_type)) return isLineColumnEditable(view, column);
+  return isLineEditable(view);
+}
+
 /** When true, only the attachments added since the last save can be removed or given a category. */
 export function areSavedAttachmentsProtected(view: LineView): boolean {
-  const type = getApproverNode(view)?.type;
-  if (ATTACHING_NODES.includes(type) || type === 'C') return true;
+  if (nodeKeepsStored(getApproverNode(view))) return true;
   if (getApproverColumnDetail(view)) return false;
   if (isAnsweringQuery(view)) return true;
   return isLineModifiable(view) && !isYes(getCompanySettings(view).allow_attachment_deletion_when_modifying);

@@ -12,15 +12,16 @@ import { openColumnEditor } from '../../columns/openColumnEditor';
 import { valueIn } from '../../columns/values';
 import { settle } from '../../main/bridge/edit';
 import { getCompanySettings } from '../../main/facts/document';
-import { editLine, fieldEdits, setFields } from '../bridge/edit';
+import { editLine, fieldEdits, pathOf, setFields } from '../bridge/edit';
 import { filledRecord } from '../facts/line';
 import { isLineColumnEditable } from '../facts/rights';
 import type { LineScreen } from '../screen/types';
-import { formOf, pathOf } from './lineForm';
+import { formOf } from './lineForm';
 
 /** What was typed last may narrow the values that the column offers, so its editor opens on the column as it is then. */
 export async function pressColumn(screen: LineScreen, pressed: ColumnDefinition): Promise<void> {
   await settle();
+  if (!screen.navigator.isFocused()) return;
   const column = screen.columns.hash[pressed.application_column_name] ?? pressed;
   const type = getFormattedColumnType(column.column_type);
   if (type === 'address') return openMapPage(screen, column, '/webfront/address-tencent.html');

@@ -1,24 +1,13 @@
 import type { ColumnDefinition } from '@contract/columns';
-import type { ClaimModification } from '@contract/engine';
 import { claimStringify } from '@/common/claim/upload';
 import { asRecord, valueOnPath } from '@/common/json';
 import type { ColumnForm } from '../../columns/form';
-import { valueEdit, valueIn, type Field } from '../../columns/values';
-import { editLine } from '../bridge/edit';
+import { valueIn } from '../../columns/values';
+import { editLine, fieldEdits, pathOf } from '../bridge/edit';
 import { filledRecord, getChargeUser } from '../facts/line';
 import { isInApproval } from '../facts/mode';
 import { areSavedAttachmentsProtected, isLineColumnEditable, isLineEditable, isLineModifiable } from '../facts/rights';
 import type { LineScreen, LineView } from '../screen/types';
-
-/** The path of a member of the line, from the top of its document. */
-export const pathOf = ({ path, index }: LineView, name: string) => `${path}/${index}/${name}`;
-
-export function generateModification(view: LineView, field: Partial<Field>, value: unknown): ClaimModification[] {
-  const { application_column_name, source } = field;
-  if (!application_column_name) return [];
-  const edit = valueEdit(view.line, { application_column_name, source }, value);
-  return [{ ...edit, path: pathOf(view, edit.path) }];
-}
 
 /** The document as outside services want it when they are asked about this line. */
 export function stringifyLineAlone({ claim, line }: LineView): string {
@@ -42,7 +31,9 @@ export function formOf(screen: LineScreen): ColumnForm {
     claim: () => screen.claim,
     valueOf: (column) => valueIn(screen.line, column),
     write: (column, change) =>
-      editLine(screen, () => generateModification(screen, column, change(valueIn(screen.line, column)))),
+      editLine(screen, () =>
+        fieldEdits(screen, { [column.application_column_name]: change(valueIn(screen.line, column)) }),
+      ),
     isEditable: (column) => isLineColumnEditable(screen, column) && isLineEditable(screen),
     keepsStoredAttachments: () => areSavedAttachmentsProtected(screen),
     placeOf: (column) => ({
@@ -52,7 +43,6 @@ export function formOf(screen: LineScreen): ColumnForm {
       line_index: screen.index,
       ApproveFlag: isInApproval(screen),
       ModifyFlag: isLineModifiable(screen),
-      ...(column.column_type === 'customized_account' && { Root: 'ClaimMain' }),
     }),
     pickerParams: () => ({ line_index: screen.index }),
     hostParams: (column) => ({

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { Maybe } from '@contract/base';
 import { ink, space, Text } from '@/components/UIComponent/foundation';
-import { TypeIcon, type TypeLook } from '../rows/TypeIcon';
+import { TypeIcon, type TypeLook } from '../../types/TypeIcon';
 
 interface LinkedDocumentHeaderProps {
   type?: TypeLook & { type?: string };
@@ -24,6 +24,12 @@ export function LinkedDocumentHeader({ type, documentNum }: LinkedDocumentHeader
 }
 
 const styles = StyleSheet.create({
-  band: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: space.sm },
+  band: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.sm,
+    paddingHorizontal: space.md,
+    paddingTop: space.xs,
+  },
   title: { flex: 1 },
 });

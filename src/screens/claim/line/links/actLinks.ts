@@ -31,9 +31,9 @@ export function openLinkedLine({ navigator }: LineScreen, { document, line }: Li
   });
 }
 
-export function openLinkedDocument({ navigator }: LineScreen, { document }: LinkedLine): void {
+export function openLinkedDocument({ name, navigator }: LineScreen, { document }: LinkedLine): void {
   const linkHeaderId = Number(document.header_id);
-  navigator.push('LinkDocument', { Root: 'ClaimMain', RelatedViewOnly: true, linkHeaderId, GoBackFlag: true });
+  navigator.push('LinkDocument', { Root: name, RelatedViewOnly: true, linkHeaderId, GoBackFlag: true });
 }
 
 export function removeLink(screen: LineScreen): Promise<unknown> {

@@ -6,6 +6,7 @@ import { isColumnChangable, listColumns } from '@/common/columns/definition';
 import { endEditing } from '@/components/UIComponent/cells/endEditing';
 import { inTurn, runEdits } from '@/services/document/editing';
 import { readSlot, writeMain } from '@/services/document/slots';
+import { valueIn, type Field } from '../../columns/values';
 import { fieldEdits, storeLine } from '../bridge/edit';
 import { generateLineOption } from '../bridge/option';
 import { leave } from '../screen/leave';
@@ -20,13 +21,28 @@ function findLine({ path, line }: LineView, claim: ClaimHeader | undefined) {
   return { index: index < 0 ? lines.length : index, line: lines[index] };
 }
 
-/** What was entered here and is not committed yet, unless the assistant has set the same column. */
+/** What the line is tied to, without a column to say so. These fill columns in, so they are written first. */
+const BINDINGS = [
+  'type_id',
+  'link_header_id',
+  'link_line_id',
+  'link_ledger_lines',
+  'expense_id',
+  'serial_id',
+  'trip_record_id',
+];
+
+/** What was entered here and is not committed yet, unless the assistant has set the same field. */
 function readOwnChanges({ line, columns }: LineView, before: DocumentLine, after: DocumentLine): UnknownRecord {
-  const names = listColumns(columns)
-    .filter(isColumnChangable)
-    .map(({ application_column_name }) => application_column_name)
-    .filter((name) => !isSame(line[name], before[name]) && isSame(after[name], before[name]));
-  return Object.fromEntries(names.map((name) => [name, line[name] ?? null]));
+  const fields: Field[] = [
+    ...BINDINGS.map((name) => ({ application_column_name: name })),
+    ...listColumns(columns).filter(isColumnChangable),
+  ];
+  const changed = fields.filter((field) => {
+    const former = valueIn(before, field);
+    return !isSame(valueIn(line, field), former) && isSame(valueIn(after, field), former);
+  });
+  return Object.fromEntries(changed.map((field) => [field.application_column_name, valueIn(line, field) ?? null]));
 }
 
 export function takeAssistantResult(screen: LineScreen, result: DocumentEngineResult): Promise<void> {
@@ -40,7 +56,10 @@ export function takeAssistantResult(screen: LineScreen, result: DocumentEngineRe
     if (before && !after) return leave(screen);
     // A line that was never committed is unknown to the assistant, and joins its document whole.
     const edits: ClaimModification[] = after
-      ? fieldEdits({ path: screen.path, index }, readOwnChanges(screen, before ?? after, after))
+      ? fieldEdits(
+          { path: screen.path, index, line: after, columns: screen.columns },
+          readOwnChanges(screen, before ?? after, after),
+        )
       : [{ path: `${screen.path}/__NEXT__`, value: screen.line }];
     storeLine(screen, await runEdits(result, edits, (claim) => generateLineOption(screen, claim)), index);
     fetchRemoteAttachments(screen);

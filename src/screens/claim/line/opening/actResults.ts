@@ -14,12 +14,12 @@ import { withBusy } from '@/services/host/hud';
 import type { HandBack, ModifyParams } from '@/services/navigation';
 import { store } from '@/store';
 import { updateGlobalDisplayInfoAction } from '@/store/actions';
-import { takeAttachments } from '../../columns/attachmentTyping';
-import { isCredentialColumn, recogniseCredential } from '../../columns/credentials';
-import { editLine, setFields } from '../bridge/edit';
+import { isCredentialColumn } from '../../columns/credentials';
+import { takeListAnswer } from '../../columns/hostAnswer';
+import { editLine, fieldEdits, setFields } from '../bridge/edit';
 import { isViewOnly } from '../facts/mode';
-import { isLineEditable } from '../facts/rights';
-import { formOf, generateModification } from '../form/lineForm';
+import { takesValueFor } from '../facts/rights';
+import { formOf } from '../form/lineForm';
 import { setLinkLine, takeBookLink, takeLinkAnswer } from '../links/actLinks';
 import type { LineScreen } from '../screen/types';
 
@@ -31,8 +31,7 @@ export async function takeHandBack(screen: LineScreen, result: HandBack): Promis
   if (result.LinkLineFlag)
     await setLinkLine(screen, result.link_header_id, result.line_header_type_id, result.link_line_id);
   if (result.AttachmentCategoryEditFlag && name) await setFields(screen, { [name]: attachments });
-  // A map page opens on a read-only line too, and must not change it.
-  if (result.ModifyFlag && isLineEditable(screen)) await processing(takePickedValue(screen, result.ModifyParams ?? {}));
+  if (result.ModifyFlag) await processing(takePickedValue(screen, result.ModifyParams ?? {}));
   if (result.LinkDocumentBookFlag) await processing(takeBookLink(screen, result));
 }
 
@@ -44,9 +43,11 @@ function payMethodEdits(claim: ClaimHeader, { expense_id, pay_method_id }: Unkno
   );
 }
 
-function takePickedValue(screen: LineScreen, picked: ModifyParams): Promise<unknown> {
-  const own = () => generateModification(screen, picked, picked.new_value);
-  const expense = picked.application_column_name === 'expenses' ? asRecord(picked.new_value) : {};
+async function takePickedValue(screen: LineScreen, picked: ModifyParams): Promise<unknown> {
+  const { application_column_name: name, new_value } = picked;
+  if (!name || !takesValueFor(screen, name)) return undefined;
+  const own = () => fieldEdits(screen, { [name]: new_value });
+  const expense = name === 'expenses' ? asRecord(new_value) : {};
   if (!expense.expense_id || !expense.pay_method_id || expense.pay_method_id === screen.line.pay_method_id)
     return editLine(screen, own);
 
@@ -70,22 +71,21 @@ export async function takeHostAnswer(screen: LineScreen, { display, value }: Val
     const key = generateDisplayKey(display.column_type, display.value, display.lov_name);
     store.dispatch(updateGlobalDisplayInfoAction({ [key]: display.display_info }));
   }
-  if (value && !isViewOnly(screen)) await setLineValues(screen, value);
+  if (value) await setLineValues(screen, value);
 }
 
-/** The first key decides: lists and links come alone, as JSON text; all other values are written in one run. */
-async function setLineValues(screen: LineScreen, values: UnknownRecord): Promise<unknown> {
-  const [first] = Object.entries(values);
-  if (!first) return undefined;
-  const [name, value] = first;
-  if (name === 'expense_id') return bindExpense(screen, asList(value)[0]);
+/** The first key decides: a list or a link comes alone, all other values are written in one run. */
+function setLineValues(screen: LineScreen, values: UnknownRecord): Promise<unknown> | undefined {
+  const [name] = Object.keys(values);
+  if (!name || !takesValueFor(screen, name)) return undefined;
+  if (name === 'expense_id') return bindExpense(screen, asList(values[name])[0]);
+  if (name === 'link_document') return takeLinkAnswer(screen, values[name]);
 
   const column = screen.columns.hash[name];
-  const form = formOf(screen);
-  if (column?.column_type === 'attachments') return processing(takeAttachments(form, column, value));
-  if (column?.column_type === 'cities') return processing(form.write(column, () => asList(value)));
-  if (column && isCredentialColumn(column)) return recogniseCredential(form, column, value);
-  return name === 'link_document' ? takeLinkAnswer(screen, value) : setFields(screen, values);
+  const list = takeListAnswer(formOf(screen), column, values[name]);
+  if (!list) return setFields(screen, values);
+  // A recognition has a busy display of its own.
+  return column && isCredentialColumn(column) ? list : processing(list);
 }
 
 async function bindExpense(screen: LineScreen, expense_id: unknown): Promise<void> {

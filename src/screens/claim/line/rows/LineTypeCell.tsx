@@ -4,11 +4,11 @@ import { getTitleColor } from '@/components/UIComponent/cells/columnCell';
 import { CellArrow, CellSeparator } from '@/components/UIComponent/cells/CellParts';
 import { ink, space, Text, Touchable } from '@/components/UIComponent/foundation';
 import { t } from '@/i18n';
+import { TypeIcon } from '../../types/TypeIcon';
 import { getLineType } from '../facts/line';
 import { hasInvalidLineType, isLineTypeChangable } from '../facts/rights';
 import { switchLineType } from './actLineType';
 import type { RowProps } from './row';
-import { TypeIcon } from './TypeIcon';
 
 export function LineTypeCell({ screen }: RowProps<'line_type'>) {
   const type = getLineType(screen);
@@ -26,7 +26,7 @@ export function LineTypeCell({ screen }: RowProps<'line_type'>) {
       >
         {name}
       </Text>
-      <TypeIcon type={type} size={32} />
+      <TypeIcon type={type} />
       {switchable && <CellArrow />}
       <CellSeparator />
     </Touchable>

@@ -97,6 +97,15 @@ it("follows the assistant's change to the line's new place, and keeps what was e
   expect(readSlot('main').claim?.claim_line).toMatchObject([{ receipt_amount: 30, comments: 'Mine' }]);
 });
 
+it('keeps an expense that was bound just before the assistant changed another line', async () => {
+  const saved = await meals(10, 20);
+  const screen = open(saved);
+  await takeHostAnswer(screen, { value: { expense_id: '[100]' } });
+  await takeAssistantResult(screen, await edit(saved, ['claim_line/0/receipt_amount', 15]));
+  await saveLine(screen);
+  expect(readSlot('main').claim?.claim_line).toMatchObject([{ receipt_amount: 15 }, { expense_id: 100 }]);
+});
+
 it('keeps a new line that the assistant has never seen', async () => {
   const saved = await meals(10);
   const screen = open(saved, {}, await edit(saved, line(LINE.meal, { receipt_amount: 20 })));

@@ -5,11 +5,11 @@ import { joinTexts } from '@/common/format';
 import { asList, asRecords } from '@/common/json';
 import { t } from '@/i18n';
 import { fetchStandardDescription } from '@/services/api/documents';
-import { editsSettled } from '@/services/document/editing';
 import { getWebConfigByIds } from '@/services/engine';
 import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { _ShowNativePicker_ } from '@/services/host/pickers';
+import { settle } from '../../main/bridge/edit';
 import { isLineEditable } from '../facts/rights';
 import { stringifyLineAlone } from '../form/lineForm';
 import type { LineView } from '../screen/types';
@@ -19,7 +19,7 @@ export async function showExtraInfo(view: LineView, columnName: string): Promise
   const column = view.columns.hash[columnName];
   if (!column) return;
   try {
-    await editsSettled();
+    await settle();
     const standard = await (columnName === 'price' ? describePrice(view) : describeClasses(view, columnName));
     const info = [...standard, ...(standard.length > 0 ? ['\n'] : []), ...(column.hint ? [column.hint] : [])];
     if (info.length > 0)

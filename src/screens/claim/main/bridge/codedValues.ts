@@ -7,6 +7,7 @@ import { generateGoodsTransportColumns } from '@/common/columns/staticSets';
 import { isDisplayColum } from '@/common/columns/types';
 import { asList, asRecords, asText, isPresent, valueOnPath } from '@/common/json';
 import type { CodedValue } from '@/services/document/lookups';
+import { codedValuesOf } from '../../columns/display';
 import { getHeaderDocumentColumns, getHeaderNormalizeValue, getLineDocumentColumnsByPath } from '../facts/document';
 import { getProjectColumns } from '../facts/headerColumns';
 import type { ClaimView } from '../screen/types';
@@ -31,11 +32,9 @@ const sharedWith = (claim: ClaimHeader, ...types: string[]) =>
   asRecords(claim.share).flatMap(({ share_type = '', share_id }) => (types.includes(share_type) ? [share_id] : []));
 
 export function readHeaderValues(view: ClaimView, claim: ClaimHeader): CodedValue[] {
-  const ofColumns = headerColumnsOf(view).flatMap((column): CodedValue[] => {
-    const value = getHeaderNormalizeValue(claim, column);
-    if (column.source === 'project_json' && column.column_type === 'branches') return coded('branch', asList(value));
-    return value && isDisplayColum(column.column_type) ? [{ column, value }] : [];
-  });
+  const ofColumns = headerColumnsOf(view).flatMap((column) =>
+    codedValuesOf(column, getHeaderNormalizeValue(claim, column)),
+  );
   const positions = extraApproversOf(claim).filter(({ submit_approver_type }) => submit_approver_type === 'P');
   return [
     ...ofColumns,

@@ -8,6 +8,7 @@ import {
 } from '@/common/claim/status';
 import { isColumnShown, listColumns } from '@/common/columns/definition';
 import { asRecord, isYes } from '@/common/json';
+import { nodeMayAttach } from '../../columns/attachmentRights';
 import { ClaimLockStatus } from '../screen/enums';
 import type { ClaimView } from '../screen/types';
 import {
@@ -38,8 +39,13 @@ export function isOwner(view: ClaimView): boolean {
   return !isOnlyReading(view) && !isInApproval(view);
 }
 
-function takesChanges({ state }: ClaimView, claim: ClaimHeader): boolean {
-  return state.lockStatus !== ClaimLockStatus.Locked && claim.internal_type !== 'payment';
+/** The server is still working on it. */
+export function isLocked({ state }: ClaimView): boolean {
+  return state.lockStatus === ClaimLockStatus.Locked;
+}
+
+function takesChanges(view: ClaimView, claim: ClaimHeader): boolean {
+  return !isLocked(view) && claim.internal_type !== 'payment';
 }
 
 /** The owner may change it: it has not been submitted, or was withdrawn. */
@@ -80,9 +86,7 @@ export function isClaimRevisionAvailable(view: ClaimView): boolean {
 
 /** Whether the approver's node lets them add attachments, whatever its column rights. */
 export function mayApproverAttach(view: ClaimView): boolean {
-  const type = getApproverNode(view)?.type;
-  if (type === 'C') return isYes(getCompanySettings(view).cc_allows_attachments);
-  return type === 'P' || type === 'Q' || type === 'O';
+  return nodeMayAttach(getApproverNode(view), isYes(getCompanySettings(view).cc_allows_attachments));
 }
 
 function getDeliverySetup({ store }: ClaimView) {

@@ -1,15 +1,14 @@
 /** Presses on header fields, and the values that come back from the host and from picker screens. */
 import type { ColumnDefinition } from '@contract/columns';
 import { generateGoodsTransportColumns } from '@/common/columns/staticSets';
-import { asList } from '@/common/json';
 import { t } from '@/i18n';
 import { withBusy } from '@/services/host/hud';
 import type { HandBack, ModifyParams } from '@/services/navigation';
 import { editAttachmentCategories } from '../../../columns/attachments';
-import { takeAttachments } from '../../../columns/attachmentTyping';
-import { isCredentialColumn, recogniseCredential } from '../../../columns/credentials';
 import type { ColumnForm } from '../../../columns/form';
+import { takeListAnswer, withFields } from '../../../columns/hostAnswer';
 import { openColumnEditor } from '../../../columns/openColumnEditor';
+import { valueEdits } from '../../../columns/values';
 import { editHeader, settle } from '../../bridge/edit';
 import { getHeaderDocumentColumns } from '../../facts/document';
 import { getProjectColumns } from '../../facts/headerColumns';
@@ -36,21 +35,14 @@ function findColumn(view: ClaimView, name: string): ColumnDefinition | undefined
   );
 }
 
-/** The first key decides: files and cities come alone, as JSON text; all other values are written in one run. */
+/** The first key decides: a list comes alone, all other values are written in one run. */
 export function setHeaderValues(screen: ClaimScreen, values: Record<string, unknown>): Promise<unknown> | undefined {
-  const [first] = Object.entries(values);
-  if (!first) return undefined;
-  const [name, value] = first;
-  const column = findColumn(screen, name);
-  const form = headerForm(screen);
-  if (column && isCredentialColumn(column)) return recogniseCredential(form, column, value);
-  if (column?.column_type === 'attachments')
-    return takeAttachments(form, column, value, { typing: !isInRevision(screen) });
-  if (column?.column_type === 'cities') return form.write(column, () => asList(value));
-  return editHeader(screen, (claim) =>
-    Object.entries(values).flatMap(([key, picked]) =>
-      generateModification(claim, findColumn(screen, key) ?? { application_column_name: key }, picked),
-    ),
+  const [name] = Object.keys(values);
+  if (!name) return undefined;
+  const columnOf = (key: string) => findColumn(screen, key);
+  return (
+    takeListAnswer(headerForm(screen), columnOf(name), values[name], { typing: !isInRevision(screen) }) ??
+    editHeader(screen, (claim) => valueEdits(claim, withFields(values, columnOf)))
   );
 }
 

@@ -2,7 +2,7 @@ import type { ClaimHeader } from '@contract/claim';
 import type { ClaimModification } from '@contract/engine';
 import { asList, memberOf } from '@/common/json';
 import type { ColumnForm } from '../../../columns/form';
-import { valueEdit, type Field } from '../../../columns/values';
+import { valueEdits, type Field } from '../../../columns/values';
 import { editHeader } from '../../bridge/edit';
 import { getHeaderNormalizeValue, getRevisionCopy } from '../../facts/document';
 import { isClaimModifiable, isInApproval, isInRevision } from '../../facts/rights';
@@ -21,7 +21,7 @@ export function generateModification(
   const type_id = memberOf(extraInfo, 'type_id');
   if (source?.includes('custom_line') && type_id)
     return asList(value).map((item) => ({ path: source, value: { type_id, [name]: item } }));
-  return [valueEdit(claim, field, value)];
+  return valueEdits(claim, [[field, value]]);
 }
 
 /** The header as a form. During a revision that is the revision copy, unless the former values are asked for. */
