@@ -44,6 +44,8 @@ export const sum = (values: readonly number[]): number => values.reduce((total, 
 /** The exact product, rounded once when `places` is given. */
 export function multiply(a: number, b: number, places?: number): number {
   const scaleA = scaleOf(a);
+  // Most amounts are in cents already, and most rates and factors are 1.
+  if (b === 1 && scaleA === CENTS && (places ?? CENT_PLACES) >= CENT_PLACES) return a + 0;
   const scaleB = scaleOf(b);
   const product = Math.round(a * scaleA) * Math.round(b * scaleB);
   const scale = scaleA * scaleB;
@@ -69,8 +71,7 @@ export function divide(a: number, b: number, places?: number): number {
 }
 
 export function round(value: number, places = CENT_PLACES): number {
-  const isRound = places >= CENT_PLACES && Math.round(value * CENTS) / CENTS === value;
-  return isRound ? value + 0 : multiply(value, 1, places);
+  return multiply(value, 1, places);
 }
 
 /**

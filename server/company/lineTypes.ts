@@ -111,6 +111,8 @@ export function describeLines(say: Say): Record<LineTypeName, Omit<AssignedLineT
     checks: [paidByCompany],
   });
   const computedAmount = { ...amount, formula: 'ROUND(&quantity * &price, 2)', required_flag: 'N' } as const;
+  // Cards show the claimed amount, for which these types have no column.
+  const inHomeCurrency = { crd_line_amount: '&receipt_amount' };
   const distance = [
     column('quantity', 'decimal', say('Kilometres', '公里数'), required),
     column('price', 'amount', say('Rate per Kilometre', '每公里单价'), readOnly, { default_value: 1.2 }),
@@ -141,6 +143,7 @@ export function describeLines(say: Say): Record<LineTypeName, Omit<AssignedLineT
       ],
     },
     mileage: {
+      ...inHomeCurrency,
       columns: [...distance, column('route', 'route', say('Route', '路线')), ...notes],
     },
     meal: withReceipt(
@@ -158,7 +161,7 @@ export function describeLines(say: Say): Record<LineTypeName, Omit<AssignedLineT
       columns: [amount, ...currency, column('due_date', 'date', say('Due Date', '预计还款日')), ...notes],
     },
     goods: {
-      crd_line_amount: '&receipt_amount',
+      ...inHomeCurrency,
       crd_line_description: '&article - &quantity_with_label',
       columns: [
         column('article', 'text', say('Article', '物品名称'), required),
@@ -184,8 +187,11 @@ export function describeLines(say: Say): Record<LineTypeName, Omit<AssignedLineT
         ...notes,
       ],
     },
-    drive: { columns: [column('trip_record_id', 'trip_record', say('Trip', '行程')), ...distance, ...notes] },
-    sample: { columns: [amount, ...samplerColumns(say)] },
+    drive: {
+      ...inHomeCurrency,
+      columns: [column('trip_record_id', 'trip_record', say('Trip', '行程')), ...distance, ...notes],
+    },
+    sample: { ...inHomeCurrency, columns: [amount, ...samplerColumns(say)] },
     pager: withReceipt(),
   };
 }

@@ -2,8 +2,7 @@
 import type { DocumentColumn } from '@contract/documentTypes';
 import type { Say } from '../language';
 import { column, readOnly } from './columns';
-import { DEPARTMENT, POSITION } from './organisation';
-import { CITY } from './places';
+import { DEPARTMENT } from './organisation';
 import { FIRST_REGISTERED } from './registers';
 
 type Label = [english: string, chinese: string];
@@ -47,8 +46,8 @@ const givenValues = (say: Say): Record<string, [...Label, value: unknown]> => ({
   flight_type: ['Kind of Flight', '航班类型', say('Domestic', '国内')],
   cost_element: ['Cost Element', '成本要素', FIRST_REGISTERED],
   departments: ['Departments', '相关部门', [DEPARTMENT.sales]],
-  positions: ['Positions', '相关岗位', [POSITION.accountant]],
-  destination_cities: ['Cities', '相关城市', [CITY.beijing]],
+  positions: ['Positions', '相关岗位', say('Accountant', '会计')],
+  destination_cities: ['Cities', '相关城市', say('Beijing', '北京')],
   function_currency: ['Ledger Currency', '本位币', 'CNY'],
   status: ['Starts As', '初始状态', 'incomplete'],
   invoicing_status: ['Invoicing', '开票状态', 1],

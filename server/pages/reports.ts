@@ -25,7 +25,7 @@ export function complianceReport({ language, say }: Reader, document: StoredDocu
   return page(document.document_num, paragraphs(texts.length > 0 ? texts : [say('No rule objects.', '未发现问题。')]));
 }
 
-export const supplierReportName = (say: Say) => say('Supplier', '供应商往来');
+export const supplierReportName = (say: Say) => say('Supplier Report', '供应商往来');
 
 export function supplierReport(reader: Reader, document: StoredDocument) {
   const payments = claimsAlike(reader, document, 'supplier_id').filter(({ content }) => content.supplier_id);
@@ -48,16 +48,16 @@ export function budgetReport(reader: Reader, document: StoredDocument) {
   );
 }
 
-/** The client puts the budget page's query behind a "#", where no server sees it; this page posts it. */
-export const budgetForwarder = (say: Say) =>
+/** The client puts the budget page's query behind a "#", where no server sees it, so the page fetches its content. */
+export const budgetLoader = (say: Say) =>
   page(
     say('Department Budget', '部门预算'),
-    html`<form method="post"><input type="hidden" name="token" /><input type="hidden" name="path_id" /></form>
-      <script>
-        const query = new URLSearchParams(location.hash.split('?')[1]);
-        const [form] = document.forms;
-        for (const input of form.elements) input.value = query.get(input.name);
-        form.action = '/pages/budget?' + new URLSearchParams({ locale: query.get('language') });
-        form.submit();
-      </script>`,
+    html`<script>
+      const query = new URLSearchParams(location.hash.split('?')[1]);
+      const address = '/pages/budget?' + new URLSearchParams({ locale: query.get('language') });
+      fetch(address, { method: 'POST', body: query }).then(async (answer) => {
+        if (answer.ok) document.documentElement.innerHTML = await answer.text();
+        else document.body.append((await answer.json()).detail);
+      });
+    </script>`,
   );

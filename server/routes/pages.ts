@@ -12,7 +12,7 @@ import type { Sessions } from '../http/sessions';
 import { distinct } from '../lists';
 import { page, paragraphs, table } from '../pages/layout';
 import { addressPage, routePage } from '../pages/places';
-import { budgetForwarder, budgetReport, complianceReport, supplierReport } from '../pages/reports';
+import { budgetLoader, budgetReport, complianceReport, supplierReport } from '../pages/reports';
 import { formatAmount, sum } from '../values';
 
 function spendingReport(c: Call, asker: Asker) {
@@ -59,7 +59,7 @@ export function pageRoutes(sessions: Sessions) {
       return c.html(supplierReport(c.var, document));
     })
     .get('/webpages/', (c) => c.html(routePage(c.var.say)))
-    .get('/webpages/index.html', (c) => c.html(budgetForwarder(c.var.say)))
+    .get('/webpages/index.html', (c) => c.html(budgetLoader(c.var.say)))
     .get('/webfront/address-tencent.html', (c) => c.html(addressPage(c.var.say)))
     .get(`${MINI}/quill/converter`, (c) => {
       const asker = askerWith(c, c.req.query('token'));

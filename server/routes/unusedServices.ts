@@ -1,4 +1,5 @@
 import { done, DESK, PRODUCT, routes, THIRD } from '../http/call';
+import { badRequest } from '../http/refusal';
 
 /**
  * Services that the demo company has not set up. The client asks for them as its screens open, in
@@ -10,6 +11,9 @@ export const unusedServiceRoutes = routes()
   .get(`${PRODUCT}/tripRecords/current`, (c) => done(c))
   .get(`${PRODUCT}/document/config/mapInfo/getMapInfo`, (c) => c.json({}))
   .post(`${PRODUCT}/document/v2/list/request_supplier`, (c) => done(c, { page_info: [], total_count: 0 }))
+  .post(`${PRODUCT}/credentialsOcr/ocr`, () => {
+    throw badRequest('This company does not read identity cards or licences.', '公司未开通证照识别。');
+  })
   .post(`${DESK}/typeandcolumn/config`, (c) => c.json([]))
   .get(`${DESK}/third/common/source/logo`, (c) => done(c, {}))
   .get(`${THIRD}/button/auth/approval`, (c) => done(c, {}))
