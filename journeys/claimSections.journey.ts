@@ -24,6 +24,31 @@ test('a line is deleted after a question, and the count and the total follow', a
   await expect(app.text('49.00')).toBeVisible();
 });
 
+test('the tabs jump through 500 lines, also to a section too short to reach the top, and follow the scrolling', async ({
+  app,
+}) => {
+  const currentTab = app.page.getByRole('tab', { selected: true });
+  await openDraft(app, 'claimOf500Lines', 'Approval Process');
+  await expect(app.text('No Current Approval Process')).toBeInViewport();
+  await app.idle();
+  await expect(currentTab).toHaveText('Approval Process');
+
+  await app.id('CLAIM_LINE_499').hover();
+  await app.page.mouse.wheel(0, -2000);
+  await expect(currentTab).toHaveText('Details');
+  await showSection(app, 'Document');
+  await expect(app.id('COLUMN_textarea_description')).toBeInViewport();
+});
+
+test('a linkage button has the server add a line, and a linked line opens with its contract', async ({ app }) => {
+  await openDraft(app, 'contractPayments', 'Contacts');
+  await app.id('custom_line_manager').click();
+  await expect(app.id('CUSTOM_LINE_52_0')).toContainText('Bob Wang');
+  await showSection(app, 'Details');
+  await app.id('CLAIM_LINE_0').click();
+  await expect(app.text(/^CON\d+$/)).toBeVisible();
+});
+
 test('colleagues are added as custom lines in one go, and a stored one is deleted for good', async ({ app }) => {
   await openDraft(app, 'extraApprovers', 'Fellow Travellers');
   await app.id('CLAIM_ACTION_batch_add_custom_line_51').click();

@@ -68,12 +68,12 @@ export function ClaimActionButton({
           contentContainerStyle={styles.extras}
         >
           {extraActions.map((item) => (
-            <ExtraChip key={item.testID ?? item.title} {...item} />
+            <ExtraChip key={`${item.testID}_${item.title}`} {...item} widest={inline ? 0.6 : 0.35} />
           ))}
         </ScrollView>
       )}
       {actions.length > 0 && (
-        <View style={styles.mainRow}>
+        <View style={[styles.mainRow, inline && styles.stacking]}>
           {actions.map((item) => (
             <MainButton key={item.testID ?? item.title} {...item} />
           ))}
@@ -109,7 +109,16 @@ function MainButton({
   );
 }
 
-function ExtraChip({ title, iconInfo, disable, testID, onPress, textStyle }: ExtraActionItem) {
+/** `widest` is the share of the window's width beyond which the title is cut. */
+function ExtraChip({
+  title,
+  iconInfo,
+  disable,
+  testID,
+  onPress,
+  textStyle,
+  widest,
+}: ExtraActionItem & { widest: number }) {
   const { width } = useWindowDimensions();
   const { color, tintColor } = getActionColor(useTheme(), true, !disable, 'secondary');
   return (
@@ -119,7 +128,7 @@ function ExtraChip({ title, iconInfo, disable, testID, onPress, textStyle }: Ext
       pressedOpacity={0.6}
       style={[styles.chipTarget, styles.mirrored]}
     >
-      <View style={[styles.chip, { minWidth: width * 0.2, maxWidth: width * 0.35 }]}>
+      <View style={[styles.chip, { minWidth: width * 0.2, maxWidth: width * widest }]}>
         <Text numberOfLines={1} weight="medium" align="center" color={color} style={[styles.chipTitle, textStyle]}>
           {title}
         </Text>
@@ -149,6 +158,8 @@ const styles = StyleSheet.create({
   },
   chipTitle: { flexGrow: 1, flexShrink: 1 },
   mainRow: { flexDirection: 'row', justifyContent: 'center', gap: space.md, paddingHorizontal: space.lg },
+  // A list has room for a second row, which reads better than two wrapped titles.
+  stacking: { flexWrap: 'wrap', rowGap: 0 },
   mainButton: { flex: 1 },
   fittingButton: { flexGrow: 1, flexShrink: 1 },
   mainFace: { paddingHorizontal: space.xs },

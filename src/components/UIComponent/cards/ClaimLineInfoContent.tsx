@@ -61,7 +61,7 @@ export const ClaimLineInfoContent = memo(function ClaimLineInfoContent(props: Li
               </Text>
             </View>
           )}
-          <Description crdDescription={props.crdDescription} countInfo={props.countInfo} />
+          <Description {...props} />
           {props.errorMessage ? (
             <Text size="caption" color={SystemTheme.status_identifier.failed.primary} numberOfLines={2}>
               {props.errorMessage}
@@ -119,11 +119,11 @@ function StatusChip({ statusValue, statusColor }: OrderStatusProps) {
   );
 }
 
-function Description({ crdDescription, countInfo = [] }: Pick<LineContentProps, 'crdDescription' | 'countInfo'>) {
+function Description({ crdDescription, wholeDescription, countInfo = [] }: LineContentProps) {
   if (!crdDescription && countInfo.length === 0) return null;
   return (
     <View style={styles.description}>
-      <Text size="caption" color={SECONDARY} numberOfLines={2} style={styles.filling}>
+      <Text size="caption" color={SECONDARY} numberOfLines={wholeDescription ? undefined : 2} style={styles.filling}>
         {crdDescription}
       </Text>
       {countInfo.map(({ type, typeUrl, count }) => (

@@ -93,6 +93,8 @@ export interface LineContentProps {
   orderStatus?: OrderStatusProps;
   crdAmount: CardAmountInfo;
   crdDescription?: string;
+  /** The description holds amounts, so it is never cut short. */
+  wholeDescription?: boolean;
   errorMessage?: string;
   tagInfo?: string;
   countInfo?: readonly { type: string; typeUrl: IconName; count?: number }[];

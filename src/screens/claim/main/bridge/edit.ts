@@ -53,10 +53,19 @@ export function checkOpenClaim(screen: ClaimScreen): Promise<DocumentRuleResult[
   return isLiveHandle(engine) ? engineCheckClaim(engine) : checkClaim(claim, takeDocumentOption(screen, claim));
 }
 
-/** Before saving, submitting, leaving or opening a child: takes what is being typed, and waits for every edit. */
-export function settle(): Promise<void> {
+/**
+ * Before saving, submitting, leaving or opening a child: takes what is being typed, and waits for every edit.
+ * Answers false when one of them failed, which its own caller has shown.
+ */
+export function settle(): Promise<boolean> {
   endEditing();
   return editsSettled();
+}
+
+/** Settles before a child opens. Answers false when the user has left meanwhile, or another tap has opened one. */
+export async function settleForChild(screen: ClaimScreen): Promise<boolean> {
+  await settle();
+  return screen.isOpen && screen.navigator.isFocused();
 }
 
 /** For work that nobody waits for: its failure is shown. */

@@ -27,10 +27,12 @@ export function SectionList({ screen }: ScreenPartProps) {
   const list = useRef<LegendListRef>(null);
   // The sections that a jump passes don't take the tab from the one it goes to.
   const jumps = useRef(0);
+  const lastTarget = useRef<string>(undefined);
 
   const jump = useEffectEvent(async (key: string, rowIndex: number) => {
     const heading = rows.findIndex((row) => isHeading(row) && row.entry.key === key);
     if (heading < 0) return;
+    lastTarget.current = key;
     jumps.current += 1;
     await list.current?.scrollToIndex({ index: Math.min(heading + rowIndex, rows.length - 1) }).catch(() => undefined);
     jumps.current -= 1;
@@ -38,9 +40,12 @@ export function SectionList({ screen }: ScreenPartProps) {
   useEffect(() => screen.attachList((key, rowIndex) => void jump(key, rowIndex)), [screen]);
 
   function followScrolling() {
-    const first = list.current?.getState().start;
-    if (jumps.current > 0 || first === undefined) return;
-    const entry = rows.slice(0, first + 1).findLast(isHeading)?.entry;
+    const view = list.current?.getState();
+    if (jumps.current > 0 || !view) return;
+    // The last sections may be too short to reach the top: at the list's end, the one jumped to keeps its tab.
+    const stuck = view.isAtEnd ? rows.slice(view.start).filter(isHeading) : [];
+    const heading = stuck.find(({ entry }) => entry.key === lastTarget.current);
+    const entry = (heading ?? rows.slice(0, view.start + 1).findLast(isHeading))?.entry;
     if (entry && entry.type !== screen.state.CurrentAction?.type) screen.setState({ CurrentAction: entry });
   }
 

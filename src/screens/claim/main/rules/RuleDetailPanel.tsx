@@ -23,15 +23,11 @@ export function RuleDetailPanel({ screen }: ScreenPartProps) {
   if (!level) return null;
   const shown = getRuleResultsByLevel(results, level);
   const activeSource = getValidActiveSourceKey(results, level, RuleActiveSource);
+  const close = () => screen.setState({ ShowRuleDetailFlag: false });
 
   return (
     <View style={styles.layer}>
-      <Pressable
-        role="button"
-        accessibilityLabel={t('button.close')}
-        onPress={() => screen.setState({ ShowRuleDetailFlag: false })}
-        style={styles.scrim}
-      />
+      <Pressable role="button" accessibilityLabel={t('button.close')} onPress={close} style={styles.scrim} />
       <View style={{ backgroundColor: levelBackground(level) }}>
         <RuleSourcePicker
           results={shown}
@@ -40,19 +36,21 @@ export function RuleDetailPanel({ screen }: ScreenPartProps) {
           onChange={(source) => screen.setState({ RuleActiveSource: source })}
           backgroundColor={Colors.WhiteSmoke}
         />
-        <ScrollView bounces={false} style={{ height: 0.6 * width }}>
-          <RuleResultDetailView
-            val_rule_result={shown}
-            level={level}
-            activeSource={activeSource}
-            isUserInteractionEnabled
-            onPressLine={(result) => showLineRuleResult(screen, result)}
-          />
-          {level === RuleResultLevel.Exception && (
-            <Text align="center" color={levelLook.exception.text} style={styles.hint}>
-              {t('RuleResult.ForbiddenHint')}
-            </Text>
-          )}
+        <ScrollView bounces={false} style={{ height: 0.6 * width }} contentContainerStyle={styles.filling}>
+          <Pressable accessible={false} tabIndex={-1} onPress={close} style={styles.filling}>
+            <RuleResultDetailView
+              val_rule_result={shown}
+              level={level}
+              activeSource={activeSource}
+              isUserInteractionEnabled
+              onPressLine={(result) => showLineRuleResult(screen, result)}
+            />
+            {level === RuleResultLevel.Exception && (
+              <Text align="center" color={levelLook.exception.text} style={styles.hint}>
+                {t('RuleResult.ForbiddenHint')}
+              </Text>
+            )}
+          </Pressable>
         </ScrollView>
       </View>
     </View>
@@ -63,5 +61,6 @@ const styles = StyleSheet.create({
   // The summary row stays free: it switches the level and closes the panel.
   layer: { position: 'absolute', top: touchTarget, left: 0, right: 0, bottom: 0 },
   scrim: { ...StyleSheet.absoluteFill, backgroundColor: surface.scrim },
+  filling: { flexGrow: 1 },
   hint: { padding: space.md },
 });

@@ -3,15 +3,17 @@ import type { ClaimHeader } from '@contract/claim';
 import { column } from '@/common/testSupport';
 import { translations } from '@/i18n';
 import { _HandleError_ } from '@/services/alerts';
+import { fetchExpense } from '@/services/api/expenses';
 import { store } from '@/store';
 import * as actions from '@/store/actions';
 import { testScreen } from '../../screen/testScreen';
-import { importRelatedExpenses } from './actExpenses';
+import { autoImportExpenses, importRelatedExpenses } from './actExpenses';
 import { addRepayment } from './actSources';
 import { readImportButtons } from './readButtons';
 
 vi.mock('@/services/host/nativeModules', () => ({ ReactActionHandler: { handleHUD() {} } }));
 vi.mock('@/services/alerts');
+vi.mock('@/services/api/expenses');
 vi.mock('@/components/UIComponent/cells/endEditing');
 translations.setLanguage('en_US');
 
@@ -48,6 +50,23 @@ it('imports only the records that the claim lacks, splits those with items, and 
     { path: 'claim_line/__LAST__/_DE:try_auto_split', value: expect.any(Number) },
   ]);
   expect(_HandleError_).toHaveBeenCalledWith('No such expense');
+});
+
+it('brings in the pending records of linked documents, and nothing when they cannot be fetched', async () => {
+  const modifyClaim = vi.fn().mockRejectedValue(new Error());
+  const screen = testScreen({ claim, engine: { modifyClaim, checkClaim: vi.fn(), getClaimData: vi.fn() } });
+  store.dispatch(actions.importClaimHeaderLineTypesAction([{ type_id: 2, columns: [column('bill', 'receipt')] }]));
+  const data = [
+    { expense_id: 8, link_document_num: 'TRQ1' },
+    { expense_id: 9, link_document_num: 'TRQ2' },
+    { expense_id: 10 },
+  ];
+  vi.mocked(fetchExpense, { partial: true }).mockRejectedValueOnce(new Error('Gone')).mockResolvedValue({ data });
+  await autoImportExpenses(screen, ['TRQ1']);
+  await autoImportExpenses(screen, ['TRQ1']);
+  expect(modifyClaim.mock.calls.map(([edits]) => edits)).toEqual([
+    [{ path: 'claim_line/__NEXT__/expense_id', value: 8 }],
+  ]);
 });
 
 it("repays a supplier's advance only when the claim has a supplier", () => {

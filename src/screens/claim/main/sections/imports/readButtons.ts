@@ -4,7 +4,7 @@ import { joinWords } from '@/common/format';
 import { isYes } from '@/common/json';
 import type { ActionButtonItem } from '@/components/UIComponent/BottomActionBar';
 import { t } from '@/i18n';
-import { settle } from '../../bridge/edit';
+import { settleForChild } from '../../bridge/edit';
 import { getHeaderTypeId } from '../../facts/document';
 import {
   getAvailableRepaymentTypes,
@@ -56,7 +56,7 @@ export function readImportButtons(screen: ClaimScreen): ActionButtonItem[] {
   const [first, second] = sources;
   if (!first) return [];
   const choose = async () => {
-    await settle();
+    if (!(await settleForChild(screen))) return;
     if (!second) return first.open(screen);
     screen.modal.showActionSheet({ options: sources.map(({ name, open }) => ({ name, onPress: () => open(screen) })) });
   };
@@ -73,6 +73,8 @@ export function readRepaymentButtons(screen: ClaimScreen): ActionButtonItem[] {
   if (!isClaimChangable(screen)) return [];
   return getAvailableRepaymentTypes(screen).map((type) => {
     const { text, testID } = REPAYMENT_BUTTONS[type];
-    return sectionButton(t(text), 'SectionActionAdd', testID, () => settle().then(() => addRepayment(screen, type)));
+    return sectionButton(t(text), 'SectionActionAdd', testID, async () => {
+      if (await settleForChild(screen)) addRepayment(screen, type);
+    });
   });
 }

@@ -4,7 +4,7 @@ import { generateColumnDefaultScope, getAdvanceConfigValue } from '@/common/colu
 import { getAdvanceSearchEnabled } from '@/common/columns/userSearch';
 import { isYes } from '@/common/json';
 import { writeLine } from '@/services/document/slots';
-import { editClaim, settle } from '../../bridge/edit';
+import { editClaim, settleForChild } from '../../bridge/edit';
 import { storeWorkingCopy } from '../../bridge/write';
 import { getLineBlockByPath, getMiscValidLineTypes, getRevisionCopy } from '../../facts/document';
 import { isClaimModifiable, isInApproval, isInRevision } from '../../facts/rights';
@@ -13,7 +13,7 @@ import { documentShown } from './actOpen';
 
 /** The type picker appends the line, and goes on to the editor. */
 export async function addNewClaimLine(screen: ClaimScreen, kind: 'claim_line' | 'advance_line'): Promise<void> {
-  await settle();
+  if (!(await settleForChild(screen))) return;
   const validIds = getMiscValidLineTypes(screen, kind);
   const types = screen.store.claimHeaderReducer.claim_header_line_types.filter(
     ({ type_id, internal_type, enabled }) =>
@@ -22,7 +22,7 @@ export async function addNewClaimLine(screen: ClaimScreen, kind: 'claim_line' | 
       type_id &&
       validIds.includes(type_id),
   );
-  if (types.length === 0 || !screen.isOpen) return;
+  if (types.length === 0) return;
   screen.navigator.navigate('LineTypePicker', {
     types,
     claim: screen.claim,
@@ -44,14 +44,14 @@ export async function addNewLine(
   path: Exclude<LinePath, 'claim_line' | 'time_line'>,
   { validate = false, customTypeId }: NewLine = {},
 ): Promise<void> {
-  await settle();
+  if (!(await settleForChild(screen))) return;
   const firstEdit =
     path === 'custom_line'
       ? { path: `${path}/__NEXT__/type_id`, value: customTypeId }
       : { path: `${path}/__NEXT__/_DE:id`, value: String(Date.now()) };
   const result = await editClaim(screen, [firstEdit], () => undefined).catch(() => undefined);
   const count = result?.claim[path]?.length;
-  if (!count || !screen.isOpen) return;
+  if (!count || !screen.navigator.isFocused()) return;
 
   storeWorkingCopy(screen, result);
   screen.withSlots(() => writeLine(result, path, count - 1));
@@ -67,9 +67,9 @@ export async function addNewLine(
 
 /** One custom line for each record or user that is picked for the column. */
 export async function batchAddNewCustomLine(screen: ClaimScreen, name: string, customTypeId: number): Promise<void> {
-  await settle();
+  if (!(await settleForChild(screen))) return;
   const column = getLineBlockByPath(screen, 'custom_line', customTypeId)?.columns?.hash[name];
-  if (!column || !screen.isOpen) return;
+  if (!column) return;
 
   const { application_column_name, column_type, end_user_column_name } = column;
   const claim = isInRevision(screen) ? getRevisionCopy(screen) : screen.claim;

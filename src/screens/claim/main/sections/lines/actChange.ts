@@ -62,8 +62,10 @@ export async function runLineLinkage(screen: ClaimScreen, linkage_id: unknown): 
   const linkage = async () => {
     await settle();
     const answer = ensureAccepted(await sendLineLinkage(claimStringify({ ...screen.claim, linkage_id })));
-    const changed = answer.data?.data;
-    const result = changed && (await runClaim(screen, changed).catch(() => undefined));
+    if (!answer.data?.data) return;
+    // A server that echoes the request must not make the linkage part of every later upload.
+    const { linkage_id: _echoed, ...changed } = answer.data.data;
+    const result = await runClaim(screen, changed).catch(() => undefined);
     if (!result) return;
     storeDocument(screen, result);
     storeWorkingCopy(screen, result);

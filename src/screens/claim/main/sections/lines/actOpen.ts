@@ -9,11 +9,11 @@ import {
   updateCurrentExpenseReceiptDataAction,
   updateExpenseReceiptDataCacheAction,
 } from '@/store/actions';
-import { settle } from '../../bridge/edit';
+import { settleForChild } from '../../bridge/edit';
 import { fetchLookupsOf } from '../../bridge/lookups';
 import { storeWorkingCopy } from '../../bridge/write';
 import { getHeaderType, getLineData } from '../../facts/document';
-import { getViewOnlyFlag, isInApproval } from '../../facts/rights';
+import { getViewOnlyFlag, isInApproval, isLocked } from '../../facts/rights';
 import type { ClaimScreen, ClaimView } from '../../screen/types';
 
 /** No state of a document is ever changed in place, so a child can be given the very one that is shown. */
@@ -28,7 +28,7 @@ export async function showLineDetailByPath(
   index: number,
   ValidationFlag = false,
 ): Promise<void> {
-  await settle();
+  if (!(await settleForChild(screen))) return;
   const line = getLineData(screen, path)[index];
   if (!line) return;
   const linkedId = line.link_header_id;
@@ -46,7 +46,7 @@ export async function showLineDetailByPath(
   screen.withSlots(() => writeLine(documentShown(screen), path, index));
   screen.navigator.navigate('LineDetail', {
     ...mode,
-    ViewOnlyFlag: getViewOnlyFlag(screen),
+    ViewOnlyFlag: getViewOnlyFlag(screen) || isLocked(screen),
     RelatedViewOnly: false,
     validRuleIds,
     ruleRoleEnabled,
@@ -58,9 +58,9 @@ function receiptsOf({ expenses, receipts }: ClaimLine): StoredReceipts {
 }
 
 export async function showExpenseItemizeDetail(screen: ClaimScreen, index: number): Promise<void> {
-  await settle();
+  if (!(await settleForChild(screen))) return;
   const line = getLineData(screen, 'claim_line')[index];
-  if (!line || !screen.isOpen) return;
+  if (!line) return;
 
   const { RelatedViewOnly, linkHeaderId } = screen.params;
   const expense = { expenseId: line.expense_id ?? undefined, headerTypeId: screen.state.headerTypeId };
@@ -77,7 +77,7 @@ export async function showExpenseItemizeDetail(screen: ClaimScreen, index: numbe
   });
   screen.navigator.navigate('ExpenseItemize', {
     ...expense,
-    ViewOnly: getViewOnlyFlag(screen) || isInApproval(screen),
+    ViewOnly: getViewOnlyFlag(screen) || isLocked(screen) || isInApproval(screen),
     RelatedViewOnly: false,
     ApproveFlag: isInApproval(screen),
     CreateNew: screen.state.CreateNewFlag,

@@ -1,14 +1,13 @@
 /** The screens that work on all claim lines at once. */
 import { ApprovalLineSortBy, ApprovalSummarizeType, UserInterfaceEnum } from '@/common/enums';
 import { t } from '@/i18n';
-import { settle } from '../../bridge/edit';
+import { settleForChild } from '../../bridge/edit';
 import { storeWorkingCopy } from '../../bridge/write';
 import type { ClaimScreen } from '../../screen/types';
 import { documentShown } from './actOpen';
 
 export async function pickLines(screen: ClaimScreen, purpose: 'batchEdit' | 'bindExpenses'): Promise<void> {
-  await settle();
-  if (!screen.isOpen) return;
+  if (!(await settleForChild(screen))) return;
   const { headerTypeId, ApproveFlag, ApproveHistoryFlag, validRuleIds, ruleRoleEnabled } = screen.state;
   const binding = { validTypeWithExpense: screen.misc.validTypeWithExpense ?? [], ExpenseBindingFlag: true };
   storeWorkingCopy(screen, documentShown(screen));

@@ -6,6 +6,7 @@ import { translations } from '@/i18n';
 import { confirm } from '@/services/alerts';
 import { sendLineLinkage } from '@/services/api/documents';
 import { readSlot } from '@/services/document/slots';
+import { modifyClaim as runAfresh } from '@/services/engine';
 import { store } from '@/store';
 import * as actions from '@/store/actions';
 import type { ClaimRouteParams } from '../../screen/state';
@@ -20,6 +21,7 @@ vi.mock('@/services/host/nativeModules', () => ({ ReactActionHandler: { handleHU
 vi.mock('@/services/alerts');
 vi.mock('@/services/api/documents');
 vi.mock('@/services/document/lookups');
+vi.mock('@/services/engine', async (original) => ({ ...(await original()), modifyClaim: vi.fn() }));
 vi.mock('@/components/UIComponent/cells/endEditing');
 translations.setLanguage('en_US');
 
@@ -122,4 +124,17 @@ it('keeps the id of a linkage out of the claim, so that no later upload carries 
   await runLineLinkage(screen, 4);
   expect(sendLineLinkage).toHaveBeenCalledWith('{"description":"Trip","linkage_id":4}');
   expect(screen.claim).toEqual({ description: 'Trip' });
+
+  const echo = { status: 200, data: { resCode: 200000, data: { description: 'Linked', linkage_id: 4 } } };
+  vi.mocked(sendLineLinkage, { partial: true }).mockResolvedValue(echo);
+  vi.mocked(runAfresh).mockImplementation(async (claim) => documentOf(claim ?? {}));
+  await runLineLinkage(screen, 4);
+  expect(screen.claim).toEqual({ description: 'Linked' });
+});
+
+it('leaves the editor on the line that was tapped first', async () => {
+  const screen = testScreen({ claim: { claim_line } });
+  vi.spyOn(screen.navigator, 'isFocused').mockImplementation(() => !vi.mocked(screen.navigator.navigate).mock.lastCall);
+  await Promise.all([1, 2].map((index) => showLineDetailByPath(screen, 'claim_line', index)));
+  expect(readSlot('line')).toMatchObject({ index: 1 });
 });

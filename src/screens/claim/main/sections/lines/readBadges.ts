@@ -18,6 +18,7 @@ export function readBadgeSources(screen: ClaimScreen, path: LinePath, line: Docu
   const inputs = [
     claim.val_rule_result,
     claim.status,
+    state.ruleRoleEnabled,
     state.validRuleIds,
     isAiAuditOn(screen),
     getCompanySettings(screen),

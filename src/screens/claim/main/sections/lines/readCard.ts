@@ -93,7 +93,7 @@ export function readCardContent({ line, isRepayment }: ClaimLineRow, sources: Ca
   const files = listColumns(columns).filter(({ column_type }) => column_type === 'attachments');
   return {
     ...getClaimLineContentProps(line, { changeable: sources.editable, templates: sources, columns }, sources.master),
-    ...(isRepayment && { crdDescription: getRepaymentInfo(line, sources.changeable) }),
+    ...(isRepayment && { crdDescription: getRepaymentInfo(line, sources.changeable), wholeDescription: true }),
     orderStatus: getLineOrderStatus(line, sources),
     countInfo: getLineCountInfo(
       ruleResults,

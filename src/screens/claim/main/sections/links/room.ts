@@ -7,6 +7,7 @@ import { fetchLedger } from '../../bridge/lookups';
 import { getHeaderType } from '../../facts/document';
 import {
   getChangableLederTypes,
+  getLinkableExpBooks,
   getLinkDocumentArray,
   getLinkedDocument,
   getLinkLedgerId,
@@ -16,9 +17,9 @@ import {
 } from '../../facts/links';
 import { isClaimChangable } from '../../facts/rights';
 import { notBuiltRows } from '../../list/notBuiltRows';
-import { sectionButton } from '../../list/sectionButton';
+import { extraAction, sectionButton } from '../../list/sectionButton';
 import type { ClaimScreen, Room, Section } from '../../screen/types';
-import { addFollowingDocument, linkPrecedingDocument } from './actLinks';
+import { addFollowingDocument, linkBookEntry, linkPrecedingDocument } from './actLinks';
 
 /** With more preceding documents than this, their section starts out as a summary. */
 const LinkDocumentContentShrinkCount = 5;
@@ -47,6 +48,10 @@ const precedingDocuments: Section = {
       ),
     ];
   },
+  extraActions: (screen) =>
+    (isClaimChangable(screen) ? getLinkableExpBooks(screen) : []).map(({ book_name }) =>
+      extraAction(book_name ?? '', 'SectionActionAdd', 'CLAIM_ACTION_add_link_exp_book', linkBookEntry),
+    ),
   rows: (screen) => notBuiltRows('preceding_documents', getLinkDocumentArray(screen).length),
 };
 

@@ -4,6 +4,7 @@ import { notBuiltRows } from '../../list/notBuiltRows';
 import { sectionButton } from '../../list/sectionButton';
 import type { Room, Section } from '../../screen/types';
 import { addDelivery, editClaimShare, scanDelivery } from './actPeople';
+import { StaffButtonCell } from './StaffButtonCell';
 
 const delivery: Section = {
   actions(screen) {
@@ -27,5 +28,6 @@ const share: Section = {
 /** Who gets the document's paper receipts, and who it is shared with. */
 export const peopleRoom: Room = {
   sections: { delivery, share },
+  cells: { staff_list_edit: StaffButtonCell },
   answers: { deliveries: addDelivery },
 };
