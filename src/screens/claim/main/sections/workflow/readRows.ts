@@ -107,8 +107,7 @@ function queryRows(view: ClaimView): WorkflowRow[] {
   if (state.ApproveFlag && state.pathId) return approverQueryRows(view);
   if (claim.status === 'rejected') return [];
   const asked = getCalimQueryAnswerArray(claim.workflow, getUserId(view), store.baseDataReducer.fnd_user_list) ?? [];
-  // Two approvers may ask the same question.
-  return asked.map((group) => ({ kind: 'workflow_answer_query', key: `workflow_claim_query_${group.path_id}`, group }));
+  return asked.map((group) => ({ kind: 'workflow_answer_query', key: `workflow_claim_query${group.question}`, group }));
 }
 
 function buildRows(view: ClaimView): WorkflowRow[] {

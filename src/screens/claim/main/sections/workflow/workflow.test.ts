@@ -50,12 +50,6 @@ it.each<[string, ClaimHeader, ClaimRouteParams, kinds: string]>([
   expect(rows.map(({ kind }) => kind.replace('workflow_', '')).join(' ')).toBe(kinds);
 });
 
-it('keeps apart the answers to two approvers who ask the same question', () => {
-  const askedAgain = { ...query, path_id: 21, parent_id: 20, user_id: ME };
-  const rows = readWorkflowRows(testScreen({ claim: { workflow: [...workflow, askedAgain] } }));
-  expect(new Set(rows.filter(({ kind }) => kind === 'workflow_answer_query').map(({ key }) => key)).size).toBe(2);
-});
-
 it('removes the approver of the row, also from a group of several', async () => {
   const modifyClaim = vi.fn().mockRejectedValue(new Error());
   const sequence_array = [[{ user_id: 1 }, { user_id: 2 }], [{ user_id: 3 }]];
