@@ -49,3 +49,22 @@ test('closing a request: what blocks cannot be overruled, a warning can', async 
   await app.id('CLAIM_close').click();
   await expect(app.id('ClaimHeaderList_1')).toContainText('Closed');
 });
+
+test('what colleagues have shared is listed without actions, and can be read', async ({ app }) => {
+  await app.open({ situation: 'sharedDocuments' });
+  await app.id('HOME_static_document').click();
+  await app.id('Segment_item_Share').click();
+  await expect(app.id('MyDocument_0')).toContainText('Team lunch');
+  await expect(app.id('MyDocument_1')).toContainText('Dealers in the north');
+  await expect(app.id('MyDocument_action_1')).toBeHidden();
+  await app.back();
+
+  await app.text('Travel Request').click();
+  await expect(app.id('ClaimHeaderList_0')).toContainText('Fair in Beijing');
+  await app.text('Shared Documents').click();
+  await expect(app.id('ClaimHeaderList_0')).toContainText('Dealers in the north');
+  await expect(app.id('ClaimHeaderList_1')).toBeHidden();
+  await expect(app.id('ClaimHeaderList_add_new')).toBeHidden();
+  await app.id('ClaimHeaderList_0').click();
+  await expect(app.id('COLUMN_user_charge_user_value')).toContainText('David Zhang');
+});

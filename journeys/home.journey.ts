@@ -1,9 +1,16 @@
 import { expect, test } from './support/fixture';
 
+const HOME_LIST = /miniapi\/index(\?|$)/;
+
 test('the home page leads to company pages, after asking', async ({ app }) => {
   const webPage = app.page.frameLocator('iframe');
   await app.open({});
   await expect(app.text('Riverside Hotel')).toBeVisible();
+
+  // The banners turn by themselves, so whichever is in sight is pressed.
+  await app.page.mouse.click(200, 130);
+  await expect(webPage.getByText(/Fly economy|paid with your salary/)).toBeVisible();
+  await app.back();
 
   await app.button(/claims by the 25th/).click();
   await app.answerAlert('Confirm');
@@ -47,4 +54,19 @@ test('the New tab loads the document types itself when the start could not', asy
   await expect(app.text('Leave Request').last()).toBeVisible();
   await app.id('SearchBarInput').fill('supp');
   await expect(app.page.getByLabel(/^HEADER_TYPE_/)).toHaveText(['Supplier Invoice']);
+});
+
+test('a slow answer fills the home page although a later one has failed', async ({ app, server }) => {
+  let answer = () => {};
+  const held = new Promise<void>((resolve) => (answer = resolve));
+  await app.page.route(HOME_LIST, (route) => held.then(() => route.continue()), { times: 1 });
+  const asked = app.page.waitForRequest(HOME_LIST);
+  await app.open({});
+  await asked;
+
+  await server.fault({ kind: 'serverError', path: 'miniapi/index' });
+  await app.emit('NativeNotification', { type: 'refresh', key: {} });
+  await app.answerAlert('Confirm');
+  answer();
+  await expect(app.id('HOME_invoiceRecognize')).toBeVisible();
 });

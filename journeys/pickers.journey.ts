@@ -2,8 +2,10 @@ import { TYPE } from '../server/company/documentTypes';
 import { DEPARTMENT } from '../server/company/organisation';
 import { USER } from '../server/company/people';
 import { CITY } from '../server/company/places';
+import { RECEIPT } from '../server/company/receiptTypes';
 import type { App, OpenOptions } from './support/App';
 import { expect, test } from './support/fixture';
+import { openInbox } from './support/inbox';
 
 async function startNew(app: App, typeId: number, options?: OpenOptions) {
   await app.open(options);
@@ -138,5 +140,37 @@ test('one batch edit adds a line for each picked colleague', async ({ app }) => 
   await app.page.getByRole('textbox').fill('Same train');
   await app.id('LINE_DETAIL_done').click();
   await expect(app.text(/Same train/)).toHaveCount(2);
+  await expect(app.text(/Emma Liu/)).toBeVisible();
+});
+
+test('several passengers reach the receipt, and a favourite is set after a question', async ({ app }) => {
+  await app.open({ situation: 'receipts' });
+  await app.id('HOME_static_expense').click();
+  await app.id('EXPENSE_add_new').click();
+  await app.id('EXPENSE.add_from_Manual').click();
+  await app.id('COLUMN__invoice_type').click();
+  await app.id(`Receipt_type_picker_${RECEIPT.taxi}`).click();
+
+  await app.text('Passengers').click();
+  const star = app.id('external_person-|-781_frequent');
+  await star.click();
+  await app.answerAlert('Confirm');
+  await expect(star).toBeChecked();
+  await app.id('external_person-|-783').click();
+  await app.id('external_person-|-781').click();
+  await confirm(app);
+  await expect(app.text(/Paula Stone.*Nora Field/)).toBeVisible();
+});
+
+test('more people are asked an open question', async ({ app }) => {
+  await openInbox(app, { situation: 'openQuestion', user: 'bob' });
+  await app.id('Approval_0').click();
+  await app.page.getByRole('tab', { name: 'Approval Process' }).click();
+  await app.text('Add Answerer').click();
+  await app.id(`user_${USER.emma}`).click();
+  await expect(app.id(`user_${USER.david}`)).toBeHidden();
+  await confirm(app);
+  await app.answerAlert('Confirm', 'Emma Liu');
+  await expect(app.id('PickerBottomAction_confirm')).toBeHidden();
   await expect(app.text(/Emma Liu/)).toBeVisible();
 });

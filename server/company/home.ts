@@ -96,6 +96,12 @@ export function upcomingTrip(say: Say): ItineraryDay[] {
     dep_city_name: from,
     arr_city_name: to,
   });
+  const meal = (order_id: string, merchant_name: string) => ({
+    order_id,
+    order_status: 2,
+    merchant_name,
+    city_name: beijing,
+  });
   const [out, back] = [daysAgo(-1), daysAgo(-3)];
   const seconds = (hours: number) => (hours * HOUR) / 1000;
   return [
@@ -114,6 +120,18 @@ export function upcomingTrip(say: Say): ItineraryDay[] {
           flight_duration_seconds: seconds(2.25),
         },
       ],
+      taxi_itineraries: [
+        {
+          ...leg(out, 12, 0.75, beijing, beijing),
+          order_id: 'C1',
+          car_type: 2,
+          location_from: say('Capital Airport T3', '首都机场 T3'),
+          location_to: say('18 River Road', '江畔路 18 号'),
+          mileage: 28.5,
+          taxi_duration_seconds: seconds(0.75),
+        },
+      ],
+      meal_itineraries: [meal('M1', say('Lotus Garden', '荷园餐厅'))],
       hotel_itineraries: [
         {
           order_id: 'H1',
@@ -129,6 +147,7 @@ export function upcomingTrip(say: Say): ItineraryDay[] {
         },
       ],
     },
+    { date: daysAgo(-2) + 12 * HOUR, meal_itineraries: [meal('M2', say('Old Town Noodles', '老城面馆'))] },
     {
       date: back + 12 * HOUR,
       train_itineraries: [

@@ -2,6 +2,7 @@ import type { ColumnDefinition } from '@contract/columns';
 import type { ExpenseSource, InvoiceTypeSetting, ReceiptType } from '@contract/expense';
 import type { Say } from '../language';
 import { bilingual } from '../language';
+import { GUEST_TYPE } from './accounting';
 import { column, required } from './columns';
 
 export const RECEIPT = {
@@ -11,7 +12,9 @@ export const RECEIPT = {
   fullyElectronic: '19',
   taxi: '21',
   train: '22',
+  flight: '27',
   foreign: '66',
+  blockchain: '98',
   other: '99',
 } as const;
 
@@ -33,6 +36,14 @@ function describeColumns(say: Say) {
     seat: column('train_class', 'lov', say('Seat', '座位等级'), { lov_name: 'Train Class' }),
     scene: column('consume_scene', 'consume_scene', say('Kind of Expense', '消费场景')),
     guests: column('guests', 'integer', say('Guests', '用餐人数')),
+    passengers: column('passengers', 'multi_external_person', say('Passengers', '同车人'), {
+      scope: { type_id: GUEST_TYPE },
+    }),
+    traveller: column('traveller', 'user', say('Traveller', '乘机人')),
+    department: column('charge_department', 'department', say('Department', '部门')),
+    stops: column('stops', 'cities', say('Stopovers', '经停城市')),
+    address: column('shop_address', 'address', say('Address', '地址')),
+    flights: column('flight_detail', 'flight_detail', say('Flights', '航班')),
     nights: column('nights', 'integer', say('Nights', '住宿晚数')),
     comments: column('comments', 'textarea', say('Comments', '备注')),
   };
@@ -54,15 +65,23 @@ export const receiptTypes = bilingual((say): ReceiptType[] => {
     attachment_required_flag: type === RECEIPT.foreign ? 'Y' : 'N',
     columns: [amount, currency, ...columns, comments],
   });
-  const { city, cityTo, from, to, seat, scene, guests, nights } = more;
+  const { city, cityTo, from, to, seat, scene, guests, nights, passengers } = more;
   return [
     vat(RECEIPT.specialVat, say('Special VAT Invoice', '增值税专用发票')),
     vat(RECEIPT.ordinaryVat, say('Ordinary VAT Invoice', '增值税普通发票')),
     vat(RECEIPT.electronicVat, say('Electronic VAT Invoice', '增值税电子普通发票')),
     vat(RECEIPT.fullyElectronic, say('Digital Invoice', '数电发票')),
-    plain(RECEIPT.taxi, say('Taxi Receipt', '出租车票'), 'rec_taxi', [date, city, from, to]),
+    plain(RECEIPT.taxi, say('Taxi Receipt', '出租车票'), 'rec_taxi', [date, city, from, to, passengers]),
     plain(RECEIPT.train, say('Train Ticket', '火车票'), 'rec_train', [date, city, cityTo, seat]),
-    plain(RECEIPT.foreign, say('Foreign Receipt', '境外票据'), 'rec_others', [date, shop]),
+    plain(RECEIPT.flight, say('Flight Itinerary', '机票行程单'), 'ico_flight', [
+      date,
+      more.traveller,
+      more.department,
+      more.stops,
+      more.flights,
+    ]),
+    plain(RECEIPT.foreign, say('Foreign Receipt', '境外票据'), 'rec_others', [date, shop, more.address]),
+    plain(RECEIPT.blockchain, say('Blockchain Invoice', '区块链发票'), 'rec_vat', []),
     plain(RECEIPT.other, say('Other Receipt', '其他票据'), 'rec_others', [
       tax,
       date,
@@ -83,7 +102,7 @@ export const invoiceTypeSettings = bilingual((say): InvoiceTypeSetting[] => [
     enabled_flag: 'Y',
     country: invoice_type === RECEIPT.foreign ? 'USA' : 'CHN',
     default_currency: invoice_type === RECEIPT.foreign ? 'USD' : 'CNY',
-    show_detail: 'N',
+    show_detail: invoice_type === RECEIPT.flight ? 'Y' : 'N',
   })),
   { invoice_type: 'ZZ', type_meaning: say('VAT Invoice', '增值税发票'), enabled_flag: 'Y' },
 ]);

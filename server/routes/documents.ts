@@ -59,8 +59,6 @@ async function quickSave(c: Call) {
   return c.json({ header_id, document_id });
 }
 
-const show = (c: Call) => c.json(presentDocument(c.var, visible(c.var, byDocumentId(c.var.state, c.req.param('id')))));
-
 function listOwn(c: Call) {
   const { body, language } = c.var;
   return done(
@@ -81,8 +79,12 @@ function standardTexts(c: Call): string[] {
 export const documentRoutes = routes()
   .on(['POST', 'PUT'], `${DESK}/claimheader`, upload)
   .on(['POST', 'PUT'], `${DESK}/claimheader/simple`, quickSave)
-  .get(`${DESK}/claimheader/new/:id`, show)
-  .post(`${DESK}/find/sharedocumentquery/:id`, show)
+  .get(`${DESK}/claimheader/new/:id`, (c) =>
+    c.json(presentDocument(c.var, visible(c.var, byDocumentId(c.var.state, c.req.param('id'))))),
+  )
+  .post(`${DESK}/find/sharedocumentquery/:id`, (c) =>
+    c.json(presentDocument(c.var, visible(c.var, byHeaderId(c.var.state, c.req.param('id'))))),
+  )
   .post(`${DESK}/claimheader/workflow/approver/submit`, async (c) => {
     const { state, body } = c.var;
     const document = ownDocument(c, body.document_id);
