@@ -28,6 +28,8 @@ test('a rejected claim is taken up again, corrected and submitted', async ({ app
 test('the changes that an approver asked for pass the rules like a submission', async ({ app, server }) => {
   await openFirstDocument(app, { situation: 'changesRequested' });
   await correctAmount(app, 0, '1200');
+  await app.id('GLOBAL_BACK').click();
+  await app.answerAlert('Cancel', 'All unsaved changes will lost');
   await app.button('Submit Modification').click();
   await app.answerAlert('Submit');
   await app.button('Submit Anyway').click();
@@ -63,6 +65,8 @@ test('an approved request is revised, and the revision withdrawn', async ({ app,
   await openRequest(app, 'Finished trip');
   await app.id('CLAIM_revision').click();
   await description(app).last().fill('Longer trip');
+  await app.back();
+  await app.answerAlert('Cancel', 'All unsaved changes will lost');
   await submitClaim(app, 'Submit');
   await app.text('Finished trip').click();
   await app.id('CLAIM_withdraw').click();
@@ -72,6 +76,21 @@ test('an approved request is revised, and the revision withdrawn', async ({ app,
   expect(await server.requests('v1/claimheader', 'PUT')).toMatchObject([
     { body: { revision_status: 'submitted', ...values } },
     { body: { revision_status: 'withdrawed', ...values } },
+  ]);
+});
+
+test('a rejected revision is taken up again, and the request stays approved', async ({ app, server }) => {
+  await app.open({ situation: 'rejectedRevision' });
+  await app.text('Travel Request').click();
+  await app.text('Finished trip').click();
+  await app.id('CLAIM_edit').click();
+  await app.answerAlert('Edit', 'Resume Editing');
+  await expect(description(app).last()).toHaveValue('Much longer trip');
+  await description(app).last().fill('Longer trip');
+  await submitClaim(app, 'Submit');
+  await app.idle();
+  expect(await server.requests('v1/claimheader', 'PUT')).toMatchObject([
+    { body: { revision_status: 'submitted', new_value: { description: 'Longer trip' } } },
   ]);
 });
 

@@ -140,6 +140,23 @@ test('with audit assistance, warnings are overruled on the audit screen', async 
   expect(await uploads(server)).toMatchObject([{}, { body: { ignore_warning: 'Y' } }]);
 });
 
+test('a correction outlives another look at the audit results', async ({ app, server }) => {
+  await openFirstDocument(app, { situation: 'auditWarning' });
+  await submitClaim(app);
+  await app.button('Back to Edit').click();
+  await app.idle();
+  await description(app).fill('Lunch with dealers');
+  await correctAmount(app, 0, '980');
+  await app.text(/Issues Need Attention/).click();
+  await app.back();
+  await expect.poll(() => server.requests('claimheader/new')).toHaveLength(3);
+  await app.idle();
+  await app.id('CLAIM_save').click();
+  await expect(app.hud).toHaveText('Saved Successfully');
+  const corrected = { description: 'Lunch with dealers', claim_line: [{ receipt_amount: 980 }] };
+  expect(await uploads(server)).toMatchObject([{}, { body: corrected }]);
+});
+
 test('a claim that the server locks cannot be touched until it has gone through', async ({ app, server }) => {
   await openFirstDocument(app, { situation: 'lockOnSubmit' });
   await submitClaim(app);

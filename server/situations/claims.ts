@@ -1,5 +1,6 @@
 import { findType, TYPE } from '../company/documentTypes';
 import { USER } from '../company/people';
+import { revise } from '../documents/ownerActions';
 import { inTurn, times } from '../lists';
 import { goods, purchase, trip } from './ordinaryDay';
 import type { Situation, Situations } from './situation';
@@ -75,6 +76,12 @@ export const claimSituations: Situations = {
     for (const description of ['Trip with disputed costs', 'Trip with unsettled costs', 'Finished trip']) {
       approved(as(state, 'alice'), description, [line('train', 553)], trip(TYPE.travelRequest, 10));
     }
+  }),
+  rejectedRevision: forAlice('An approved travel request whose revision was rejected', (state) => {
+    const request = approved(as(state, 'alice'), 'Finished trip', [line('train', 553)], trip(TYPE.travelRequest, 10));
+    const new_value = { ...request.content, description: 'Much longer trip' };
+    revise(state, request, { revision_status: 'submitted', new_value });
+    decided(state, request, 'rejected', 'That is too long.');
   }),
   sharedDocuments: forAlice('Colleagues have shared a travel request and a claim with her', (state) => {
     state.settings.sharedTypes = [TYPE.travelRequest, TYPE.dailyClaim];

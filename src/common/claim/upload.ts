@@ -52,7 +52,7 @@ const KEPT_OF_RECEIPTS = [
 /** Any other id of 0 means "none" and is left out. */
 const IDS_SENT_AS_ZERO = new Set(['supervisor_id', 'type_id', 'header_type_id', 'project_id']);
 
-const PLATFORM_PREFIX = 'mobile';
+const PLATFORM_PREFIX = 'react_native';
 
 /** A line's `receipts`, which arrive as a list or as JSON text. */
 export function getFormattedReceipts<Receipt = LineReceipt>(receipts: unknown): Receipt[] {

@@ -17,16 +17,18 @@ export interface DocumentEdit {
 }
 
 let queue: Promise<unknown> = Promise.resolve();
+let failures = 0;
 
 /** Runs `work` when every edit asked for before it is done, and holds later ones back. It must not wait for an edit. */
 export function inTurn<Result>(work: () => Result | Promise<Result>): Promise<Result> {
   const turn = queue.then(work);
-  queue = turn.catch(() => undefined);
+  queue = turn.catch(() => (failures += 1));
   return turn;
 }
 
-/** Resolves when no edit is left, also none that an earlier one led to. */
-export async function editsSettled(): Promise<void> {
+/** Resolves when no edit is left, also none that an earlier one led to. Answers whether all of them went through. */
+export async function editsSettled(): Promise<boolean> {
+  const failuresBefore = failures;
   let seen;
   do {
     seen = queue;
@@ -34,6 +36,7 @@ export async function editsSettled(): Promise<void> {
     // Whoever waited for the last edit gets to ask for the next one first.
     await new Promise<void>((resolve) => setTimeout(resolve));
   } while (seen !== queue);
+  return failures === failuresBefore;
 }
 
 /** Runs edits on a document's handle, or afresh when it has none. It stores nothing and doesn't queue. */

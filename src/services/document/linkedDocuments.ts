@@ -1,12 +1,13 @@
 /** The documents that the open one is linked to. */
 import type { ClaimHeader } from '@contract/claim';
 import type { DocumentEngineResult } from '@contract/engine';
-import { asList, asRecords, isNonEmptyText } from '@/common/json';
+import { asList, asRecords, isNonEmptyText, isRecord } from '@/common/json';
+import { t } from '@/i18n';
 import { store } from '@/store';
 import { updateClaimDataCacheAction } from '@/store/actions';
 import { getClaimById, getLinkClaimDetail } from '../api/documents';
 import { modifyClaim } from '../engine';
-import { _NetworkError_ } from '../failures';
+import { _NetworkError_, ensureAccepted } from '../failures';
 import { withBusy } from '../host/hud';
 
 /** The short record that a claim carries of one of its preceding documents. */
@@ -15,12 +16,22 @@ export function findCarriedDocument(claim: ClaimHeader, headerId: number): Claim
   return asRecords<ClaimHeader>(carried).find(({ header_id }) => header_id === headerId);
 }
 
-async function cacheDocument({ header_id_signature, document_id = 0 }: ClaimHeader): Promise<DocumentEngineResult> {
+/** The engine would make a blank draft of a refusal, of an empty answer, or of a hotel network's sign-in page. */
+export function ensureClaim(answer: ClaimHeader | undefined): ClaimHeader {
+  if (!isRecord(answer) || Object.keys(answer).length === 0) throw new Error(t('MSG.ServerError'));
+  return ensureAccepted(answer);
+}
+
+/** Fetches a document and keeps it, read-only, in the cache of linked claims. */
+export async function cacheDocument(
+  header_id: number,
+  { header_id_signature, document_id = 0 }: ClaimHeader,
+): Promise<DocumentEngineResult> {
   const claim = await (isNonEmptyText(header_id_signature)
     ? getLinkClaimDetail(header_id_signature)
     : getClaimById(document_id));
-  const result = await modifyClaim(claim, [], { readOnly: true });
-  store.dispatch(updateClaimDataCacheAction({ ...result, header_id: result.claim.header_id }));
+  const result = await modifyClaim(ensureClaim(claim), [], { readOnly: true });
+  store.dispatch(updateClaimDataCacheAction({ ...result, header_id }));
   return result;
 }
 
@@ -37,7 +48,7 @@ export async function ensureLinkedDocument(
   const record = !isCached && findCarriedDocument(claim, headerId);
   if (!record) return true;
   try {
-    const document = await withBusy(cacheDocument(record));
+    const document = await withBusy(cacheDocument(headerId, record));
     onLoaded?.(document);
     return true;
   } catch (failure) {

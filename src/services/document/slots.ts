@@ -1,9 +1,10 @@
 /** Where the open document is kept, and the only writers of those places. */
-import type { ClaimHeader, LinePath } from '@contract/claim';
+import type { ClaimHeader, ClaimLine, LinePath } from '@contract/claim';
 import type { DisplayTexts } from '@contract/columns';
 import type { DocumentEngineResult } from '@contract/engine';
+import type { ReceiptRecord } from '@contract/expense';
 import { generateDisplayKey } from '@/common/columns/keys';
-import { asRecords, asText } from '@/common/json';
+import { asRecord, asRecords, asText } from '@/common/json';
 import { store, type StoredDocument } from '@/store';
 import * as actions from '@/store/actions';
 import { _HandleHud_, UNTIL_HIDDEN } from '../host/hud';
@@ -102,6 +103,16 @@ export function writeLine({ claim, engine, config, misc }: StoredDocument, lineP
     actions.updateDocumentLineDataAction({ claim, engine, config, misc, index, data: claim?.[linePath]?.[index] }),
   );
   storeCarriedTexts(claim);
+}
+
+/** Makes the line's expense the one that the allocation screen shows. */
+export function writeExpenseOf({ expenses, receipts }: ClaimLine): void {
+  store.dispatch(
+    actions.updateCurrentExpenseReceiptDataAction({
+      expenses: expenses && asRecord(expenses),
+      receipts: asRecords<ReceiptRecord>(receipts),
+    }),
+  );
 }
 
 /** Makes a working copy the document. */

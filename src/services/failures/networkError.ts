@@ -37,7 +37,10 @@ function showAnswered(response: FailedResponse, { title, onPress, show }: Presen
       ReactActionHandler.passwordExpired(),
     );
   } else if (show !== false) {
-    showReason(response.data, title, onPress);
+    // A gateway that fails gives no reason. Silence would let a save that it swallowed pass for done.
+    const body =
+      response.status > SERVER_ERROR && !isRecord(response.data) ? { detail: t('MSG.ServerError') } : response.data;
+    showReason(body, title, onPress);
   }
 }
 

@@ -3,6 +3,7 @@ import type { HostCallback } from '@contract/host';
 import { asNumber, asRecord, memberOf, parseJson } from '@/common/json';
 import { t } from '@/i18n';
 import { _HandleError_, confirm } from '../alerts';
+import { withBusy } from './hud';
 import { LocationServices, ReactActionHandler } from './nativeModules';
 
 export interface Position {
@@ -51,7 +52,9 @@ async function refuseAsBlocked(): Promise<Located> {
 async function locateOnAndroid(required: boolean): Promise<Located> {
   const answer = await PermissionsAndroid.request(PermissionsAndroid.PERMISSIONS.ACCESS_FINE_LOCATION, rationale());
   if (answer !== PermissionsAndroid.RESULTS.GRANTED) return required ? refuseAsBlocked() : {};
-  return new Promise((resolve) => _GetCurrentLocation_((_failure, text) => resolve(readFix(parseJson(text)))));
+  return withBusy(new Promise((resolve) => _GetCurrentLocation_((_failure, text) => resolve(parseJson(text))))).then(
+    readFix,
+  );
 }
 
 async function locateOnIos(required: boolean): Promise<Located> {
@@ -65,10 +68,10 @@ async function locateOnIos(required: boolean): Promise<Located> {
     const answer = await LocationServices.requestPermission(rationale());
     if (required && answer === 'blocked') return refuseAsBlocked();
   }
-  return LocationServices.getCurrentPosition(FIX_OPTIONS).then(readFix, () => ({}));
+  return withBusy(LocationServices.getCurrentPosition(FIX_OPTIONS)).then(readFix, () => ({}));
 }
 
-/** Asks for the location permission and takes one position fix. */
+/** Asks for the location permission and takes one position fix. That can take seconds, so the screen is busy meanwhile. */
 export async function locate(required: boolean): Promise<Located> {
   if (Platform.OS === 'android') return locateOnAndroid(required);
   return Platform.OS === 'ios' ? locateOnIos(required) : {};

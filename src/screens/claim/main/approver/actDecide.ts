@@ -13,6 +13,7 @@ import { getApproverColumnDetail, getApproverNode, getHeaderType } from '../fact
 import { isInRevision } from '../facts/rights';
 import { confirmWithdrawal } from '../owner/actOwner';
 import { goBack } from '../screen/leave';
+import { oneAtATime } from '../screen/oneAtATime';
 import type { ClaimScreen } from '../screen/types';
 import { ownNodeParams } from '../sections/workflow/actApprovers';
 import { generateApprovalProps } from '../sections/workflow/readDecision';
@@ -46,13 +47,13 @@ export async function decideOverRichText(screen: ClaimScreen, decision: Decision
   return decide(screen, decision);
 }
 
-export async function withdrawDecision(screen: ClaimScreen): Promise<void> {
+export const withdrawDecision = oneAtATime(async (screen) => {
   if (!(await confirmWithdrawal())) return;
   const { header_id = 0, header_type_id = 0 } = screen.claim;
   const request = withdrawApproval(screen.state.pathId, header_id, header_type_id);
   ensureAccepted(await withBusy(request, t('HUD.Withdrawing')));
   goBack(screen);
-}
+});
 
 export async function sendBack(screen: ClaimScreen): Promise<void> {
   const { pathId: path_id, headerTypeId: header_type_id } = screen.state;
@@ -81,8 +82,8 @@ export function forward(screen: ClaimScreen): void {
 }
 
 /** Keeps the approver's edits; the node stays undecided. */
-export async function saveApproverEdits(screen: ClaimScreen): Promise<void> {
-  await settle();
+export const saveApproverEdits = oneAtATime(async (screen) => {
+  if (!(await settle())) return;
   const node = getApproverNode(screen);
   if (!(await confirm({ title: t('HUD.ConfirmToSave') })) || !node) return;
   const { workflow, claim } = decisionBody({ status: node.status ?? '', ...getActor(screen, node) }, screen.claim);
@@ -90,4 +91,4 @@ export async function saveApproverEdits(screen: ClaimScreen): Promise<void> {
   const { Root } = screen.params;
   if (Root) screen.navigator.handBack(Root, { ApprovalRefreshFlag: true });
   else screen.navigator.goBack();
-}
+});

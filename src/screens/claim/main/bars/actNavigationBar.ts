@@ -2,9 +2,10 @@ import { t, type TextKey } from '@/i18n';
 import { confirm } from '@/services/alerts';
 import { notBuilt } from '@/services/notBuilt';
 import { settle } from '../bridge/edit';
-import { isClaimChangable } from '../facts/rights';
+import { mayLoseInput } from '../facts/unsaved';
 import { ClaimInitialStatus } from '../screen/enums';
 import { goBack } from '../screen/leave';
+import { oneAtATime } from '../screen/oneAtATime';
 import type { ClaimScreen } from '../screen/types';
 import { offerActions } from './offerActions';
 import { readMenu, type MenuEntry } from './readNavigationBar';
@@ -30,9 +31,9 @@ export async function openMenu(screen: ClaimScreen): Promise<void> {
 }
 
 /** Asks first where changes could be lost. */
-export async function pressBack(screen: ClaimScreen): Promise<void> {
+export const pressBack = oneAtATime(async (screen) => {
   await settle();
-  const mayHaveChanges = screen.state.InitialStatus === ClaimInitialStatus.Completed && isClaimChangable(screen);
+  const mayHaveChanges = screen.state.InitialStatus === ClaimInitialStatus.Completed && mayLoseInput(screen);
   const question = { title: t('MSG.ConfirmToReturn'), message: t('MSG.AllUnsavedChangesWillLost') };
   if (!mayHaveChanges || (await confirm(question))) goBack(screen);
-}
+});

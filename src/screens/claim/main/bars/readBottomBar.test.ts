@@ -4,6 +4,8 @@ import type { ClaimHeader } from '@contract/claim';
 import type { HeaderType } from '@contract/config';
 import type { WorkflowStatus } from '@contract/workflow';
 import { translations } from '@/i18n';
+import { store } from '@/store';
+import { updatePlatformDataAction, updatePlatformItemHashAction } from '@/store/actions';
 import type { ClaimRouteParams } from '../screen/state';
 import { testScreen } from '../screen/testScreen';
 import type { ClaimScreen } from '../screen/types';
@@ -22,11 +24,11 @@ interface Case {
 
 function screenOf({ claim, type, company, params }: Case): ClaimScreen {
   const screen = testScreen({ claim: { header_type_id: 1, ...claim } }, params);
-  const { store } = screen;
+  const state = screen.store;
   vi.spyOn(screen, 'store', 'get').mockReturnValue({
-    ...store,
-    baseDataReducer: { ...store.baseDataReducer, profile: { company_interface: company } },
-    globalConfigReducer: { ...store.globalConfigReducer, global_header_types: { list: [1], hash: { 1: type ?? {} } } },
+    ...state,
+    baseDataReducer: { ...state.baseDataReducer, profile: { company_interface: company } },
+    globalConfigReducer: { ...state.globalConfigReducer, global_header_types: { list: [1], hash: { 1: type ?? {} } } },
   });
   return screen;
 }
@@ -66,6 +68,17 @@ it.each<[Case, string]>([
   [{ ...history, claim: route('approved', 'approved', 'approving') }, ''],
 ])('%j has the buttons "%s"', (given, expected) => {
   expect(titles(readBottomBar(screenOf(given)).actions)).toBe(expected);
+});
+
+it('offers the travel platforms of the document, a single one by its name', () => {
+  const screen = testScreen({ claim: { header_type_id: 1, header_id: 9, status: 'approved' } });
+  const extrasWith = (...names: string[]) => {
+    const value = { header: names.map((title) => ({ title })) };
+    store.dispatch(updatePlatformItemHashAction({ key: 'book_1_approved_9', value }));
+    return titles(readBottomBar(screen).extraActions);
+  };
+  store.dispatch(updatePlatformDataAction({ book: { header_type_ids: [1], status: ['approved'] } }));
+  expect([extrasWith(), extrasWith('Rail'), extrasWith('Rail', 'Air')]).toEqual(['', 'Rail', 'Booking']);
 });
 
 it('folds the views of an approver from five on', () => {

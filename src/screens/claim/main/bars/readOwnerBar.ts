@@ -3,6 +3,8 @@ import { claimInApproval, getClaimTempStatus } from '@/common/claim/status';
 import { isYes, sameId } from '@/common/json';
 import type { ActionButtonItem, ExtraActionItem } from '@/components/UIComponent/BottomActionBar';
 import { t } from '@/i18n';
+import { notBuilt } from '@/services/notBuilt';
+import { getOfferedPlatform, getPlatformItems } from '../facts/booking';
 import { getCompanySettings, getHeaderType, getUserId } from '../facts/document';
 import { getLinkableExpBooks, hasLinkDocumentConfig, mayAddLinkedDocument } from '../facts/links';
 import {
@@ -112,6 +114,15 @@ function linkingExtras(screen: ClaimScreen): ExtraActionItem[] {
   ]);
 }
 
+function bookingExtra(view: ClaimView): ExtraActionItem | undefined {
+  const [first, second] = getPlatformItems(view, 'header');
+  if (!first) return undefined;
+  const kind = t(getOfferedPlatform(view) === 'book' ? 'Booking.Booking' : 'Booking.Query');
+  return extraAction((!second && first.title) || kind, 'ApproveViewReport', () =>
+    notBuilt('opening a travel platform'),
+  );
+}
+
 export function readOwnerExtras(screen: ClaimScreen): ExtraActionItem[] {
   return present([
     mayAddApprover(screen) &&
@@ -119,6 +130,7 @@ export function readOwnerExtras(screen: ClaimScreen): ExtraActionItem[] {
     ...readSharedExtras(screen),
     isDeliveryAddable(screen) && extraAction(t('claim.extra.action.ScanBarCode'), 'BottomActionScan', scanDelivery),
     ...(isClaimChangable(screen) ? linkingExtras(screen) : []),
+    bookingExtra(screen),
     mayRemind(screen) && extraAction(t('button.remind'), 'ApproverReminder', () => remindApprovers(screen)),
   ]);
 }

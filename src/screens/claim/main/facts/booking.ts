@@ -1,4 +1,5 @@
 /** What the travel platforms offer the owner of a document. */
+import type { PlatformItem } from '@contract/api/booking';
 import type { DocumentLine } from '@contract/claim';
 import { getPlatformItemKey, getPlatformType, type PlatformType } from '@/common/claim/booking';
 import { isYes } from '@/common/json';
@@ -17,9 +18,15 @@ export function getOfferedPlatform(view: Booker): PlatformType | undefined {
     : getPlatformType(status ?? 'incomplete', header_type_id, platform.book, platform.query);
 }
 
-export function isBookable(view: Booker, { internal_type }: DocumentLine): boolean {
+/** `part` is "header" for the offers that concern the whole document, or the internal type of a line. */
+export function getPlatformItems(view: Booker, part: string): PlatformItem[] {
+  const platform = getOfferedPlatform(view);
+  if (!platform) return [];
   const { header_type_id, status, header_id } = view.claim;
-  const items =
-    view.store.baseDataReducer.platformItemHash[getPlatformItemKey('book', header_type_id, status, header_id)];
-  return getOfferedPlatform(view) === 'book' && Boolean(items?.[internal_type ?? '']?.length);
+  const key = getPlatformItemKey(platform, header_type_id, status, header_id);
+  return view.store.baseDataReducer.platformItemHash[key]?.[part] ?? [];
+}
+
+export function isBookable(view: Booker, { internal_type }: DocumentLine): boolean {
+  return getOfferedPlatform(view) === 'book' && getPlatformItems(view, internal_type ?? '').length > 0;
 }

@@ -4,15 +4,18 @@ import { t } from '@/i18n';
 import { fetchWorkflowColumnDetail, getApproveById } from '@/services/api/approval';
 import { fetchClaimFromDelivery } from '@/services/api/deliveries';
 import { getClaimById, getLinkClaimDetail } from '@/services/api/documents';
+import { inTurn } from '@/services/document/editing';
+import { ensureClaim } from '@/services/document/linkedDocuments';
 import { modifyClaim } from '@/services/engine';
-import { _NetworkError_, ensureAccepted } from '@/services/failures';
+import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { store } from '@/store';
 import { updateClaimDataCacheAction, updateWorkflowColumnDetailAction } from '@/store/actions';
 import { runClaim } from '../bridge/edit';
 import { deriveRevisionCopy, storeDocument, storeWorkingCopy } from '../bridge/write';
-import type { ClaimState } from '../screen/state';
-import type { ClaimScreen } from '../screen/types';
+import { isClaimRevisionChangable } from '../facts/rights';
+import { getEditsToKeep } from '../facts/unsaved';
+import type { ClaimScreen, ClaimView } from '../screen/types';
 
 /** Without its node's column rights the approver can still read the claim. */
 async function fetchColumnRights(path_id: number): Promise<void> {
@@ -20,13 +23,7 @@ async function fetchColumnRights(path_id: number): Promise<void> {
   if (answer) store.dispatch(updateWorkflowColumnDetailAction({ path_id, data: answer.data?.data }));
 }
 
-/** The engine would make a blank draft of a refusal or an empty answer. */
-export function ensureClaim(answer: ClaimHeader | undefined): ClaimHeader {
-  if (!answer || Object.keys(answer).length === 0) throw new Error(t('MSG.ServerError'));
-  return ensureAccepted(answer);
-}
-
-async function fetchRecord(state: ClaimState): Promise<ClaimHeader> {
+async function fetchRecord({ state, claim: shown }: ClaimView): Promise<ClaimHeader> {
   if (state.ApproveFlag && state.ApproveHistoryFlag) return getApproveById(state.headerId, true);
   if (state.ApproveFlag) {
     const [claim] = await Promise.all([getApproveById(state.pathId), fetchColumnRights(state.pathId)]);
@@ -34,29 +31,41 @@ async function fetchRecord(state: ClaimState): Promise<ClaimHeader> {
   }
   if (state.DeliveryFlag) return (await fetchClaimFromDelivery(state.headerId)).data;
   if (state.headerIdSignature) return getLinkClaimDetail(state.headerIdSignature);
-  return state.ShareFlag ? getClaimById(state.headerId, true) : getClaimById(state.documentId);
+  if (state.ShareFlag) return getClaimById(state.headerId, true);
+  // A child screen may have been the first to save a new claim.
+  return getClaimById(state.documentId || (shown.document_id ?? 0));
 }
 
 /** The claim as the server holds it, fetched the way the mode asks and run through the engine. Stores nothing. */
 export async function fetchClaimData(screen: ClaimScreen): Promise<DocumentEngineResult> {
   const { state } = screen;
-  const claim = ensureClaim(await fetchRecord(state));
+  const claim = ensureClaim(await fetchRecord(screen));
   return state.DeliveryFlag && !state.ApproveFlag
     ? modifyClaim(claim, [], { readOnly: true })
     : runClaim(screen, claim);
 }
 
+/** Merely looking at the audit results ends in a reload, which must not undo what was corrected before. */
+async function storeUnderEdits(screen: ClaimScreen, fetched: DocumentEngineResult): Promise<void> {
+  const wasRevising = isClaimRevisionChangable(screen);
+  const edits = getEditsToKeep(screen, fetched.claim);
+  const result = Object.keys(edits).length > 0 ? await runClaim(screen, { ...fetched.claim, ...edits }) : fetched;
+  storeDocument(screen, result);
+  storeWorkingCopy(screen, result);
+  screen.setState({ savedClaim: fetched.claim });
+  if (!(wasRevising && isClaimRevisionChangable(screen))) deriveRevisionCopy(screen);
+}
+
+async function reload(screen: ClaimScreen): Promise<void> {
+  const fetched = await fetchClaimData(screen);
+  if (!screen.state.CacheDataFlag) return inTurn(() => storeUnderEdits(screen, fetched));
+  store.dispatch(updateClaimDataCacheAction({ ...fetched, header_id: fetched.claim.header_id }));
+}
+
 /** Loads the claim from the server again and shows it. Answers whether that worked; a failure is shown. */
 export async function updateClaim(screen: ClaimScreen): Promise<boolean> {
   try {
-    const result = await withBusy(fetchClaimData(screen), t('HUD.Updating'));
-    if (screen.state.CacheDataFlag) {
-      store.dispatch(updateClaimDataCacheAction({ ...result, header_id: result.claim.header_id }));
-    } else {
-      storeDocument(screen, result);
-      storeWorkingCopy(screen, result);
-      deriveRevisionCopy(screen);
-    }
+    await withBusy(reload(screen), t('HUD.Updating'));
     return true;
   } catch (failure) {
     _NetworkError_(failure);

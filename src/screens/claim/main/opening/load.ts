@@ -1,13 +1,11 @@
 /** From the route to a document that is shown. */
 import type { DocumentEngineResult } from '@contract/engine';
 import { t } from '@/i18n';
-import { getClaimById } from '@/services/api/documents';
-import { ajaxWrapperCleanCache, modifyClaim } from '@/services/engine';
+import { cacheDocument } from '@/services/document/linkedDocuments';
+import { ajaxWrapperCleanCache } from '@/services/engine';
 import { _NetworkError_ } from '@/services/failures';
 import { _HandleHud_, withBusy } from '@/services/host/hud';
 import { readLaunchValue } from '@/services/launch';
-import { store } from '@/store';
-import { updateClaimDataCacheAction } from '@/store/actions';
 import { showFailureOf } from '../bridge/edit';
 import { fetchDisplayInfo, fetchMissingFndUser } from '../bridge/lookups';
 import { deriveRevisionCopy, storeDocument } from '../bridge/write';
@@ -15,11 +13,11 @@ import { getDefaultAction } from '../list/catalogue';
 import { ClaimInitialStatus } from '../screen/enums';
 import { goBack } from '../screen/leave';
 import type { ClaimScreen } from '../screen/types';
+import { fetchRemoteAttachment } from '../sections/attachments/downloads';
 import { initConfigCheck } from './baseData';
 import { makeNewClaim } from './createClaim';
-import { fetchRemoteAttachment } from '../sections/attachments/downloads';
-import { ensureClaim, fetchClaimData } from './fetchClaim';
-import { fetchSurroundings } from './surroundings';
+import { fetchClaimData } from './fetchClaim';
+import { fetchPlatformItems, fetchSurroundings } from './surroundings';
 import { loadStatuses, loadTypeConfig } from './typeConfig';
 
 function showDocument(screen: ClaimScreen): void {
@@ -42,6 +40,7 @@ export async function initDocumentClaim(screen: ClaimScreen): Promise<void> {
     if (!screen.isOpen) return;
     storeDocument(screen, result);
     deriveRevisionCopy(screen);
+    screen.setState({ savedClaim: result.claim });
     showDocument(screen);
     void fetchSurroundings(screen);
     for (const room of screen.rooms) showFailureOf(room.onLoaded?.(screen));
@@ -54,18 +53,13 @@ export async function initDocumentClaim(screen: ClaimScreen): Promise<void> {
   }
 }
 
-async function cacheDocument(header_id: number): Promise<void> {
-  const result = await modifyClaim(ensureClaim(await getClaimById(header_id)), [], { readOnly: true });
-  store.dispatch(updateClaimDataCacheAction({ ...result, header_id }));
-}
-
 /** A related document is shown from the cache of linked claims, and fetched into it first if need be. */
 async function initLinkDocument(screen: ClaimScreen, headerId: number): Promise<void> {
   const cached = () => screen.store.claimHeaderCacheReducer.claim_data_cache[headerId];
   try {
     if (!cached()?.claim || !cached()?.config) {
       screen.setState({ InitialStatus: ClaimInitialStatus.Loading });
-      await withBusy(cacheDocument(headerId));
+      await withBusy(cacheDocument(headerId, { document_id: headerId }));
     }
   } catch {
     return screen.setState({ InitialStatus: ClaimInitialStatus.Failed });
@@ -83,7 +77,8 @@ async function readVersionInfo(screen: ClaimScreen): Promise<void> {
 
 export async function openScreen(screen: ClaimScreen): Promise<void> {
   const { RelatedViewOnly, linkHeaderId } = screen.params;
-  void initConfigCheck(screen);
+  // Which platforms the company has may be known only after the claim has arrived.
+  void initConfigCheck(screen).then(() => fetchPlatformItems(screen));
   void readVersionInfo(screen);
   if (!RelatedViewOnly) await initDocumentClaim(screen);
   else if (linkHeaderId) await initLinkDocument(screen, linkHeaderId);

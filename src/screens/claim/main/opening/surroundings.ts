@@ -1,17 +1,21 @@
 /** What is fetched around a claim once it is shown. The claim is usable without any of it. */
 import type { HeaderType } from '@contract/config';
+import { getPlatformItemKey } from '@/common/claim/booking';
 import { asRecords, asText, isYes } from '@/common/json';
 import { fetchBiApproveConfig } from '@/services/api/approval';
 import { getRoleValRule } from '@/services/api/audit';
+import { fetchPlatformItemData } from '@/services/api/booking';
 import { fetchPagingRepayment } from '@/services/api/documentLists';
 import { getProjectTypeColumn } from '@/services/api/documents';
 import { getWebConfigByIds } from '@/services/engine';
 import { store } from '@/store';
 import * as actions from '@/store/actions';
 import { fetchDisplayInfo, fetchLedger, fetchMissingFndUser } from '../bridge/lookups';
+import { getOfferedPlatform } from '../facts/booking';
 import { getStatusConfig } from '../facts/document';
 import { isProject } from '../facts/headerColumns';
 import { getAutoHideEmptyRepaymentBlock } from '../facts/imports';
+import { isOwner } from '../facts/rights';
 import type { ClaimScreen } from '../screen/types';
 import { loadStatuses } from './typeConfig';
 
@@ -61,6 +65,18 @@ async function fetchApprovalReports(screen: ClaimScreen): Promise<void> {
   if (screen.state.headerTypeId === headerTypeId) screen.setState({ bi_approve });
 }
 
+/** What the travel platforms offer for this very claim in its present status. */
+export async function fetchPlatformItems(screen: ClaimScreen): Promise<void> {
+  const platform = getOfferedPlatform(screen);
+  if (!platform || !isOwner(screen)) return;
+  const { header_id, document_num, header_type_id, internal_type, status = 'incomplete' } = screen.claim;
+  const key = getPlatformItemKey(platform, header_type_id, status, header_id);
+  if (screen.store.baseDataReducer.platformItemHash[key]) return;
+  const facts = { header_id, document_num, header_type_id, internal_type, status, plat: 1 };
+  const value = (await fetchPlatformItemData(platform, facts).catch(() => undefined))?.data?.data;
+  if (value && Object.keys(value).length > 0) store.dispatch(actions.updatePlatformItemHashAction({ key, value }));
+}
+
 export async function fetchSurroundings(screen: ClaimScreen): Promise<void> {
   const steps = [
     fetchValResultRole,
@@ -69,6 +85,7 @@ export async function fetchSurroundings(screen: ClaimScreen): Promise<void> {
     checkForRepayments,
     fetchProjectColumns,
     fetchApprovalReports,
+    fetchPlatformItems,
   ];
   await Promise.allSettled(steps.map((step) => step(screen)));
 }

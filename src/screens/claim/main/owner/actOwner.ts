@@ -16,6 +16,7 @@ import { getHeaderType } from '../facts/document';
 import { isInRevision } from '../facts/rights';
 import { showExceptions, showWarnings } from '../rules/actRules';
 import { goBack } from '../screen/leave';
+import { oneAtATime } from '../screen/oneAtATime';
 import type { ClaimScreen } from '../screen/types';
 import { uploadRevision } from '../submit/actUpload';
 
@@ -23,20 +24,20 @@ export function confirmWithdrawal(): Promise<boolean> {
   return confirm({ title: t('HUD.ConfirmToWithdraw'), destructive: true });
 }
 
-export async function withdrawClaim(screen: ClaimScreen): Promise<void> {
+export const withdrawClaim = oneAtATime(async (screen) => {
   if (!(await confirmWithdrawal())) return;
   const busyText = t('HUD.Withdrawing');
   if (isInRevision(screen)) return uploadRevision(screen, 'withdrawed', busyText);
   ensureAccepted(await withBusy(withdrawClaimFromServer(screen.claim.document_id ?? 0), busyText));
   goBack(screen);
-}
+});
 
 async function sendClose(screen: ClaimScreen, ignoreWarnings: boolean) {
   const answer = await withBusy(closeClaimFromServer(screen.claim.document_id ?? 0, ignoreWarnings), t('HUD.Closing'));
   return ensureAccepted(answer).data?.data?.val_rule_result ?? [];
 }
 
-export async function closeClaim(screen: ClaimScreen): Promise<void> {
+export const closeClaim = oneAtATime(async (screen) => {
   const ownName = getHeaderType(screen)?.close_name;
   const question = ownName ? { title: ownName } : { title: t('HUD.ConfirmToClose'), confirmText: t('button.close') };
   if (!(await confirm({ ...question, destructive: true }))) return;
@@ -50,18 +51,18 @@ export async function closeClaim(screen: ClaimScreen): Promise<void> {
   storeClaimAsItIs(screen, { ...screen.claim, status: 'closed' });
   ReactActionHandler.updateDatabase([{ type: 'claim_header', value: claimStringify(screen.claim) }]);
   goBack(screen);
-}
+});
 
 export function dismissCloseWarnings(screen: ClaimScreen): void {
   screen.setState({ SubmitWarningConfirmFlag: false, valRuleEvent: null });
 }
 
 /** Leaves either way: the list that it returns to shows what has become of the claim. */
-export async function closeAnyway(screen: ClaimScreen): Promise<void> {
+export const closeAnyway = oneAtATime(async (screen) => {
   dismissCloseWarnings(screen);
   await sendClose(screen, true).catch((failure: unknown) => _NetworkError_(failure));
   goBack(screen);
-}
+});
 
 /** The claim was opened read-only, so this run takes neither its handle nor the screen's option. */
 function reopenWith(screen: ClaimScreen, edit: ClaimModification): Promise<void> {
@@ -74,10 +75,16 @@ export async function reviseClaim(screen: ClaimScreen): Promise<void> {
 }
 
 /** Nothing is sent until the owner saves or submits. */
-export async function editRejectedClaim(screen: ClaimScreen): Promise<void> {
-  if (await confirm({ title: t('HUD.ResumeEditing'), confirmText: t('button.edit') }))
-    await reopenWith(screen, { path: 'status', value: 'incomplete' });
-}
+export const editRejectedClaim = oneAtATime(async (screen) => {
+  if (!(await confirm({ title: t('HUD.ResumeEditing'), confirmText: t('button.edit') }))) return;
+  // When only its revision was rejected, the claim itself stays approved.
+  const revision = { ...screen.claim.new_version, revision_status: 'incomplete' };
+  await reopenWith(
+    screen,
+    isInRevision(screen) ? { path: 'new_version', value: revision } : { path: 'status', value: 'incomplete' },
+  );
+  deriveRevisionCopy(screen);
+});
 
 export async function switchLinkClose(screen: ClaimScreen): Promise<void> {
   const link_close = isYes(screen.claim.link_close) ? 'N' : 'Y';

@@ -1,6 +1,7 @@
 import type { ApprovalReport } from '@contract/api/approval';
 import type { LedgerRecord } from '@contract/api/ledgers';
 import type { Id } from '@contract/base';
+import type { ClaimHeader } from '@contract/claim';
 import { asNumber } from '@/common/json';
 import { uuid } from '@/common/uuid';
 import type { ScreenParams } from '@/services/navigation';
@@ -40,6 +41,8 @@ export interface ClaimState extends ClaimMode {
   headerId: number;
   documentId: number;
   headerTypeId: number;
+  /** The claim as it last came from the server. What differs from it is unsaved. */
+  savedClaim: ClaimHeader;
   /** For the next option that is built, and that one only. */
   LinkOverrideFlag: boolean;
   /** The linked ledger header, by ledger configuration. */
@@ -108,6 +111,7 @@ export function initialState(params: ClaimRouteParams): ClaimState {
     headerId: asNumber(params.headerId) ?? 0,
     documentId: asNumber(params.documentId) ?? 0,
     headerTypeId: asNumber(params.headerTypeId) ?? 0,
+    savedClaim: {},
     LinkOverrideFlag: Boolean(params.LinkOverrideFlag),
     link_ledger_hash: {},
 

@@ -26,6 +26,6 @@ export function testScreen(document: StoredDocument = {}, params: ClaimRoutePara
   onTestFinished(screen.open());
   screen.comeToFront();
   screen.withSlots(() => writeMain({ claim: {}, config: {}, misc: {}, ...document }));
-  screen.setState({ InitialStatus: 'completed' });
+  screen.setState({ InitialStatus: 'completed', savedClaim: screen.claim });
   return screen;
 }

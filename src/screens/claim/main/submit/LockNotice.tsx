@@ -2,16 +2,17 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { hairline, space, surface, Text } from '@/components/UIComponent/foundation';
 import { useTheme } from '@/store';
-import { ClaimLockStatus } from '../screen/enums';
+import { isLocked } from '../facts/rights';
 import { useScreenValue } from '../screen/hooks';
 import type { ScreenPartProps } from '../screen/types';
 
 /** The server's word on a document that it is still working on. */
 export function LockNotice({ screen }: ScreenPartProps) {
-  const [status, message] = useScreenValue(screen, ({ state }) => [state.lockStatus, state.lockMessage]);
+  const locked = useScreenValue(screen, isLocked);
+  const message = useScreenValue(screen, ({ state }) => state.lockMessage);
   const { action } = useTheme();
   const { bottom } = useSafeAreaInsets();
-  if (status !== ClaimLockStatus.Locked) return null;
+  if (!locked) return null;
   return (
     <View role="status" style={[styles.notice, { paddingBottom: space.xl + bottom }]}>
       <ActivityIndicator size="small" color={action.positive.primary} />

@@ -8,7 +8,8 @@ import { locate } from '@/services/host/location';
 import { ReactActionHandler } from '@/services/host/nativeModules';
 import { store } from '@/store';
 import { updateUserDataAction } from '@/store/actions';
-import { closeClaim } from '../owner/actOwner';
+import { editClaim } from '../bridge/edit';
+import { closeClaim, withdrawClaim } from '../owner/actOwner';
 import { testScreen } from '../screen/testScreen';
 import { resumeSubmission, save, submit, submitAnyway } from './actSubmit';
 
@@ -61,6 +62,7 @@ it('saves once for two taps, and keeps the ids even when the engine cannot take 
 it.each([
   ['a failed recalculation', () => vi.mocked(modifyClaim).mockRejectedValue(new Error())],
   ['a refusal with status 200', () => upload.mockResolvedValue(answer({ resCode: 7, resMsg: 'No' }))],
+  ['a page in place of the claim', () => upload.mockResolvedValue(answer('<html>Sign in</html>' as never))],
 ])('shows %s, ends the busy display and keeps the claim', async (_name, arrange) => {
   const screen = testScreen({ claim: { description: 'Taxi' } });
   arrange();
@@ -68,6 +70,21 @@ it.each([
   expect(_NetworkError_).toHaveBeenCalledOnce();
   expect(lastDisplay()).toBe('hide');
   expect(screen.claim.description).toBe('Taxi');
+  expect(screen.navigator.goBack).not.toHaveBeenCalled();
+});
+
+it('does not save without the value whose edit has just failed', async () => {
+  const screen = testScreen({ claim: {} });
+  vi.mocked(modifyClaim).mockRejectedValueOnce(new Error());
+  const edit = editClaim(screen, [{ path: 'description', value: 'Taxi' }]);
+  await Promise.allSettled([edit, save(screen)]);
+  expect(upload).not.toHaveBeenCalled();
+});
+
+it('withdraws once for two taps', async () => {
+  const screen = testScreen({ claim: { status: 'submitted' } });
+  await Promise.all([withdrawClaim(screen), withdrawClaim(screen)]);
+  expect(api.withdrawClaimFromServer).toHaveBeenCalledOnce();
 });
 
 it('lets no later submission skip the warnings after a failed "Submit Anyway"', async () => {

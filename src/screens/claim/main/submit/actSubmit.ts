@@ -7,6 +7,7 @@ import { t } from '@/i18n';
 import { confirm } from '@/services/alerts';
 import { fetchClaimLockStatus } from '@/services/api/documents';
 import { _NetworkError_, ensureAccepted } from '@/services/failures';
+import { withBusy } from '@/services/host/hud';
 import { locate } from '@/services/host/location';
 import { settle } from '../bridge/edit';
 import { getExpHeaderType, getHeaderTypeId } from '../facts/document';
@@ -34,10 +35,7 @@ async function locateForCompany(view: ClaimView, mayInsist: boolean) {
   const flags = view.store.baseDataReducer.user_data.company?.company_flag;
   if (!isYes(flags?.clock_in_company)) return undefined;
   const code = getExpHeaderType(view)?.type_code;
-  const located = await locate(mayInsist && Boolean(code) && asList(flags?.clock_in_header_type).includes(code));
-  // A position fix can take seconds, in which the user may go on typing.
-  await settle();
-  return located;
+  return locate(mayInsist && Boolean(code) && asList(flags?.clock_in_header_type).includes(code));
 }
 
 function showLock(screen: ClaimScreen, { lock_status, lock_message }: Partial<Record<keyof LockStatus, unknown>>) {
@@ -63,14 +61,14 @@ const work: Record<Step, Work> = {
   idle() {},
 
   async saving(screen) {
-    await settle();
+    if (!(await settle())) return ENDED;
     if (isInRevision(screen)) await uploadRevision(screen, 'incomplete', t('HUD.Saving'));
     else await saveClaim(screen, (await locateForCompany(screen, false))?.position);
     return ENDED;
   },
 
   async confirming(_screen, { submission }) {
-    await settle();
+    if (!(await settle())) return ENDED;
     const confirmText = t(submission === 'claim' ? 'button.confirm' : 'button.submit');
     return (await confirm({ title: t('HUD.ConfirmToSubmit'), confirmText })) ? PASSED : ENDED;
   },
@@ -83,7 +81,10 @@ const work: Record<Step, Work> = {
   },
 
   async checking(screen, { submission }) {
-    return (await passesSubmitChecks(screen, submission === 'revision')) ? PASSED : ENDED;
+    // The engine may have to ask the server. What was entered meanwhile would go up unchecked, or not at all.
+    return (await withBusy(passesSubmitChecks(screen, submission === 'revision'), t('HUD.Submitting')))
+      ? PASSED
+      : ENDED;
   },
 
   async uploading(screen, flow) {
@@ -125,7 +126,8 @@ async function send(screen: ClaimScreen, event: FlowEvent): Promise<void> {
   try {
     next = await work[flow.step](screen, flow);
   } catch (failure) {
-    _NetworkError_(failure);
+    // A failed upload concerns the user wherever they are by now; the lock of a claim that they have left doesn't.
+    if (screen.isOpen || flow.step !== 'polling') _NetworkError_(failure);
     next = ENDED;
   }
   if (next) return send(screen, next);

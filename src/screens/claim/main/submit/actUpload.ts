@@ -3,7 +3,7 @@ import { Platform } from 'react-native';
 import type { ClaimHeader, ClaimStatus } from '@contract/claim';
 import type { HttpAnswer } from '@contract/server';
 import { claimModificationLogStringify, claimStringify } from '@/common/claim/upload';
-import { asText, isRecord, isYes } from '@/common/json';
+import { asText, isYes } from '@/common/json';
 import { uuid } from '@/common/uuid';
 import { t } from '@/i18n';
 import { uploadModificationLogToServer } from '@/services/api/diagnostics';
@@ -12,12 +12,13 @@ import {
   uploadClaimModificationToServer,
   uploadClaimToServer,
 } from '@/services/api/documents';
-import { ensureAccepted } from '@/services/failures';
+import { ensureClaim } from '@/services/document/linkedDocuments';
 import { _HandleHud_, withBusy } from '@/services/host/hud';
 import type { Position } from '@/services/host/location';
 import { getPreferences } from '@/services/preferences';
 import { editClaim, runClaim } from '../bridge/edit';
 import { storeClaimAsItIs, storeDocument } from '../bridge/write';
+import { fetchPlatformItems } from '../opening/surroundings';
 import { ClaimLockStatus } from '../screen/enums';
 import { goBack } from '../screen/leave';
 import type { ClaimScreen } from '../screen/types';
@@ -38,9 +39,10 @@ export function recalculateTaxes(screen: ClaimScreen): Promise<unknown> {
   return editClaim(screen, [{ path: '_DE:calculate_trans_tax_amounts', value: uuid() }]);
 }
 
+/** An answer may have no body. One that has must hold a claim, or the upload doesn't count as taken. */
 async function claimIn(request: Promise<HttpAnswer<ClaimHeader>>): Promise<ClaimHeader | undefined> {
-  const { data } = ensureAccepted(await request);
-  return isRecord(data) ? data : undefined;
+  const { data } = await request;
+  return data ? ensureClaim(data) : undefined;
 }
 
 function uploadClaim(claim: ClaimHeader, loggedStatus: ClaimStatus): Promise<ClaimHeader | undefined> {
@@ -67,7 +69,11 @@ async function takeAnswer(screen: ClaimScreen, answer: ClaimHeader): Promise<voi
     storeClaimAsItIs(screen, answer);
   }
   const { claim, state } = screen;
-  screen.setState({ documentId: claim.document_id || state.documentId, headerId: claim.header_id || state.headerId });
+  screen.setState({
+    savedClaim: claim,
+    documentId: claim.document_id || state.documentId,
+    headerId: claim.header_id || state.headerId,
+  });
 }
 
 export async function saveClaim(screen: ClaimScreen, position?: Position): Promise<void> {
@@ -81,13 +87,13 @@ export async function saveClaim(screen: ClaimScreen, position?: Position): Promi
   if (!isSavedHere || isYes(getPreferences().edit_save)) return goBack(screen);
   _HandleHud_('success', t('HUD.SaveSuccess'), SAVED_DISPLAY_SECONDS);
   fetchRemoteAttachment(screen);
+  void fetchPlatformItems(screen);
 }
 
 export async function uploadRevision(screen: ClaimScreen, status: ClaimStatus, busyText: string): Promise<void> {
   screen.setState({ invalidHeaderColumns: [] });
   const body = claimStringify(getPackageNewVersion(screen, status));
-  const answer = await withBusy(uploadClaimToServer(body, screen.claim.document_id), busyText);
-  if (ensureAccepted(answer).data) goBack(screen);
+  if (await withBusy(claimIn(uploadClaimToServer(body, screen.claim.document_id)), busyText)) goBack(screen);
 }
 
 function sendSubmission(screen: ClaimScreen, { submission, anyway, wasCheckedAsync, position }: Flow) {
