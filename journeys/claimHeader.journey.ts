@@ -73,3 +73,14 @@ test('a claim that cannot be loaded says so, and returns to its list', async ({ 
   await app.id('MyDocument_0').click();
   await expect(app.page.getByRole('textbox').first()).toHaveValue('Claim of 5 lines');
 });
+
+test('a new attachment gets its category by itself', async ({ app }) => {
+  await app.open();
+  await startNew(app, TYPE.contractPayment);
+  await app.text('File (0)').click();
+  await app.button('Pick File').click();
+  const file = { name: 'itinerary.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') };
+  await app.sheet.locator('input[type=file]').setInputFiles(file);
+  await app.sheet.getByRole('button', { name: 'Done' }).click();
+  await expect(app.text(/Itinerary/)).toBeVisible();
+});

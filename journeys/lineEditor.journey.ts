@@ -1,5 +1,7 @@
+import { TYPE } from '../server/company/documentTypes';
 import { LINE } from '../server/company/lineTypes';
 import type { App, OpenOptions } from './support/App';
+import { description, startClaim } from './support/claim';
 import { expect, test } from './support/fixture';
 
 const amount = (app: App) => app.id('COLUMN_amount_receipt_amount');
@@ -75,6 +77,11 @@ test('a line takes another type, a foreign currency and a picture, and keeps its
   await app.text(/USD/).first().click();
   await expect(app.text('Claimed Amount')).toBeVisible();
 
+  const rate = app.id('COLUMN_exchange_rate_exchange_rate');
+  await rate.fill('8');
+  await app.button('Apply').click();
+  await expect(rate).toHaveValue('7.1234');
+
   await app.button('Attach Image').click();
   await app.button('Taxi receipt').click();
   await app.sheet.getByRole('button', { name: 'Done' }).click();
@@ -90,4 +97,47 @@ test('the line of a rejected claim can only be looked at', async ({ app }) => {
   await expect(app.id('LINE_TYPE')).toBeDisabled();
   await expect(app.text('860.00')).toBeVisible();
   await expect(done(app)).toBeHidden();
+});
+
+test('the linked line can only be looked at, and leaves the edit beneath it alone', async ({ app }) => {
+  await openClaim(app, { situation: 'contractPayments' });
+  await card(app, 0).click();
+  await amount(app).fill('650');
+  await expect(app.text(/Remaining payables 1500/)).toBeVisible();
+
+  await app.id('claim_line_cell_1').click();
+  await expect(app.text('1,500.00')).toBeVisible();
+  await expect(app.button('Attach Image')).toBeHidden();
+  await expect(done(app)).toBeHidden();
+  await app.back();
+
+  await app.id('LinkLine.Pick.1').click();
+  await expect(app.id('COLUMN_link_line_action')).toBeVisible();
+  await done(app).click();
+  await expect(card(app, 0)).toContainText('650');
+});
+
+test('a day of leave shows what the check found', async ({ app }) => {
+  await app.page.clock.setSystemTime('2024-05-10T04:00Z');
+  await app.open();
+  await startClaim(app, TYPE.leaveRequest);
+  await description(app).fill('A rest');
+  // The column's title leads to the balance, and the button beside it to the picker.
+  await app.id('COLUMN_absence_type_absence_id').locator('+ button').click();
+  await app.text(/Annual/).click();
+  await app.id('COLUMN_pair_date_start_end_datetime').click();
+  await expect(app.page.getByRole('dialog')).toHaveAttribute('aria-busy', 'false');
+  await app.id('Calendar_day_2024-05-13').click();
+  await app.id('Calendar_day_2024-05-14').click();
+  await app.button('Done').click();
+
+  const secondDay = app.text(/^2024-05-14/);
+  await secondDay.click();
+  await app.id('COLUMN_decimal_day_number').fill('3');
+  await done(app).click();
+  await app.id('CLAIM_submit').click();
+  await app.answerAlert('Confirm');
+  await app.answerAlert('Cancel');
+  await secondDay.click();
+  await expect(app.text(/A day counts between 0 and 1/)).toBeVisible();
 });

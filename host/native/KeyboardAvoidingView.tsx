@@ -22,5 +22,10 @@ export function KeyboardAvoidingView({
     return () => listeners.forEach((listener) => listener.remove());
   }, [behavior]);
 
+  // As on a phone, the input that called the keyboard stays in sight.
+  useEffect(() => {
+    if (covered > 0) document.activeElement?.scrollIntoView({ block: 'nearest' });
+  }, [covered]);
+
   return <View {...view} ref={frame} style={[style, covered > 0 && { paddingBottom: covered }]} />;
 }

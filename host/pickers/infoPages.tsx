@@ -25,9 +25,11 @@ function factOf(line: string): Fact {
 }
 
 export function InfoPopup({ params, close }: PickerProps) {
+  // Each line has a row of its own, so the blank ones that part paragraphs are not needed.
+  const lines = (params.info ?? []).map(asText).filter((line) => line.trim());
   return (
     <Sheet title={params.title ?? ''} close={close}>
-      <Facts facts={(params.info ?? []).map((line) => factOf(asText(line)))} />
+      <Facts facts={lines.map(factOf)} />
     </Sheet>
   );
 }

@@ -2,6 +2,7 @@ import type { DocumentTypeDefinition } from '@contract/documentTypes';
 import type { Language, Say } from '../language';
 import { bilingual } from '../language';
 import { ATTACHMENT_TYPE, GUEST_TYPE, TYPING_SERVICE } from './accounting';
+import { budgetTransferBlock } from './budgetTransfer';
 import { advanced, column, hidden, readOnly, required } from './columns';
 import type { LineTypeName } from './lineTypes';
 import { COLOURS, describeLines, LINE } from './lineTypes';
@@ -60,8 +61,8 @@ function describeHeaderColumns(say: Say) {
       column('note_approve', 'textarea', say('Approve', '同意'), hidden, {
         hint: say('Add a comment', '请输入审批意见'),
       }),
-      column('note_reject', 'textarea', say('Reject', '拒绝'), hidden, {
-        hint: say('Say what should be changed', '请说明拒绝原因'),
+      column('note_reject', 'textarea', say('Reject', '驳回'), hidden, {
+        hint: say('Say what should be changed', '请说明驳回原因'),
       }),
     ],
   };
@@ -255,7 +256,7 @@ function describeTypes(say: Say): DocumentType[] {
         ...owner,
         column('absence_id', 'absence_type', say('Kind of Leave', '假期类型'), required),
         { ...period, ...required },
-        column('leave_day', 'decimal', say('Days', '天数'), readOnly),
+        column('leave_day', 'decimal', say('Days', '天数'), readOnly, hidden),
       ],
       blocks: [
         {
@@ -343,6 +344,7 @@ function describeTypes(say: Say): DocumentType[] {
       attachment_url: 'ico_others',
       columns: header(...samplerColumns(say)),
       exp_type_assign: lines('sample'),
+      blocks: [budgetTransferBlock(say)],
     },
   ];
 }

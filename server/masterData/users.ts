@@ -46,6 +46,7 @@ export function signedInUser({ state, userId, agentId, language }: Caller): Sign
       company_id: COMPANY_ID,
       company_name: companyName[language],
       company_currency: COMPANY_CURRENCY,
+      rate_method: 'F',
       company_flag: state.settings.companyFlags,
       order_flag: JSON.stringify({ assistant: state.settings.voiceAssistant ? 'Y' : 'N' }),
       company_setup: { invoice_attachment: 'N' },

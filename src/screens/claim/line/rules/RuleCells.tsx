@@ -2,6 +2,7 @@
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { getRuleResultsByLevel, getValidActiveLevel } from '@/common/rules/levels';
 import { surface, Touchable } from '@/components/UIComponent/foundation';
+import { levelBackground } from '@/components/UIComponent/rules/levelLook';
 import { RuleResultDetailView } from '@/components/UIComponent/rules/RuleResultDetailView';
 import { t } from '@/i18n';
 import { RuleSummaryRow } from '../../main/rules/RuleSummary';
@@ -26,7 +27,10 @@ export function RuleDetailOverlay({ screen }: LinePartProps) {
   const level = getValidActiveLevel(results, screen.state.RuleSegmentedStatus);
   return (
     <View style={StyleSheet.absoluteFill}>
-      <ScrollView bounces={false} style={[styles.pane, { height: width * DETAIL_HEIGHT }]}>
+      <ScrollView
+        bounces={false}
+        style={[styles.pane, { height: width * DETAIL_HEIGHT, backgroundColor: levelBackground(level) }]}
+      >
         <RuleResultDetailView val_rule_result={getRuleResultsByLevel(results, level)} level={level} hideTitleFlag />
       </ScrollView>
       <Touchable
@@ -40,6 +44,6 @@ export function RuleDetailOverlay({ screen }: LinePartProps) {
 }
 
 const styles = StyleSheet.create({
-  pane: { flexGrow: 0, backgroundColor: surface.card },
+  pane: { flexGrow: 0 },
   scrim: { flex: 1, backgroundColor: surface.scrim },
 });
