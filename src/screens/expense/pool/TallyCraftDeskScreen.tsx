@@ -12,6 +12,7 @@ import { refreshProfile } from '@/services/preferences';
 import { BottomBar } from './BottomBar';
 import { useCapture, type Capture } from './capture/useCapture';
 import { loadMissingConfiguration } from './configuration';
+import { useOccupied } from './imports/useOccupied';
 import { RecognitionBanner } from './list/RecognitionBanner';
 import { RecordList } from './list/RecordList';
 import { usePoolList } from './list/usePoolList';
@@ -19,7 +20,8 @@ import { ExpenseListStatus, type Pool, type PoolParams } from './pool';
 import { ExpenseStatusSwitch, StatusMenu } from './StatusSwitch';
 
 /** The user's expense records: where they arrive, and where they are picked for a claim. */
-export function TallyCraftDeskScreen({ params }: ScreenProps<'TallyCraftDesk'>) {
+export function TallyCraftDeskScreen(props: ScreenProps<'TallyCraftDesk'>) {
+  const params = useOccupied(props.params);
   const capture = useCapture(params);
   const [configured, setConfigured] = useState(false);
   // Each pick in the status menu starts its list afresh, with no filter and no selection.

@@ -1,17 +1,15 @@
 import type { ClaimLine } from '@contract/claim';
 import type { ExpenseRecord, ReceiptRecord } from '@contract/expense';
 import { asRecord, asRecords, isYes } from '@/common/json';
-import { formatReceipts } from '@/components/UIComponent/expense/receipts';
 import { showReceipts } from '@/components/UIComponent/expense/showReceipts';
 import { t } from '@/i18n';
 import { confirm } from '@/services/alerts';
 import { editDocument } from '@/services/document/editing';
-import { readSlot, writeLine, writeMain, writeWorking } from '@/services/document/slots';
+import { readSlot, writeExpenseOf, writeLine, writeMain, writeWorking } from '@/services/document/slots';
 import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import type { Navigator } from '@/services/navigation';
 import { store } from '@/store';
-import { updateCurrentExpenseReceiptDataAction } from '@/store/actions';
 
 const lineAt = (index: number): ClaimLine | undefined => readSlot('main').claim?.claim_line?.[index];
 
@@ -37,15 +35,14 @@ export function showExpense(navigator: Navigator, index: number): void {
   const line = lineAt(index);
   if (!line) return;
   const document = readSlot('main');
-  const expenses: ExpenseRecord = asRecord(line.expenses);
-  const receipts = asRecords<ReceiptRecord>(line.receipts);
   const headerTypeId = document.claim?.header_type_id ?? undefined;
   if (!isYes(store.getState().globalConfigReducer.global_header_types.hash[headerTypeId ?? 0]?.split_flag)) {
-    showReceipts(navigator, expenses, formatReceipts(expenses.receipts || receipts));
+    const expenses: ExpenseRecord = asRecord(line.expenses);
+    showReceipts(navigator, expenses, asRecords<ReceiptRecord>(expenses.receipts || line.receipts));
     return;
   }
   writeWorking(document);
-  store.dispatch(updateCurrentExpenseReceiptDataAction({ expenses, receipts }));
+  writeExpenseOf(line);
   writeLine(document, 'claim_line', index);
   navigator.navigate('ExpenseItemize', {
     expenseId: line.expense_id ?? undefined,

@@ -1,18 +1,23 @@
 /** Records come to back lines that exist: the edited one, those of an allocation, or some that were picked. */
 import { Platform } from 'react-native';
 import type { ClaimHeader } from '@contract/claim';
-import type { ReceiptRecord } from '@contract/expense';
 import { claimModificationLogStringify, claimStringify } from '@/common/claim/upload';
-import { asRecord, asRecords } from '@/common/json';
 import { t } from '@/i18n';
 import { uploadModificationLogToServer } from '@/services/api/diagnostics';
 import { syncClaimToServer } from '@/services/api/documents';
 import { groupClaimExpense } from '@/services/api/expenses';
-import { readSlot, showEngineMessages, writeLine, writeMain, writeWorking } from '@/services/document/slots';
+import {
+  readSlot,
+  showEngineMessages,
+  writeExpenseOf,
+  writeLine,
+  writeMain,
+  writeWorking,
+} from '@/services/document/slots';
 import { _HandleError_, _NetworkError_, ensureAccepted, isChangedMeanwhile } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { store, type StoredDocument } from '@/store';
-import { updateCurrentExpenseReceiptDataAction, updateDocumentLineDataAction } from '@/store/actions';
+import { updateDocumentLineDataAction } from '@/store/actions';
 import { idsOf, type ListedExpense, type Pool } from '../pool';
 import { showGroupFailure } from '../records/actRecords';
 import { claimSlotOf, getBoundLines, getRebindEdits } from './readEdits';
@@ -32,13 +37,7 @@ function writeEverySlot(result: StoredDocument, expenseId: number, index?: numbe
   writeWorking(result);
   writeEditedLine(result, index);
   const line = result.claim?.claim_line?.find(({ expense_id }) => expense_id === expenseId);
-  if (line)
-    store.dispatch(
-      updateCurrentExpenseReceiptDataAction({
-        expenses: asRecord(line.expenses),
-        receipts: asRecords<ReceiptRecord>(line.receipts),
-      }),
-    );
+  if (line) writeExpenseOf(line);
 }
 
 /** It may be asked for when the pool has gone already. */

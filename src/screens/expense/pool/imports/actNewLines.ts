@@ -51,12 +51,17 @@ export async function importEach(pool: Pool, records: Records): Promise<boolean>
   return true;
 }
 
+async function fetchMerged(id: number): Promise<ExpenseRecord[]> {
+  const records = asRecords(ensureAccepted(await fetchPagingExpense({ expense_id: [id] })).data?.data);
+  if (records.length === 0) throw new Error(t('MSG.ServerError'));
+  return records;
+}
+
 export async function importAsOne(pool: Pool, records: Records): Promise<boolean> {
   const mergedId = await mergeRecords(requestGrouping(pool.params, records));
   if (!mergedId) return false;
-  const fetched = fetchPagingExpense({ expense_id: [mergedId] }).then(ensureAccepted);
-  const answer = await withBusy(fetched).catch(_NetworkError_);
-  const imported = answer ? await appendLines(pool, asRecords(answer.data?.data)) : false;
+  const merged = await withBusy(fetchMerged(mergedId)).catch(_NetworkError_);
+  const imported = merged ? await appendLines(pool, merged) : false;
   if (imported) pool.navigator.goBack();
   // The picked records are gone all the same; the merged one is there to be picked instead.
   else pool.refresh();

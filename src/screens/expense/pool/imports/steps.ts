@@ -28,8 +28,9 @@ export async function mergeRecords(
   showFailure = showGroupFailure,
 ): Promise<number | undefined> {
   try {
-    const { status, data: reply } = ensureAccepted(await withBusy(request, t('HUD.Sending')));
-    return status === 200 ? reply?.data?.expense_id : undefined;
+    const mergedId = ensureAccepted(await withBusy(request, t('HUD.Sending'))).data?.data?.expense_id;
+    if (!mergedId) throw new Error(t('MSG.ServerError'));
+    return mergedId;
   } catch (failure) {
     showFailure(failure);
     return undefined;

@@ -87,7 +87,10 @@ function ColumnCell({ editor, view, column, isNested }: FormProps & { column: Co
   };
   const set = (_name: string, entered: unknown) => editor.change(withValue(editor, name, entered));
 
-  if (!editable) return <ClaimViewOnlyInfoCell {...shared} value={value} />;
+  if (!editable) {
+    const shown = type === 'checkbox' ? t(isYes(raw) ? 'button.Yes' : 'button.No') : value;
+    return <ClaimViewOnlyInfoCell {...shared} value={shown} />;
+  }
   if (type === 'checkbox') {
     const flip = () => set(name, isYes(valueOf(editor, name)) ? 'N' : 'Y');
     return <ClaimCheckboxCell {...shared} value={isYes(raw)} onPress={flip} />;

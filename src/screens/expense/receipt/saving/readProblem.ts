@@ -19,7 +19,8 @@ export interface Problem {
 function missingColumns(view: ReceiptView, columns: ColumnDefinition[]): ColumnDefinition[] {
   const missing = columns.filter((column) => {
     const value = valueOf(view, nameOf(column));
-    const isEmpty = column.column_type === 'cities' ? asList(value).length === 0 : isEmptyColumnValue(value);
+    const isList = column.column_type === 'cities' || Array.isArray(value);
+    const isEmpty = isList ? asList(value).length === 0 : isEmptyColumnValue(value);
     return isEmpty && isYes(column.required_flag);
   });
   if (view.draft.invoice_attachments.length > 0 || !isAttachmentRequired(view)) return missing;
