@@ -21,7 +21,7 @@ export const expense: typeof english = {
   'Expense.NoPendingPurchaseInvoice': 'No hay facturas de compra sin usar',
   'Expense.NoForwardedPurchaseInvoice': 'No hay facturas de compra reenviadas',
   'Expense.NoUsedPurchaseInvoice': 'No hay facturas de compra usadas',
-  'Expense.Manual.title': 'Justificante manual',
+  'Expense.Manual.title': 'Entrada manual',
   'Expense.Manual.description': 'Escribe los datos del justificante',
   'Expense.QRScan': 'Escanear QR',
   'Expense.QRScan.title': 'Código QR',

@@ -8,7 +8,7 @@ import type { TitleFontProps } from './columnCell';
 
 /** Goes inside the title's text. */
 export function RequiredMark() {
-  return <Text color={Colors.ClaimInvalid}>{' *'}</Text>;
+  return <Text color={Colors.ClaimInvalid}>{'\u00a0*'}</Text>;
 }
 
 export function CellSeparator() {
