@@ -1,6 +1,7 @@
 import type { App, OpenOptions } from './support/App';
-import { amount, openFirstDocument, uploads } from './support/claim';
+import { amount, openFirstDocument, submitClaim, uploads } from './support/claim';
 import { expect, test } from './support/fixture';
+import { pickRecord, recordCards } from './support/pool';
 
 const WORDS = {
   en_US: {
@@ -153,4 +154,48 @@ test('a record that is grouped into the bill leaves the shares as they are', asy
   await expect(share(app, 1)).toHaveValue('500');
   await addShare(app).click();
   await expect(app.id('Itemize_remaining')).toHaveText('0.00');
+});
+
+test('an over-allocation stops the submission with both amounts, and leads back to the allocation', async ({ app }) => {
+  await openAllocation(app);
+  await addShare(app).click();
+  await share(app, 1).fill('0.01');
+  await tap(app, 'GLOBAL_BACK');
+  await submitClaim(app);
+  await app.answerAlert('Go to Edit', 'allocated amount (1000.01) cannot exceed the invoice amount (1000.00)');
+  await expect(app.id('Itemize_remaining')).toHaveText('-0.01');
+});
+
+for (const [kind, saying, whole, middle] of [
+  ['a credit note', /-50/, '-50.00', '16.66'],
+  ['a foreign receipt', /Hudson Deli/, '33.33', '11.11'],
+] as const) {
+  test(`${kind} is split three ways to the cent`, async ({ app }) => {
+    await openFirstDocument(app, { situation: 'hotelBill' });
+    await showLines(app);
+    await app.id('CLAIM_ACTION_import_expense').click();
+    await app.page.mouse.move(200, 450);
+    await app.page.mouse.wheel(0, 450);
+    await pickRecord(app, saying);
+    await app.button('Individual Import').click();
+    await app.id('line_itemize_1').click();
+    await addShare(app).click();
+    await addShare(app).click();
+    await app.id('Itemize_auto_allocate').click();
+    await expect(share(app, 2)).toHaveValue(middle);
+    await expect(app.id('Itemize_allocated')).toHaveText(whole);
+    await expect(app.id('Itemize_remaining')).toHaveText('0.00');
+    await app.screenshot(`split${whole}`);
+  });
+}
+
+test('the back key leads from the quick look to a pool without the imported record', async ({ app }) => {
+  await openFirstDocument(app, { situation: 'quickLook', platform: 'android' });
+  await showLines(app);
+  await app.id('CLAIM_ACTION_import_expense').click();
+  await app.id('EXPENSE._pending-false_0_select').click();
+  await app.button('Individual Import').click();
+  await expect(app.id('CLAIM_LINE_0')).toContainText('48.5');
+  await app.back();
+  await expect(recordCards(app)).toHaveText([/600/]);
 });

@@ -1,8 +1,10 @@
 import { TYPE } from '../server/company/documentTypes';
+import { LINE } from '../server/company/lineTypes';
 import { SAMPLE_INVOICE_CODE } from '../host/pickers/invoiceCode';
-import { App, type OpenOptions } from './support/App';
-import { openFirstDocument } from './support/claim';
+import { App } from './support/App';
+import { openFirstDocument, startClaim, startLine } from './support/claim';
 import { expect, test } from './support/fixture';
+import { openPool, pickRecord, recordCard, recordCards } from './support/pool';
 
 /** Recognition takes two polls of five seconds. */
 const RECOGNISED = { timeout: 20_000 };
@@ -28,16 +30,7 @@ const WORDS = {
   },
 };
 
-const cards = (app: App) =>
-  app.page.locator('[aria-label^="EXPENSE._"][aria-label$="_click"]').filter({ visible: true });
-const card = (app: App, saying: string) => cards(app).filter({ hasText: saying });
-const pick = (app: App, saying: string) => card(app, saying).locator('..').getByRole('checkbox').click();
 const banner = (app: App) => app.id('EXPENSE.pending_invoice');
-
-async function openPool(app: App, options: OpenOptions = {}) {
-  await app.open({ situation: 'receipts', ...options });
-  await app.id('HOME_static_expense').click();
-}
 
 async function showList(app: App, status: string) {
   await app.id('NavigationSwitchControl').click();
@@ -68,7 +61,7 @@ for (const lang of ['en_US', 'zh_CN'] as const) {
     await captureFiles(app, 'hotel-777.70.png', 'blurred.png');
     await expect(banner(app)).toContainText(`[2] ${words.recognising}`);
     await expect(banner(app)).toHaveText(`[1] ${words.unavailable}`, RECOGNISED);
-    await expect(card(app, '777.7')).toHaveCount(1);
+    await expect(recordCard(app, '777.7')).toHaveCount(1);
 
     await banner(app).click();
     await expect(app.text(words.unreadable)).toBeVisible();
@@ -89,19 +82,19 @@ for (const lang of ['en_US', 'zh_CN'] as const) {
     await code.fill(SAMPLE_INVOICE_CODE);
     await code.press('Enter');
     await app.id('Receipt_Save_and_Verify').click();
-    await expect(card(app, '2026-03-12')).toHaveCount(1, RECOGNISED);
+    await expect(recordCard(app, '2026-03-12')).toHaveCount(1, RECOGNISED);
   });
 
   test(`two records become a claim, and a third is imported into it (${lang})`, async ({ app }) => {
     await openPool(app, { lang });
-    await pick(app, '86.5');
-    await pick(app, '553');
+    await pickRecord(app, '86.5');
+    await pickRecord(app, '553');
     await expect(app.id('EXPENSE.summary')).toContainText('CNY 639.5');
     await createClaim(app);
     await app.id('CLAIM_ACTION_import_expense').click();
-    await expect(card(app, '1,166')).toBeVisible();
-    await expect(card(app, '86.5')).toBeHidden();
-    await pick(app, '1,166');
+    await expect(recordCard(app, '1,166')).toBeVisible();
+    await expect(recordCard(app, '86.5')).toBeHidden();
+    await pickRecord(app, '1,166');
     await app.id('EXPENSE.import').last().dblclick();
     await expect(app.id('CLAIM_LINE_2')).toContainText('1,166');
     await expect(app.id('CLAIM_LINE_3')).toBeHidden();
@@ -109,16 +102,16 @@ for (const lang of ['en_US', 'zh_CN'] as const) {
 
   test(`a forwarded record changes hands, and comes back when it is withdrawn (${lang})`, async ({ app }) => {
     await openPool(app, { lang });
-    await pick(app, '86.5');
+    await pickRecord(app, '86.5');
     await app.id('EXPENSE.forward').click();
     await app.text(words.bob).first().click();
     await app.alert.getByRole('button').last().click();
-    await expect(card(app, '553')).toBeVisible();
-    await expect(card(app, '86.5')).toBeHidden();
+    await expect(recordCard(app, '553')).toBeVisible();
+    await expect(recordCard(app, '86.5')).toBeHidden();
 
     await app.switchUser('bob');
     await app.id('HOME_static_expense').click();
-    await pick(app, '86.5');
+    await pickRecord(app, '86.5');
     await expect(app.id('EXPENSE.refund')).toBeVisible();
     await expect(app.id('EXPENSE.remove')).toBeDisabled();
 
@@ -130,7 +123,7 @@ for (const lang of ['en_US', 'zh_CN'] as const) {
     await app.answerAlert(words.confirm);
     await expect(app.id('EXPENSE.withdraw.0')).toBeHidden();
     await showList(app, 'pending-false');
-    await expect(card(app, '86.5')).toBeVisible();
+    await expect(recordCard(app, '86.5')).toBeVisible();
   });
 }
 
@@ -140,12 +133,12 @@ test('a record that another phone has used meanwhile is refused, and the selecti
   context,
 }) => {
   await openPool(app);
-  await pick(app, '86.5');
+  await pickRecord(app, '86.5');
 
   const other = new App(await context.newPage(), server);
   await other.restart({ user: 'alice' });
   await other.id('HOME_static_expense').click();
-  await pick(other, '86.5');
+  await pickRecord(other, '86.5');
   await createClaim(other);
   await other.button('Save').click();
   await expect.poll(() => server.requests('claimheader', 'POST')).not.toHaveLength(0);
@@ -161,11 +154,11 @@ test('a record that another phone has used meanwhile is refused, and the selecti
 
 test('a failed import says so and can be tried again; a bulk import makes one line', async ({ app, server }) => {
   await openPool(app);
-  await pick(app, '1,166');
+  await pickRecord(app, '1,166');
   await createClaim(app);
   await app.id('CLAIM_ACTION_import_expense').click();
-  await pick(app, '86.5');
-  await pick(app, '553');
+  await pickRecord(app, '86.5');
+  await pickRecord(app, '553');
   await server.fault({ kind: 'disconnected', path: '/record', count: -1 });
   await app.button('Individual Import').click();
   await app.answerAlert('Cancel');
@@ -184,7 +177,7 @@ test('a record joins an allocated bill, whose lines keep their shares', async ({
   await app.id('Itemize_add_new_allocation').click();
   await app.id('Itemize_auto_allocate').click();
   await app.id('Itemize_merge_add').click();
-  await pick(app, '86.5');
+  await pickRecord(app, '86.5');
   await app.id('EXPENSE.line_import').click();
   await expect(app.id('Itemize_remaining')).toContainText('86.5');
   await expect(app.alert).toBeHidden();
@@ -208,7 +201,7 @@ test('the chosen type is kept for the next visit, and a type name narrows it', a
   await app.text('Type Name').click();
   await app.text('Train Ticket').last().click();
   await app.button(/Done|Confirm/).click();
-  await expect(cards(app)).toHaveText([/553/]);
+  await expect(recordCards(app)).toHaveText([/553/]);
 });
 
 test('a pool of thousands pages, polls and filters without repeats or movement', async ({ app, server }) => {
@@ -228,7 +221,11 @@ test('a pool of thousands pages, polls and filters without repeats or movement',
   }).toPass({ intervals: [100] });
   await app.idle();
   await expect(banner(app)).toBeVisible();
-  const inSight = card(app, 'Receipt 2901');
+  // How far the wheel has carried the list depends on how fast the page came.
+  const middle = await recordCards(app).evaluateAll(
+    (all) => all.find((one) => Math.abs(one.getBoundingClientRect().y - 400) < 100)?.textContent,
+  );
+  const inSight = recordCard(app, /Receipt \d{4}$/.exec(middle ?? '')?.[0] ?? 'No card is in sight');
   const before = await inSight.boundingBox();
   await expect(banner(app)).toBeHidden(RECOGNISED);
   await expect.poll(async () => (await inSight.boundingBox())?.y).toBeCloseTo(before?.y ?? NaN, 0);
@@ -238,6 +235,17 @@ test('a pool of thousands pages, polls and filters without repeats or movement',
   await app.text('Filter').click();
   await app.id('FILTER_receipt_amount_min').fill('709');
   await app.button('Done').click();
-  await expect(cards(app)).toHaveCount(5);
+  await expect(recordCards(app)).toHaveCount(5);
   await expect(app.id('EXPENSE.select_all')).toHaveText('(1)');
+});
+
+test('a record comes to back the line that is being written', async ({ app }) => {
+  await app.open({ situation: 'receipts' });
+  await startClaim(app);
+  await startLine(app, LINE.taxi);
+  await app.id('COLUMN_receipt_receipts').click();
+  await pickRecord(app, '86.5');
+  await app.id('EXPENSE.line_import').click();
+  await app.id('LINE_DETAIL_done').click();
+  await expect(app.id('CLAIM_LINE_0')).toContainText('86.5');
 });

@@ -1,28 +1,25 @@
 import { TYPE } from '../server/company/documentTypes';
+import { DEPARTMENT } from '../server/company/organisation';
+import { USER } from '../server/company/people';
+import { CITY } from '../server/company/places';
 import type { App, OpenOptions } from './support/App';
 import { startClaim } from './support/claim';
 import { expect, test } from './support/fixture';
+import { openPool, recordCard } from './support/pool';
 
 const amount = (app: App) => app.id('COLUMN_amount_amount');
 const invoiceNumber = (app: App) => app.id('COLUMN_serial_num_No');
 const save = (app: App) => app.id('Receipt_Save_and_Verify');
-const record = (app: App, saying: string) =>
-  app.page.getByLabel(/^EXPENSE\._.*_click$/).filter({ visible: true, hasText: saying });
-
-async function openPool(app: App, options: OpenOptions) {
-  await app.open(options);
-  await app.id('HOME_static_expense').click();
-}
 
 async function startReceipt(app: App, options: OpenOptions = {}) {
-  await openPool(app, { situation: 'receipts', ...options });
+  await openPool(app, options);
   await app.id('EXPENSE_add_new').click();
   await app.id('EXPENSE.add_from_Manual').click();
 }
 
 async function pickType(app: App, code: string) {
   await app.id('COLUMN__invoice_type').click();
-  await app.id(`Receipt_type_picker_${code}`).click();
+  await app.id(`Receipt_type_picker_${code}`).first().click();
 }
 
 /** The first of this month, which is never in the future. */
@@ -81,7 +78,7 @@ for (const lang of ['en_US', 'zh_CN'] as const) {
     // As on a phone, where the focus stays in the input; and tapped twice.
     await save(app).evaluate((button: HTMLElement) => [button.click(), button.click()]);
 
-    await expect(record(app, '1,288.5')).toBeVisible();
+    await expect(recordCard(app, '1,288.5')).toBeVisible();
     const saves = await server.requests('receipt/update');
     expect(saves).toHaveLength(1);
     expect(JSON.stringify(saves)).toContain('Team dinner');
@@ -99,7 +96,7 @@ for (const lang of ['en_US', 'zh_CN'] as const) {
     await invoiceNumber(app).fill('24312000000012345678');
     await save(app).click();
     await expect(save(app)).toBeHidden();
-    await expect(record(app, '212')).toBeVisible();
+    await expect(recordCard(app, '212')).toBeVisible();
   });
 
   test(`an attachment gets a category (${lang})`, async ({ app }) => {
@@ -133,7 +130,7 @@ test('a refused save and a dropped line keep what was typed', async ({ app, serv
 
   await server.clearFaults();
   await save(app).click();
-  await expect(record(app, 'EUR')).toContainText('42');
+  await expect(recordCard(app, 'EUR')).toContainText('42');
 });
 
 test('a foreign receipt keeps the amount, proposes its currency, needs a picture, and can be deleted', async ({
@@ -151,13 +148,13 @@ test('a foreign receipt keeps the amount, proposes its currency, needs a picture
   await app.button('Done').click();
   await save(app).click();
 
-  await record(app, '19.9').click();
+  await recordCard(app, '19.9').click();
   await expect(amount(app)).toHaveValue('19.9');
   await expect(app.id('Receipt_edit_attachment')).toBeHidden();
   await app.button('Delete').click();
   await app.answerAlert('Delete');
   await expect(save(app)).toBeHidden();
-  await expect(record(app, '19.9')).toHaveCount(0);
+  await expect(recordCard(app, '19.9')).toHaveCount(0);
 });
 
 test('the columns follow the invoice number, and a scan empties what it does not contain', async ({ app }) => {
@@ -183,6 +180,43 @@ test('a receipt that a claim uses can only be read, and leads to the claim', asy
   await expect(app.text('Associated document')).toBeVisible();
   await expect(save(app)).toBeHidden();
   await expect(amount(app)).toBeHidden();
+  await expect(app.text('No')).toBeVisible();
   await app.text(/Dealer visits in Beijing/).click();
   await expect(app.id('CLAIM_submit')).toBeVisible();
+});
+
+test('an itinerary shows its flights, and keeps the person, the department and the cities that are picked', async ({
+  app,
+}) => {
+  await openPool(app, { situation: 'flightItinerary' });
+  await recordCard(app, '1,880').click();
+  await app.id('COLUMN_user_traveller').click();
+  await app.id(`user_${USER.bob}`).click();
+  await app.id('COLUMN_department_charge_department').click();
+  await app.id(`department_${DEPARTMENT.beijing}_select`).click();
+  await app.id('COLUMN_cities_stops').click();
+  await app.id(`HOT_CITY_${CITY.shenzhen}`).click();
+  await app.button('Done').click();
+  await save(app).click();
+
+  await recordCard(app, '1,880').click();
+  await expect(app.id('COLUMN_user_traveller_value')).toContainText('Bob');
+  await expect(app.id('COLUMN_department_charge_department_value')).toContainText('Beijing');
+  await expect(app.id('COLUMN_cities_stops_value')).toContainText('Shenzhen');
+  await expect(app.text('Beijing - Shanghai')).toBeVisible();
+});
+
+test('a blockchain invoice is verified by its region and codes', async ({ app, server }) => {
+  await startReceipt(app);
+  await app.id('COLUMN__invoice_type').click();
+  await app.text('Blockchain Invoice').click();
+  await app.id('COLUMN_region_region').click();
+  await app.text('Beijing').click();
+  await app.id('COLUMN_serial_num_Code').fill('144031909110');
+  await invoiceNumber(app).fill('12345200');
+  await app.id('COLUMN_text_seller_tax_code').fill('91310000DEMO00002Y');
+  await app.id('COLUMN_text_VCode').fill('a1b2c');
+  await save(app).click();
+  await expect(recordCard(app, 'Blockchain Invoice')).toContainText('212');
+  expect(await server.requests('fapiao/add')).toMatchObject([{ body: { region: '北京市', No: '12345200' } }]);
 });

@@ -8,6 +8,7 @@ import type { Fields } from '../http/input';
 import { numberOf, recordsOf, textOf } from '../http/input';
 import { badRequest, forbidden, notFound } from '../http/refusal';
 import type { State } from '../state';
+import { fiscalDay } from '../values';
 import type { Expense } from './expense';
 import { addExpense, alreadyUsed } from './holding';
 import { verify } from './taxOffice';
@@ -15,6 +16,7 @@ import { verify } from './taxOffice';
 const LINE_TYPES = new Map<unknown, number>([
   [RECEIPT.taxi, LINE.taxi],
   [RECEIPT.train, LINE.train],
+  [RECEIPT.flight, LINE.flight],
   ['eat', LINE.meal],
   ['stay', LINE.hotel],
   ['traffic', LINE.taxi],
@@ -75,10 +77,12 @@ function store(asker: Asker, request: Fields, values: ReceiptRecord): void {
 
 export function saveVatInvoice(asker: Asker, request: Fields): void {
   const entry = (name: string) => textOf(request[name]).trim() || undefined;
+  // A blockchain invoice is looked up without its day and its amount.
+  const isBlockchain = request.invoice_type === RECEIPT.blockchain;
   const input = {
     No: entry('No'),
     Code: entry('Code'),
-    Date: entry('Date'),
+    Date: isBlockchain ? fiscalDay(Date.now()).replaceAll('-', '') : entry('Date'),
     Amount: entry('Amount'),
     VCode: entry('VCode'),
   };
@@ -90,10 +94,15 @@ export function saveVatInvoice(asker: Asker, request: Fields): void {
       '税务系统中查无此票，请核对后重试。',
     );
   }
-  store(asker, request, receipt);
+  store(asker, request, isBlockchain ? { ...receipt, invoice_type: RECEIPT.blockchain } : receipt);
 }
 
-const NUMBER_COLUMNS = ['amount', 'integer', 'date', 'city'];
+const NUMBER_COLUMNS = ['amount', 'integer', 'date', 'city', 'user', 'department'];
+
+function readValue(columnType: string, value: unknown): unknown {
+  if (NUMBER_COLUMNS.includes(columnType)) return numberOf(value);
+  return Array.isArray(value) ? value : textOf(value) || undefined;
+}
 
 /** Only the columns of the receipt's type are taken; one that is missing has been cleared. */
 export function saveOtherReceipt(asker: Asker, request: Fields): void {
@@ -105,7 +114,7 @@ export function saveOtherReceipt(asker: Asker, request: Fields): void {
     red_letter_flag: request.red_letter_flag === 'Y' ? 'Y' : undefined,
   };
   for (const { application_column_name: name, column_type, required_flag } of type.columns) {
-    const value = NUMBER_COLUMNS.includes(column_type) ? numberOf(request[name]) : textOf(request[name]) || undefined;
+    const value = readValue(column_type, request[name]);
     if (value === undefined && required_flag === 'Y') {
       throw badRequest('Please fill in all required fields.', '请填写所有必填项。');
     }

@@ -3,6 +3,7 @@ import {
   columnsByScene,
   expenseGroups,
   invoiceTypeSettings,
+  RECEIPT,
   receiptTypes,
 } from '../company/receiptTypes';
 import { deleteExpenses, forward, giveBack, merge, takeBack } from '../expenses/actions';
@@ -79,7 +80,8 @@ export const expenseRoutes = routes()
   )
   .get(`${PRODUCT}/receipt/config/judgmentSupportCheck`, (c) => {
     const type = receiptTypes.en.find(({ invoice_type }) => invoice_type === c.req.query('invoiceType'));
-    if (type?.vat_flag !== 'Y') throw badRequest('This kind of receipt is not verified.', '该票据类型不支持查验。');
+    const isVerified = type?.vat_flag === 'Y' || type?.invoice_type === RECEIPT.blockchain;
+    if (!isVerified) throw badRequest('This kind of receipt is not verified.', '该票据类型不支持查验。');
     return done(c);
   })
   .get(`${PRODUCT}/invoiceTypeConfig/findAllByCompanyId`, (c) => c.json(invoiceTypeSettings[c.var.language]))

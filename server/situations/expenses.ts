@@ -1,6 +1,7 @@
 import type { ReceiptRecord } from '@contract/expense';
 import { TYPE } from '../company/documentTypes';
 import { LINE } from '../company/lineTypes';
+import { CITY } from '../company/places';
 import { RECEIPT } from '../company/receiptTypes';
 import { capture } from '../expenses/capture';
 import { SAMPLE } from '../files';
@@ -33,6 +34,33 @@ export const expenseSituations: Situations = {
     description: 'One invoice whose number was mistyped, and nothing else',
     user: 'alice',
     arrange: addFailedInvoice,
+  },
+  flightItinerary: {
+    description: 'An itinerary of two flights, with line items, from a seller on the blacklist',
+    user: 'alice',
+    arrange(state) {
+      const flight = (from: number, to: number, flight_number: string, days: number) => ({
+        destination_city: from,
+        destination_city_to: to,
+        start_datetime: daysAgo(days) + 9 * HOUR,
+        flight_number,
+        flight_class: 'Y',
+      });
+      receipt(as(state, 'alice'), 1880, {
+        invoice_type: RECEIPT.flight,
+        flight_detail: [
+          flight(CITY.shanghai, CITY.beijing, 'HB1502', 5),
+          flight(CITY.beijing, CITY.shanghai, 'HB1507', 3),
+        ],
+        invoice_detail: {
+          Items: [
+            { Name: 'Fare', Amount: 1780 },
+            { Name: 'Airport fee', Amount: 100 },
+          ],
+        },
+        blacklist_flag: 'Y',
+      });
+    },
   },
   poolOfThousands: {
     description: '3,000 unused receipts',
