@@ -1,3 +1,4 @@
+import { USER } from '../server/company/people';
 import { correctAmount, expectBackInList, submitClaim } from './support/claim';
 import { expect, test, type App } from './support/fixture';
 import { commentBox, openInbox, sendComment } from './support/inbox';
@@ -50,6 +51,47 @@ test('a claim passes the manager, is rejected by finance, corrected and submitte
 
   await openInboxOf(app, 'bob');
   await expect(app.id('Approval_0')).toContainText('CNY 950.00');
+});
+
+test('the manager asks for changes, and the owner reads which', async ({ app }) => {
+  await openInbox(app, { situation: 'approvalWarning' });
+  await app.id('Approval_0').click();
+  await app.id('APPROVAL_modify').click();
+  await sendComment(app, 'Please name the guests.');
+  await expect(app.text(NOTHING_WAITS)).toBeVisible();
+
+  await app.switchUser('alice');
+  await openOwnDocument(app);
+  await app.page.getByRole('tab', { name: 'Approval Process' }).click();
+  await expect(app.text(/Please name the guests\./)).toBeVisible();
+  await expect(app.button('Submit Modification')).toBeVisible();
+});
+
+test('a deputy asks and decides in the name of the general manager', async ({ app, server }) => {
+  await openInbox(app, { situation: 'waitingForDeputy' });
+  await expect(app.id('Approval_0')).toContainText('Principal: Frank Zhao');
+  await app.id('Approval_0').click();
+  await app.page.getByRole('tab', { name: 'Approval Process' }).click();
+  await app.id('CLAIM_APPROVE_ACTION_add_query').click();
+  await app.id('Input_add_answerer').fill('Was the fair worth it?');
+  await app.id('UserPicker_add_answerer').click();
+  await app.id(`user_${USER.david}`).click();
+  await app.id('PickerBottomAction_confirm').click();
+  await app.id('APPROVER_submit_query').click();
+  await app.answerAlert('Confirm');
+  await expect(app.text('[Unanswered]')).toBeVisible();
+
+  await app.id('APPROVAL_approve').click();
+  await app.text('Close pending query after approving').click();
+  await sendComment(app, 'No need to wait.');
+  await expect(app.text(NOTHING_WAITS)).toBeVisible();
+  expect(await server.requests('approve/add/v2')).toMatchObject([{ body: { client_id: USER.frank } }]);
+  expect(await server.requests('v2/one/approve')).toMatchObject([
+    { body: { workflow: { user_id: USER.emma, client_id: USER.frank, close_child: 'Y' } } },
+  ]);
+
+  await openInboxOf(app, 'david');
+  await expect(app.text(NOTHING_WAITS)).toBeVisible();
 });
 
 test('successive approval goes from document to document, and is remembered', async ({ app, server }) => {

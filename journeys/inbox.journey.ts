@@ -57,6 +57,23 @@ test('a batch ends at the document that fails, and says why', async ({ app, serv
   expect(await bodies(server, 'batchApprove')).toMatchObject(Array(2).fill({ status: 'approved', note: 'All fine' }));
 });
 
+test('an opinion is given from its card, and copies are confirmed in a batch', async ({ app }) => {
+  await openInbox(app, { situation: 'allInboxTabs' });
+  await app.id('Segment_item_commenting').click();
+  await app.id('0_comments').click();
+  await sendComment(app, 'We need them.');
+  await expect(app.id('Segment_item_commenting')).toHaveText('Commenting0');
+
+  await app.id('Segment_item_copied').click();
+  await app.button('Batch').click();
+  await app.text('Select All').click();
+  await app.id('ApprovalList_batch_approve').click();
+  await sendComment(app, '');
+  await app.answerAlert('Close', '1 documents');
+  await expect(app.text(NOTHING_WAITS)).toBeVisible();
+  await expect(app.text('Select All')).toBeHidden();
+});
+
 test('a blocked word must go, a doubtful one can be confirmed', async ({ app }) => {
   await openInbox(app, { situation: 'sensitiveWord' });
   await app.id('0_approve').click();
@@ -132,6 +149,7 @@ async function readClaims(app: App, count: number): Promise<number[]> {
 test('an inbox of thousands pages, filters and selects without repeated or missing rows', async ({ app, server }) => {
   test.slow();
   await openInbox(app, { situation: 'inboxOfThousands', platform: 'ios' });
+  await expect(app.id('Segment_item_approving')).toHaveText('Approving3000');
   expect(await readClaims(app, 110)).toEqual(Array.from({ length: 110 }, (_, index) => 3000 - index));
 
   // The slow answer for another tab must not land under this one.

@@ -94,6 +94,11 @@ export const approvalSituations: Situations = {
     waiting(state, 'Flowers for a customer');
   }),
   openQuestion: { description: 'The manager has asked David a question', user: 'david', arrange: askDavid },
+  waitingForDeputy: {
+    description: 'A large claim waits for the general manager, in whose place Emma approves',
+    user: 'emma',
+    arrange: (state) => void decided(state, waiting(state, 'Dinner at the trade fair', 3200), 'approved'),
+  },
   allInboxTabs: forBob('Something to approve, to comment on and to take note of', (state) => {
     const header = { sequence_array: [[{ user_id: USER.bob, type: 'C' }]] };
     submitted(as(state, 'ivy'), 'Conference ticket', [line('other', 600)], header);

@@ -92,7 +92,7 @@ export const records = {
   'CustomLineBatchAdd.filterColumnName.owner_branch_id': 'Owning Company',
   'CustomLineBatchAdd.filterColumnName.location_id': 'Location',
 
-  'PreferenceSetting.title': 'Preferences',
+  'PreferenceSetting.title': 'Operation Preferences',
   'PreferenceSetting.tab.bottom_action': 'Single-Item Quick Action Buttons',
   'PreferenceSetting.tab.bottom_action.hint': 'Choose whether the bottom bar shows the actions for a single item',
   'PreferenceSetting.tab.bottom_action.title_enable': 'Show action buttons',

@@ -98,14 +98,14 @@ function ActionRow({ actions }: { actions: readonly CardAction[] }) {
         <ActionButton name={t('button.more')} testID="AI_APPROVAL_MORE" onPress={() => openModal(more)} />
       )}
       {shown.map((action) => (
-        <ActionButton key={action.name} {...action} />
+        <ActionButton key={action.name} {...action} alone={actions.length === 1} />
       ))}
     </View>
   );
 }
 
-function ActionButton({ name, onPress, disabled, testID, theme }: CardAction) {
-  const maxWidth = useWindowDimensions().width * 0.3 - space.lg;
+function ActionButton({ name, onPress, disabled, testID, theme, alone }: CardAction & { alone?: boolean }) {
+  const maxWidth = useWindowDimensions().width * (alone ? 0.6 : 0.3) - space.lg;
   const backgroundColor = (disabled && theme?.disable_secondary) || BUTTON_COLOR;
   return (
     <Touchable {...{ onPress, testID }} pressedOpacity={disabled ? 1 : 0.6} style={styles.buttonTarget}>

@@ -9,11 +9,20 @@ interface TabStripProps<Name extends string> {
   titleOf: (tab: Name) => string;
   /** A tab without a count has no badge. */
   countOf?: (tab: Name) => number | undefined;
+  /** Counts above 99 are written out. */
+  exactCounts?: boolean;
   onPick: (tab: Name) => void;
 }
 
 /** A few tabs that share the width, the shown one underlined. */
-export function TabStrip<Name extends string>({ tabs, shown, titleOf, countOf, onPick }: TabStripProps<Name>) {
+export function TabStrip<Name extends string>({
+  tabs,
+  shown,
+  titleOf,
+  countOf,
+  exactCounts,
+  onPick,
+}: TabStripProps<Name>) {
   const { primary } = useTheme().theme;
   return (
     <View role="tablist" style={styles.row}>
@@ -35,7 +44,7 @@ export function TabStrip<Name extends string>({ tabs, shown, titleOf, countOf, o
             {count !== undefined && (
               <View style={[styles.badge, { backgroundColor: count > 0 ? ink.danger : ink.faint }]}>
                 <Text size="tiny" weight="medium" align="center" color={ink.inverse}>
-                  {getFormattedBadge(count, true)}
+                  {exactCounts ? count : getFormattedBadge(count, true)}
                 </Text>
               </View>
             )}

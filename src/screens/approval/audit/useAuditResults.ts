@@ -43,7 +43,7 @@ async function fetchAudit(headerId: number) {
 export function useAuditResults(params: AuditParams, onNothingToShow: () => void) {
   const [loaded, setLoaded] = useState(NOTHING_YET);
   const [filter, setFilter] = useState<FilterResult>({});
-  const [failed, setFailed] = useState(false);
+  const [hasFailed, setHasFailed] = useState(false);
   const latestLoad = useRef(0);
 
   const isFirst = loaded === NOTHING_YET;
@@ -57,14 +57,13 @@ export function useAuditResults(params: AuditParams, onNothingToShow: () => void
   }
 
   function showFailure(failure: unknown): void {
-    setFailed(isFirst);
+    setHasFailed(true);
     _NetworkError_(failure);
   }
 
   function load(): void {
     if (!params.header_id) return onNothingToShow();
     const thisLoad = ++latestLoad.current;
-    setFailed(false);
     // An overtaken answer would bring back marks that have been changed since.
     withBusy(fetchAudit(params.header_id)).then((audit) => thisLoad === latestLoad.current && show(audit), showFailure);
   }
@@ -72,5 +71,5 @@ export function useAuditResults(params: AuditParams, onNothingToShow: () => void
   const loadFirst = useEffectEvent(load);
   useEffect(() => loadFirst(), []);
 
-  return { ...loaded, failed, filter, setFilter, reload: load };
+  return { ...loaded, failed: hasFailed && isFirst, filter, setFilter, reload: load };
 }

@@ -61,6 +61,7 @@ export function ApprovalListScreen() {
             tabs={Object.values(ApprovalType)}
             shown={kind}
             titleOf={(tab) => t(`Approval.status.${tab}`)}
+            exactCounts
             countOf={(tab) => inbox.counts[tab] ?? 0}
             onPick={(picked) => inbox.show(mode, picked)}
           />
