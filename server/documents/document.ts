@@ -102,8 +102,9 @@ export const isInApproval = (status: ClaimStatus) =>
 
 export const isApproved = ({ status }: StoredDocument) => status === 'approved' || status === 'completed';
 
-/** It has been submitted, and neither taken back nor turned down: its amounts count. */
-export const isBinding = ({ status }: StoredDocument) => status !== 'cancelled' && !isEditable(status);
+/** It has been submitted, and neither taken back nor turned down: its amounts count, also while it is being checked. */
+export const isBinding = ({ status, lock }: StoredDocument) =>
+  lock !== undefined || (status !== 'cancelled' && !isEditable(status));
 
 /** While an approved document is being revised, its route decides on the revision. */
 export const statusInWork = (document: StoredDocument) => document.revision?.revision_status ?? document.status;

@@ -48,7 +48,7 @@ const documentsOf = (state: State, typeId: number) =>
   [...state.documents.values()].filter((document) => document.header_type_id === typeId);
 
 function presentLedger(contract: StoredDocument, payments: readonly StoredDocument[]) {
-  const pending = payments.filter(({ status }) => isInApproval(status));
+  const pending = payments.filter(({ status, lock }) => lock || isInApproval(status));
   const paid = payments.filter((payment) => isBinding(payment) && !pending.includes(payment));
   const lines = (contract.content.claim_line ?? []).map(({ line_id, type_id, comments, claim_amount }) => {
     const id = ledgerIdOf(line_id);
