@@ -56,6 +56,8 @@ export interface DocumentOption {
   language?: string;
   /** Every column starts out read-only; the transformer has the last word. */
   readOnly?: boolean;
+  /** Spares the attachment columns from `readOnly`. */
+  openAttachments?: boolean;
   /** Values taken over from a linked document replace what is already entered. */
   linkOverride?: boolean;
   columnTransformer?: ColumnTransformer;

@@ -3,6 +3,7 @@ import { LINE } from '../server/company/lineTypes';
 import type { App, OpenOptions } from './support/App';
 import { description, startClaim } from './support/claim';
 import { expect, test } from './support/fixture';
+import { openInbox, sendComment } from './support/inbox';
 
 const amount = (app: App) => app.id('COLUMN_amount_receipt_amount');
 const done = (app: App) => app.id('LINE_DETAIL_done');
@@ -140,4 +141,29 @@ test('a day of leave shows what the check found', async ({ app }) => {
   await app.answerAlert('Cancel');
   await secondDay.click();
   await expect(app.text(/A day counts between 0 and 1/)).toBeVisible();
+});
+
+test('an approver can add a picture to a line and nothing else, and the next one sees it', async ({ app }) => {
+  async function openFirstLine() {
+    await app.id('Approval_0').click();
+    await app.page.getByRole('tab', { name: 'Details', exact: true }).click();
+    await card(app, 0).click();
+  }
+  await openInbox(app, { situation: 'threeWaiting', user: 'bob' });
+  await openFirstLine();
+  await app.button('Attach Image').click();
+  await app.button('Taxi receipt').click();
+  await app.sheet.getByRole('button', { name: 'Done' }).click();
+  await expect(app.text('Image (1)')).toBeVisible();
+  await expect(app.page.getByRole('textbox')).toHaveCount(0);
+  await done(app).click();
+  await app.id('APPROVAL_approve').click();
+  await sendComment(app, 'With the receipt that she gave me.');
+  await app.idle();
+
+  await app.switchUser('carol');
+  await openInbox(app);
+  await openFirstLine();
+  await expect(app.text('Image (1)')).toBeVisible();
+  await expect(app.button('Attach Image')).toBeHidden();
 });

@@ -2,6 +2,7 @@
 import type { WorkflowStatus } from '@contract/workflow';
 import type { Asker, Task } from '../documents/access';
 import { ownTask } from '../documents/access';
+import { keepAddedAttachments } from '../documents/attachments';
 import type { Finding } from '../documents/document';
 import { isInApproval, statusInWork, typeOf } from '../documents/document';
 import type { Fields } from '../http/input';
@@ -19,6 +20,8 @@ const DECISIONS: Partial<Record<WorkflowStatus, WorkflowStatus[]>> = {
   answering: ['answered'],
 };
 
+const ATTACHING_NODES = ['P', 'Q', 'O'];
+
 /** Why a decision was not taken. */
 export type Objection = { findings: Finding[] } | SensitiveFinding;
 
@@ -33,7 +36,8 @@ export const editableColumns = ({ document, node }: Task): string[] =>
   (node.type === 'A' && typeOf(document).finance_columns) || [];
 
 /** Takes from the approver's copy of the document what the approver may change, and no more. */
-export function keepEdits(task: Task, edited: Fields): void {
+export function keepEdits({ state }: Asker, task: Task, edited: Fields): void {
+  if (ATTACHING_NODES.includes(task.node.type ?? '')) keepAddedAttachments(state, task.document, edited);
   for (const name of editableColumns(task)) task.document.content[name] = edited[name];
 }
 
@@ -87,7 +91,7 @@ export function decide(asker: Asker, decision: Fields, edited?: Fields): Objecti
   const sensitive = screenWords(asker, note, decision.confirmation_token);
   if (sensitive) return sensitive;
 
-  if (edited && status === 'approved') keepEdits(task, edited);
+  if (edited && status !== 'rejected' && status !== 'modifying') keepEdits(asker, task, edited);
   task.node.note = note || undefined;
   carryOut(asker, task, status, decision.close_child === 'Y');
   return undefined;

@@ -13,6 +13,10 @@ export function budgetTransferBlock(say: Say): BlockDefinition {
     title: say('Budget Transfer', '预算调拨'),
     enabled_flag: 'Y',
     view_flag: 'Y',
-    columns: [department('out'), department('in'), column('amount', 'amount', say('Amount', '金额'), required)],
+    columns: [
+      department('out'),
+      department('in'),
+      column('adjustment_amount', 'amount', say('Amount', '金额'), required),
+    ],
   };
 }

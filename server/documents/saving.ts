@@ -7,6 +7,7 @@ import { badRequest, changedMeanwhile, notFound } from '../http/refusal';
 import type { State } from '../state';
 import { fiscalDay } from '../values';
 import type { Asker } from './access';
+import { withAttachmentIds } from './attachments';
 import type { StoredDocument } from './document';
 import { isEditable } from './document';
 
@@ -25,8 +26,10 @@ export function replaceContent(state: State, document: StoredDocument, content: 
   bindExpenses(state, document, content.claim_line ?? []);
   const before = document.content;
   document.content = {
-    ...content,
-    claim_line: numbered(state, 'line_id', content.claim_line, before.claim_line),
+    ...withAttachmentIds(state, content),
+    claim_line: numbered(state, 'line_id', content.claim_line, before.claim_line).map((line) =>
+      withAttachmentIds(state, line),
+    ),
     time_line: numbered(state, 'line_id', content.time_line, before.time_line),
     custom_line: numbered(state, 'id', content.custom_line, before.custom_line),
     budget_line: numbered(state, 'id', content.budget_line, before.budget_line),

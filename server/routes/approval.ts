@@ -107,7 +107,7 @@ export const approvalRoutes = routes()
     return done(c, presentObjection(c, task, decide(c.var, decision, c.var.body)));
   })
   .put(`${PRODUCT}/document/v2/one/approve/save`, (c) => {
-    keepEdits(waitingTask(c.var, fieldsOf(c.var.body.workflow).path_id), c.var.body);
+    keepEdits(c.var, waitingTask(c.var, fieldsOf(c.var.body.workflow).path_id), c.var.body);
     return done(c);
   })
   .post(`${LISTS}/batchApprove`, decideInBatch)

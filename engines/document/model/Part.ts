@@ -161,12 +161,13 @@ export class Part {
   }
 
   private buildConfig(rules: readonly ColumnRule[], scope: Scope): LineConfig {
-    const { readOnly, columnTransformer } = this.option;
+    const { readOnly, openAttachments, columnTransformer } = this.option;
     const entries = this.definition.columns.flatMap((configured) => {
       const name = configured.application_column_name;
       const changes = rules.filter((rule) => rule.name === name).map((rule) => rule.change);
       if (changes.includes(null)) return [];
-      const column: ColumnDefinition = Object.assign({ ...configured }, readOnly && { read_only: 'Y' }, ...changes);
+      const isClosed = readOnly && !(openAttachments && configured.column_type === 'attachments');
+      const column: ColumnDefinition = Object.assign({ ...configured }, isClosed && { read_only: 'Y' }, ...changes);
       if (this.isComputed(name)) column.read_only = 'Y';
       for (const { member, evaluate } of this.scopes.filter((entry) => entry.name === name)) {
         column.scope = { ...column.scope, [member]: evaluate(scope) ?? undefined };

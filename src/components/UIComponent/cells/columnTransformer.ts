@@ -70,7 +70,7 @@ export function generateDocumentOption(claim: Maybe<ClaimHeader>, props: Documen
   const { columnTransformerProps: flags = {}, attachmentFlag = false } = props;
   return {
     ...(Object.keys(flags).length > 0 && { columnTransformer: createTransformer(claim, flags, attachmentFlag) }),
-    ...(props.readOnly === true && { readOnly: true }),
+    ...(props.readOnly === true && { readOnly: true, ...(attachmentFlag && { openAttachments: true }) }),
     ...(props.linkOverride === true && { linkOverride: true }),
   };
 }

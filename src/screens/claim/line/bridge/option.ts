@@ -2,7 +2,7 @@ import type { ClaimHeader } from '@contract/claim';
 import type { DocumentOption } from '@contract/engine';
 import { generateDocumentOption } from '@/components/UIComponent/cells/columnTransformer';
 import { getApproverColumnDetail, isInApproval, isViewOnly } from '../facts/mode';
-import { isLineModifiable } from '../facts/rights';
+import { isLineModifiable, mayAttachInApproval } from '../facts/rights';
 import type { LineView } from '../screen/types';
 
 /** The option of a fresh engine run, for an opener that brought no handle. */
@@ -10,6 +10,7 @@ export function generateLineOption(view: LineView, claim: ClaimHeader): Document
   const customBlocks = view.store.globalConfigReducer.global_header_type_custom_block;
   return generateDocumentOption(claim, {
     readOnly: isViewOnly(view) || isInApproval(view),
+    attachmentFlag: mayAttachInApproval(view),
     columnTransformerProps: {
       firstSubmitDateFlag: true,
       submitDateFlag: isInApproval(view),
