@@ -94,6 +94,25 @@ test('a rejected revision is taken up again, and the request stays approved', as
   ]);
 });
 
+test('an approver is asked before leaving only after an edit, which outlives the comment screen', async ({ app }) => {
+  const costCentre = app.id('COLUMN_cost_center_cost_center_id');
+  await openInbox(app, { situation: 'financeMayEdit' });
+  await app.text('Mice').click();
+  await costCentre.waitFor();
+  await app.back();
+
+  await app.text('Mice').click();
+  await costCentre.click();
+  await app.text(/Marketing/).click();
+  await app.id('APPROVAL_approve').click();
+  await app.id('ApprovalNote_submit').waitFor();
+  await app.back();
+  await app.idle();
+  await expect(app.text(/Marketing/)).toBeVisible();
+  await app.back();
+  await app.answerAlert('Confirm', 'All unsaved changes will lost');
+});
+
 test('an approver decides from the open claim, and takes the decision back', async ({ app }) => {
   await openInbox(app, { situation: 'approvalWarning' });
   await app

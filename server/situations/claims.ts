@@ -83,6 +83,13 @@ export const claimSituations: Situations = {
     revise(state, request, { revision_status: 'submitted', new_value });
     decided(state, request, 'rejected', 'That is too long.');
   }),
+  financeMayEdit: {
+    description: 'A purchase waits for finance, who may change its cost centre',
+    user: 'carol',
+    arrange(state) {
+      decided(state, submitted(as(state, 'david'), 'Mice', [goods('Mouse', 2, 60)], purchase), 'approved');
+    },
+  },
   sharedDocuments: forAlice('Colleagues have shared a travel request and a claim with her', (state) => {
     state.settings.sharedTypes = [TYPE.travelRequest, TYPE.dailyClaim];
     approved(as(state, 'alice'), 'Fair in Beijing', [line('train', 553)], trip(TYPE.travelRequest, 10));
