@@ -10,7 +10,7 @@ import { DocumentEngine } from '@engines/document';
 import { BRANCH, column, LINE, sourceOf } from '@engines/document/testing/company';
 
 const SIZES = [5, 50, 500, 5000];
-const ROUNDS = 40;
+const ROUNDS = 160;
 const FRAME_MICROSECONDS = 16_667;
 
 const NOTES = Array.from({ length: 14 }, (_, index) => `note${index + 1}`);
@@ -116,7 +116,8 @@ async function measure(size: number) {
   const openEngine = () => DocumentEngine.modifyClaim(stored.engine, [], { dataEngine });
   const openPlain = () => plainOpen(stored.plain);
   const copies = Math.min(1000, Math.ceil(20_000 / size));
-  const opens = Math.min(20, Math.ceil(2000 / size));
+  // A long round is seldom left undisturbed on a busy machine, which would count against the slower side.
+  const opens = Math.min(20, Math.ceil(500 / size));
   const repeated = (open: () => unknown) => async (calls: number) => {
     for (let call = 0; call < calls; call++) await open();
   };
