@@ -199,3 +199,16 @@ test('the back key leads from the quick look to a pool without the imported reco
   await app.back();
   await expect(recordCards(app)).toHaveText([/600/]);
 });
+
+test('the allocation follows a record that is replaced in the line editor', async ({ app }) => {
+  await openAllocation(app);
+  await addShare(app).click();
+  await app.id('Itemize_auto_allocate').click();
+  await app.id('Itemize_line_1').click({ position: { x: 80, y: 20 } });
+  await app.button('Group Add').click();
+  await pickRecord(app, '86.5');
+  await app.id('EXPENSE.line_import').click();
+  await app.id('LINE_DETAIL_done').click();
+  await expect(app.id('Itemize_remaining')).toHaveText('86.50');
+  await expect(share(app, 1)).toHaveValue('500');
+});

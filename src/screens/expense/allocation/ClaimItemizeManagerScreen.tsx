@@ -9,6 +9,7 @@ import { t } from '@/i18n';
 import { useBackGuard, useNavigator, useOnFocus, type ScreenProps } from '@/services/navigation';
 import { useStoreState } from '../useStoreState';
 import { finishAllocation, leaveAllocation } from './actAllocate';
+import { followReplacedRecord } from './actOpen';
 import { AllocationCell } from './AllocationCells';
 import { fetchLineTexts } from './lineTexts';
 import { readRows } from './readRows';
@@ -26,6 +27,7 @@ export function ClaimItemizeManagerScreen({ params }: ScreenProps<'ExpenseItemiz
   const closeOpenRow = () => onSwipeOpen('left', NO_ROW);
 
   useOnFocus(() => fetchLineTexts(view.allocation.shares, view.document.config));
+  useOnFocus(() => followReplacedRecord(screen, view));
   useBackGuard(() => leaveAllocation(screen), view.editable);
 
   // A second tap must not put a second question behind the first.

@@ -3,10 +3,11 @@ import { unique } from '@/common/lists';
 import { formatReceipts } from '@/components/UIComponent/expense/receipts';
 import { showReceipts } from '@/components/UIComponent/expense/showReceipts';
 import { ensureLinkedDocument } from '@/services/document/linkedDocuments';
-import { writeLine } from '@/services/document/slots';
+import { writeExpenseOf, writeLine } from '@/services/document/slots';
 import { store } from '@/store';
 import { updateClaimLineDataCacheAction } from '@/store/actions';
 import { settledView, type AllocationScreen } from './actAllocate';
+import type { AllocationView } from './readView';
 
 export async function showExpense(screen: AllocationScreen): Promise<void> {
   const { record, receipts, mayMerge } = await settledView(screen);
@@ -51,4 +52,14 @@ export async function showLine(screen: AllocationScreen, lineId: string): Promis
     writeLine(document, 'claim_line', index);
     navigator.navigate('LineDetail', { ViewOnlyFlag: ViewOnly, RelatedViewOnly: false, ApproveFlag });
   }
+}
+
+/** The line editor can group further records into this one too. The record is gone then, and its lines have another. */
+export function followReplacedRecord({ navigator }: AllocationScreen, view: AllocationView): void {
+  if (!view.editable || view.allocation.shares.length > 0) return;
+  const editedId = store.getState().claimHeaderReducer.currentClaimLineIndexData.data?.['_DE:id'];
+  const edited = view.document.claim?.claim_line?.find((line) => line['_DE:id'] === editedId);
+  if (!edited?.expense_id) return;
+  writeExpenseOf(edited);
+  navigator.navigate('ExpenseItemize', { expenseId: edited.expense_id });
 }

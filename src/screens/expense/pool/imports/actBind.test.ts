@@ -81,3 +81,10 @@ it.each([
   expect(edits.join(' ')).toBe(expected);
   expect(_HandleError_).toHaveBeenCalledOnce();
 });
+
+it('shows a merge that names no record as a failure', async () => {
+  const { pool } = open({ LineImportFlag: true, lineExpenseId: 7 });
+  merge.mockResolvedValue({ status: 200, data: { data: {} } });
+  expect(await bindRecords(pool, picked)).toBe(false);
+  expect(_HandleError_).toHaveBeenCalledOnce();
+});

@@ -5,6 +5,7 @@ import { generateReceiptUpdateParams, generateVatUpdateParams } from './readRequ
 
 test.each([
   ['a missing value hides a malformed one', { currency: ' ', invoice_num: 'x' }, ['currency']],
+  ['a list from which all was removed is missing', { currency: [] }, ['currency']],
   ['a malformed value hides the tax rule', { invoice_num: 'x', amount: '1', tax_amount: '2' }, ['invoice_num']],
   ['a cleared optional field needs no pattern', { invoice_num: '' }, undefined],
   ['a broken pattern is skipped', { shop_name: 'Any' }, undefined],
