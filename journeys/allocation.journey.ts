@@ -178,6 +178,7 @@ for (const [kind, saying, whole, middle] of [
     await app.page.mouse.wheel(0, 450);
     await pickRecord(app, saying);
     await app.button('Individual Import').click();
+    await showLines(app);
     await app.id('line_itemize_1').click();
     await addShare(app).click();
     await addShare(app).click();
@@ -185,7 +186,6 @@ for (const [kind, saying, whole, middle] of [
     await expect(share(app, 2)).toHaveValue(middle);
     await expect(app.id('Itemize_allocated')).toHaveText(whole);
     await expect(app.id('Itemize_remaining')).toHaveText('0.00');
-    await app.screenshot(`split${whole}`);
   });
 }
 
