@@ -7,5 +7,9 @@ export default defineConfig({
     alias: { 'react-native': 'react-native-web' },
     extensions: ['.web.ts', '.web.tsx', '.ts', '.tsx', '.mjs', '.js', '.json'],
   },
-  test: { include: ['{src,engines,server,host,scripts}/**/*.test.ts'], clearMocks: true },
+  test: {
+    include: ['{src,engines,server,host,scripts}/**/*.test.ts'],
+    setupFiles: 'src/testSetup.ts',
+    clearMocks: true,
+  },
 });

@@ -70,6 +70,11 @@ export function asNumber(value: unknown): number | undefined {
   return typeof number === 'number' && Number.isFinite(number) ? number : undefined;
 }
 
+/** The numbers among the values, each read like `asNumber`. */
+export function asNumbers(values: readonly unknown[]): number[] {
+  return values.map(asNumber).filter(isPresent);
+}
+
 /** Whether two ids, each a number or a text, name the same record. A missing id equals nothing. */
 export function sameId(one: unknown, other: unknown): boolean {
   const text = asText(one);

@@ -29,3 +29,9 @@ export function uniqueBy<Item>(items: readonly Item[], idOf: (item: Item) => unk
     return !seen.has(id) && seen.add(id);
   });
 }
+
+/** A copy of the set without the key if it held it, and with it if it didn't. */
+export function toggledSet<Key>(keys: ReadonlySet<Key> | undefined, key: Key): Set<Key> {
+  const copy = new Set(keys);
+  return copy.delete(key) ? copy : copy.add(key);
+}

@@ -1,5 +1,7 @@
-/** For work that gives a plain value when everything is at hand, and a promise when something must be fetched. */
+/** For `catch`, where the work can be done without, or its failure has been shown already. */
+export const ignoreFailure = (): undefined => undefined;
 
+/** For work that gives a plain value when everything is at hand, and a promise when something must be fetched. */
 export type MaybePromise<T> = T | Promise<T>;
 
 export function isPromise<T>(value: MaybePromise<T>): value is Promise<T> {

@@ -2,6 +2,7 @@
 import type { ProfileEntry, UserInterface } from '@contract/api/profile';
 import type { HttpAnswer } from '@contract/server';
 import { asRecord } from '@/common/json';
+import { ignoreFailure } from '@/common/promises';
 import { store, useAppSelector, type AppState } from '@/store';
 import { updateProfileCodeAction } from '@/store/actions';
 import { fetchProfileCode, fetchUserInterface, updateUserInterface } from './api/profile';
@@ -41,7 +42,7 @@ let lastTurn: Promise<unknown> = Promise.resolve();
 /** Loads and saves take turns; else the later of two saves would drop the change of the earlier. */
 function inTurn<Result>(work: () => Promise<Result>): Promise<Result> {
   const turn = lastTurn.then(work);
-  lastTurn = turn.catch(() => {});
+  lastTurn = turn.catch(ignoreFailure);
   return turn;
 }
 

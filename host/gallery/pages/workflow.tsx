@@ -23,8 +23,8 @@ import { WorkflowQueryEditCell } from '@/components/UIComponent/workflow/Workflo
 import { WorkflowTimelineCard } from '@/components/UIComponent/workflow/WorkflowTimelineCard';
 import { WorkflowUserIcon } from '@/components/UIComponent/workflow/WorkflowUserIcon';
 import { _HandleError_ } from '@/services/alerts';
+import { sendWithSensitiveCheck, type SensitiveFinding } from '@/services/approval/sensitiveWords';
 import { fetchUsers } from '@/services/document/lookups';
-import { sendWithSensitiveCheck, type SensitiveFinding } from '@/services/sensitiveWords';
 import { store } from '@/store';
 import { updateFndUserListDataAction, updateProfileCodeAction } from '@/store/actions';
 import { Specimen } from '../Specimen';

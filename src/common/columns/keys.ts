@@ -90,3 +90,8 @@ export function getStringifyColumnsItem<Column extends Pick<ColumnDefinition, 'c
     key: getDisplayKey(column.column_type, value),
   };
 }
+
+/** Ids of one column type, in the form in which their display texts are asked for. Empty ids are left out. */
+export function codedIds(column_type: string, ids: readonly unknown[]) {
+  return ids.filter(Boolean).map((value) => ({ column: { column_type }, value }));
+}

@@ -1,6 +1,6 @@
 import type { Id, Maybe } from '@contract/base';
 import { sameId } from '@/common/json';
-import { parseIds } from '@/services/pickerSources';
+import { parseIds } from '@/services/lists/pickerSources';
 
 /** The ids that a department or user picker holds on opening: one id, ids joined by ",", or a list. */
 export function readHeldIds(selected: unknown, multiple = false): number[] {

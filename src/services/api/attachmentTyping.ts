@@ -5,6 +5,7 @@ import type { Attachment } from '@contract/claim';
 import type { ColumnScope } from '@contract/columns';
 import { AllowLoopbackTypingService } from '@/common/enums';
 import { asNumber, asRecord, asText, valueOnPath } from '@/common/json';
+import { ignoreFailure } from '@/common/promises';
 import { searchWebConfig } from '../engine/data';
 import { sendOverNetwork } from '../http/transport';
 import { productService } from './request';
@@ -80,6 +81,6 @@ export async function getAttachmentType(
   attachment: Maybe<Attachment>,
   service: Maybe<AttachmentTypingService>,
 ): Promise<AttachmentTypeResult> {
-  const attachment_type_id = await findTypeId(scope, attachment ?? {}, service).catch(() => undefined);
+  const attachment_type_id = await findTypeId(scope, attachment ?? {}, service).catch(ignoreFailure);
   return { recognized: true, attachment_url: attachment?.attachment_url, attachment_type_id };
 }

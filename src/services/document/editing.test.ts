@@ -7,7 +7,6 @@ import { editDocument, editsSettled, type DocumentEdit } from './editing';
 import { commitCopy, readSlot, writeMain, writeWorking } from './slots';
 
 vi.mock('../host/hud');
-vi.mock('../host/nativeModules', () => ({}));
 
 /** A document whose handle sets header fields, slowly, and refuses the path "bad". */
 function documentOf(claim: ClaimHeader, info: EngineMessage[] = []): DocumentEngineResult {

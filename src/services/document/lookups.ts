@@ -7,7 +7,9 @@ import type { ColumnDefinition } from '@contract/columns';
 import type { StringifyItem } from '@contract/engine';
 import type { FndUser } from '@contract/people';
 import { getStringifyColumnsItem } from '@/common/columns/keys';
-import { asNumber, asRecord, asRecords, asText, isPresent } from '@/common/json';
+import { asNumbers, asRecord, asRecords, asText } from '@/common/json';
+import { unique } from '@/common/lists';
+import { ignoreFailure } from '@/common/promises';
 import { store } from '@/store';
 import {
   updateBranchGlLedgerAction,
@@ -25,8 +27,7 @@ export interface CodedValue {
   again?: boolean;
 }
 
-const unheard = () => undefined;
-const distinctIds = (ids: readonly unknown[]) => [...new Set(ids.map(asNumber).filter(isPresent))];
+const distinctIds = (ids: readonly unknown[]) => unique(asNumbers(ids));
 
 /** Answers whether the texts arrived. */
 export async function fetchDisplayTexts(values: readonly CodedValue[]): Promise<boolean> {
@@ -37,7 +38,7 @@ export async function fetchDisplayTexts(values: readonly CodedValue[]): Promise<
     if (again || !known[key]) missing.set(key, { column, key, value });
   }
   if (missing.size === 0) return true;
-  const texts = await stringifyColumns([...missing.values()]).catch(unheard);
+  const texts = await stringifyColumns([...missing.values()]).catch(ignoreFailure);
   const news = [...missing.keys()]
     .map((key, index) => [key, texts?.[index]] as const)
     .filter((entry): entry is [string, string] => entry[1] !== undefined && entry[1] !== known[entry[0]]);
@@ -57,7 +58,7 @@ export async function fetchUsers(userIds: readonly unknown[]): Promise<void> {
   downloadAvatars(ids.map((id) => hash[id]));
   const missing = ids.filter((id) => !hash[id]);
   if (missing.length === 0) return;
-  const users = asRecords<FndUser>(await getWebConfigByIds('user', missing).catch(unheard));
+  const users = asRecords<FndUser>(await getWebConfigByIds('user', missing).catch(ignoreFailure));
   if (users.length > 0) store.dispatch(updateFndUserListDataAction(users));
   downloadAvatars(users);
 }
@@ -69,11 +70,11 @@ export async function fetchBranchCurrencies(claim: ClaimHeader): Promise<void> {
   const missing = distinctIds(documents.map(({ branch_id }) => branch_id)).filter((id) => !known[id]);
   if (missing.length === 0) return;
 
-  const branches = asRecords(await getWebConfigByIds('branch', missing).catch(unheard));
+  const branches = asRecords(await getWebConfigByIds('branch', missing).catch(ignoreFailure));
   const ledgerIds = distinctIds(branches.map(({ ledger1 }) => ledger1));
   if (ledgerIds.length === 0) return;
 
-  const ledgers = asRecords(await getWebConfigByIds('gl_ledger', ledgerIds).catch(unheard));
+  const ledgers = asRecords(await getWebConfigByIds('gl_ledger', ledgerIds).catch(ignoreFailure));
   const currencies = branches.flatMap(({ department_id, ledger1 }) => {
     const currency = asText(ledgers.find(({ ledger_id }) => ledger_id === ledger1)?.currency_code);
     return currency ? [[asText(department_id), currency] as const] : [];

@@ -1,6 +1,6 @@
 import type { StatusRecord } from '@contract/api/documents';
 import type { Id, Maybe } from '@contract/base';
-import type { WebConfigItem } from '@contract/config';
+import type { ValueListEntry, WebConfigItem } from '@contract/config';
 import { dataEngine } from '@engines/data';
 
 export const {
@@ -26,6 +26,13 @@ export async function searchWebConfig<Item = WebConfigItem>(
   scope?: Maybe<object>,
 ): Promise<Item[]> {
   return (await dataEngine.searchWebConfig<Item>(type, text, pageSize, page, scope)).data ?? [];
+}
+
+const MOST_LIST_VALUES = 100;
+
+/** The whole of a short value list, such as "Workflow Step". */
+export function fetchValueList(name: string): Promise<ValueListEntry[]> {
+  return searchWebConfig<ValueListEntry>(`lov:${name}`, '', MOST_LIST_VALUES, 1);
 }
 
 export function getAllStatus(header_type_id: Id): Promise<StatusRecord[]> {

@@ -7,10 +7,6 @@ import { Analytics, ReactActionHandler } from '../host/nativeModules';
 import { RequestFailure, type FailedResponse } from '../http/RequestFailure';
 
 vi.mock('../api/diagnostics', () => ({ uploadMiniapiError: vi.fn(() => Promise.reject(new Error('down too'))) }));
-vi.mock('../host/nativeModules', () => ({
-  ReactActionHandler: { handleHUD: vi.fn(), forceLogout: vi.fn(), passwordExpired: vi.fn() },
-  Analytics: { logEvent: vi.fn() },
-}));
 
 const alert = vi.spyOn(Alert, 'alert');
 const shown = () => alert.mock.calls.map(([title, message]) => [title, message]);

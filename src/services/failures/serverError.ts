@@ -1,7 +1,8 @@
 import { Platform } from 'react-native';
 import { parseJson } from '@/common/json';
-import { logEvent } from '../analytics';
+import { ignoreFailure } from '@/common/promises';
 import { uploadMiniapiError } from '../api/diagnostics';
+import { logEvent } from '../host/analytics';
 import type { FailedResponse } from '../http/RequestFailure';
 
 const TRACE_HEADER = 'x-vantora-trace-id';
@@ -46,5 +47,5 @@ export function reportServerError(response: FailedResponse): void {
     platform: Platform.OS,
   };
   logEvent('network_error_500', report);
-  uploadMiniapiError(report).catch(() => {});
+  uploadMiniapiError(report).catch(ignoreFailure);
 }

@@ -2,8 +2,6 @@ import { describe, expect, it, vi } from 'vitest';
 import { _HandleHud_, withBusy } from './hud';
 import { ReactActionHandler } from './nativeModules';
 
-vi.mock('./nativeModules', () => ({ ReactActionHandler: { handleHUD: vi.fn() } }));
-
 const displays = () => vi.mocked(ReactActionHandler.handleHUD).mock.calls.map(([type]) => type);
 
 describe('withBusy', () => {

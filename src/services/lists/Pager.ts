@@ -1,3 +1,4 @@
+import { Listeners } from '@/common/Listeners';
 import { uniqueBy } from '@/common/lists';
 
 export interface Page<Row> {
@@ -48,7 +49,7 @@ export class Pager<Query, Row> {
   private lastTotal: number | undefined;
   private running: Promise<void> | undefined;
   private next: LoadKind | undefined;
-  private readonly listeners = new Set<() => void>();
+  private readonly listeners = new Listeners();
 
   constructor(private source: PagerSource<Query, Row>) {}
 
@@ -58,10 +59,7 @@ export class Pager<Query, Row> {
 
   getState = () => this.state;
 
-  subscribe = (listener: () => void) => {
-    this.listeners.add(listener);
-    return () => void this.listeners.delete(listener);
-  };
+  subscribe = this.listeners.subscribe;
 
   /** A new question. The old one's rows stay in sight until the answer comes, unless `clear` is set. */
   ask = (query: Query, clear = false) => {
@@ -108,7 +106,7 @@ export class Pager<Query, Row> {
 
   private set(change: Partial<PagerState<Row>>) {
     this.state = { ...this.state, ...change };
-    this.listeners.forEach((listener) => listener());
+    this.listeners.notify();
   }
 
   private want(kind: LoadKind): Promise<void> {

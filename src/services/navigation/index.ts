@@ -5,3 +5,4 @@ export type { Navigator } from './navigator';
 export type { ScreenParams } from './params';
 export type { RouteReturnParams } from './params/routeReturn';
 export type { ScreenProps, Screens } from './screens';
+export { useFinishing } from './useFinishing';

@@ -1,3 +1,4 @@
+import { Listeners } from '@/common/Listeners';
 import type { CalendarAnswer, CalendarOptions, ShowCalendar } from './calendarOptions';
 
 interface CalendarRequest {
@@ -17,14 +18,11 @@ export class CalendarSheetState {
   private showing?: Showing;
   private pending?: CalendarRequest;
   private requests = 0;
-  private readonly listeners = new Set<() => void>();
+  private readonly listeners = new Listeners();
 
   getSnapshot = () => this.showing;
 
-  subscribe = (listener: () => void) => {
-    this.listeners.add(listener);
-    return () => void this.listeners.delete(listener);
-  };
+  subscribe = this.listeners.subscribe;
 
   show: ShowCalendar = (options, onSelect) => {
     // The picker is chosen by the same `type` that chose the type of `onSelect`.
@@ -61,6 +59,6 @@ export class CalendarSheetState {
 
   private enter(showing: Showing | undefined): void {
     this.showing = showing;
-    this.listeners.forEach((listener) => listener());
+    this.listeners.notify();
   }
 }

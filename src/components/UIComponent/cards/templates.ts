@@ -2,6 +2,7 @@
 import type { Maybe } from '@contract/base';
 import type { CardTemplate, HeaderType } from '@contract/config';
 import { sameId } from '@/common/json';
+import { unique } from '@/common/lists';
 
 const DEFAULT_AMOUNT_TEMPLATE = '&claim_amount';
 const DEFAULT_DESCRIPTION_TEMPLATE = '&default_date - &comments';
@@ -33,7 +34,7 @@ export class CardDescriptionGrammar {
   }
 
   getDepends(): string[] {
-    return [...new Set(this.references.map(withoutLabelSuffix))];
+    return unique(this.references.map(withoutLabelSuffix));
   }
 }
 

@@ -1,5 +1,6 @@
 /** The comments that a user keeps for reuse. The store holds the one list of them. */
 import type { Id } from '@contract/base';
+import { ignoreFailure } from '@/common/promises';
 import { t } from '@/i18n';
 import { addApprovalShortcut, deleteApprovalShortcut, getApprovalShortcut } from '@/services/api/approval';
 import { _NetworkError_, ensureAccepted } from '@/services/failures';
@@ -8,10 +9,8 @@ import { store } from '@/store';
 import { updateShortcutAction } from '@/store/actions';
 
 // Shortcuts are a convenience: failing to list or add one must not get in the way of a decision.
-const ignore = () => {};
-
 async function refreshShortcuts(): Promise<void> {
-  const shortcuts = await getApprovalShortcut().catch(ignore);
+  const shortcuts = await getApprovalShortcut().catch(ignoreFailure);
   if (Array.isArray(shortcuts)) store.dispatch(updateShortcutAction(shortcuts));
 }
 
@@ -21,7 +20,7 @@ export async function loadMissingShortcuts(): Promise<void> {
 
 /** Keeps the comment as it was typed, unless it is blank. */
 export async function saveShortcut(note: string): Promise<void> {
-  if (note.trim()) await addApprovalShortcut(note).then(refreshShortcuts, ignore);
+  if (note.trim()) await addApprovalShortcut(note).then(refreshShortcuts, ignoreFailure);
 }
 
 export function deleteShortcut(cid: Id): Promise<void> {

@@ -2,7 +2,7 @@
 import type { ApprovalDecision } from '@contract/api/approval';
 import { isYes, sameId } from '@/common/json';
 import { getFormattedAIRuleResults, getValidActiveLevel } from '@/common/rules/levels';
-import { multiLineFlag, rememberSuccessive } from '@/services/decisions';
+import { multiLineFlag, rememberSuccessive } from '@/services/approval/decisions';
 import { readSlot } from '@/services/document/slots';
 import type { Navigator, ScreenParams } from '@/services/navigation';
 import { store } from '@/store';

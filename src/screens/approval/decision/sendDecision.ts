@@ -6,11 +6,11 @@ import type { RuleResultLevel } from '@/common/enums';
 import { asRecords } from '@/common/json';
 import { getRuleResultsByLevel, getValidActiveLevel } from '@/common/rules/levels';
 import { deleteWorkflowRichText, getApproveById, submitApprovalWithEdit } from '@/services/api/approval';
-import { decisionBody } from '@/services/decisions';
+import { decisionBody } from '@/services/approval/decisions';
+import { sendWithSensitiveCheck, type SensitiveFinding } from '@/services/approval/sensitiveWords';
 import { readSlot } from '@/services/document/slots';
 import { ensureAccepted } from '@/services/failures';
 import type { ApprovalNoteParams } from '@/services/navigation/params/approval';
-import { sendWithSensitiveCheck, type SensitiveFinding } from '@/services/sensitiveWords';
 
 export const APPROVAL_EVENT = 'expapproved';
 

@@ -2,10 +2,10 @@ import { useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { isYes } from '@/common/json';
 import { t } from '@/i18n';
+import type { SensitiveFinding } from '@/services/approval/sensitiveWords';
 import { _HandleError_, _NetworkError_, isChangedMeanwhile } from '@/services/failures';
-import { useBackGuard, useHandBack, useNavigator, type ScreenParams } from '@/services/navigation';
+import { useBackGuard, useFinishing, useHandBack, type ScreenParams } from '@/services/navigation';
 import { usePreferences } from '@/services/preferences';
-import type { SensitiveFinding } from '@/services/sensitiveWords';
 import { saveShortcut } from '../comment/shortcuts';
 import { handBackBatch, handBackReason, leaveDecided, openAuditResults, showsOnAuditResults } from './actNote';
 import { createDecisionSender, type DecisionOutcome, type RuleStop } from './sendDecision';
@@ -13,7 +13,7 @@ import { createDecisionSender, type DecisionOutcome, type RuleStop } from './sen
 /** The state of the comment screen, and what its buttons do. */
 export function useApprovalNote(params: ScreenParams<'ApprovalNote'>) {
   const { extraInfo = {} } = params;
-  const navigator = useNavigator();
+  const { navigator, finish } = useFinishing();
   const [note, setNote] = useState(extraInfo.input_text ?? '');
   const [saveAsShortcut, setSaveAsShortcut] = useState(false);
   const [closeChild, setCloseChild] = useState(false);
@@ -27,8 +27,6 @@ export function useApprovalNote(params: ScreenParams<'ApprovalNote'>) {
   const [panel, setPanel] = useState<RuleStop>();
   const [outdated, setOutdated] = useState(false);
   const lastStop = useRef<RuleStop>(undefined);
-  // A second tap can come before the buttons are drawn disabled.
-  const pressed = useRef(false);
 
   function keepShortcut() {
     if (saveAsShortcut) void saveShortcut(note);
@@ -54,8 +52,7 @@ export function useApprovalNote(params: ScreenParams<'ApprovalNote'>) {
     _HandleError_(t('MSG.ErrorNeedRefresh'));
   }
 
-  async function submit(ignoreWarning = false) {
-    if (pressed.current || !navigator.isFocused()) return;
+  async function send(ignoreWarning: boolean) {
     Keyboard.dismiss();
     if (params.BatchActionFlag) {
       handBackBatch(navigator, params, note, closeChild);
@@ -65,11 +62,11 @@ export function useApprovalNote(params: ScreenParams<'ApprovalNote'>) {
       keepShortcut();
       handBackReason(navigator, params, note);
     } else {
-      pressed.current = true;
       await sendDecision({ note, closeChild, ignoreWarning }).then(show, showFailure);
-      pressed.current = false;
     }
   }
+
+  const submit = (ignoreWarning = false) => finish(() => send(ignoreWarning));
 
   useHandBack(({ AiSubmitWarningConfirmFlag, NodataFlag }) => {
     if (AiSubmitWarningConfirmFlag) void submit(true);

@@ -11,8 +11,8 @@ import { getWorkflowInfoCellProps } from '@/components/UIComponent/workflow/sing
 import { WorkflowBaseInfoCell } from '@/components/UIComponent/workflow/WorkflowBaseInfoCell';
 import { WorkflowQueryInfoCell } from '@/components/UIComponent/workflow/WorkflowQueryContent';
 import { WorkflowTimelineCard } from '@/components/UIComponent/workflow/WorkflowTimelineCard';
+import { openNotePage } from '@/services/approval/notePage';
 import { useNavigator, type ScreenProps } from '@/services/navigation';
-import { openNotePage } from '@/services/notePage';
 import { useAppSelector } from '@/store';
 import { useToggledSet } from '../useToggledSet';
 

@@ -11,9 +11,6 @@ import { sendBatch } from './sendBatch';
 
 vi.mock('@/services/api/approval');
 vi.mock('@/services/api/budgets');
-vi.mock('@/services/host/nativeModules', () => ({
-  ReactActionHandler: { handleHUD: vi.fn(), setUserDefault: vi.fn() },
-}));
 
 translations.setLanguage('en_US');
 

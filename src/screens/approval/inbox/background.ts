@@ -1,15 +1,14 @@
 /** What the inbox loads beside its list. It works without any of this, so failures pass in silence. */
 import type { SignedInUser } from '@contract/people';
 import { isPresent } from '@/common/json';
+import { ignoreFailure } from '@/common/promises';
 import { fetchApproveList } from '@/services/api/approval';
 import { ajaxWrapperCleanCache, getInfo } from '@/services/engine';
-import { fetchHeaderTypes, headerTypesMissing, storeHeaderTypes } from '@/services/headerTypes';
 import { _SetUserDefault_ } from '@/services/host/userDefaults';
 import { refreshProfile } from '@/services/preferences';
+import { fetchHeaderTypes, headerTypesMissing, storeHeaderTypes } from '@/services/setup/headerTypes';
 import { store } from '@/store';
 import { updateUserDataAction } from '@/store/actions';
-
-export const ignoreFailure = () => {};
 
 /** Writes the number of waiting nodes on the app's icon. */
 export function updateIconBadge(): void {

@@ -1,12 +1,14 @@
 import { useCallback, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import type { InboxKind } from '@contract/api/approval';
 import { isYes } from '@/common/json';
+import { toggledSet } from '@/common/lists';
+import { ignoreFailure } from '@/common/promises';
 import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { usePagedList } from '@/services/lists/usePagedList';
 import { useHandBack } from '@/services/navigation';
 import { useAppSelector } from '@/store';
-import { ignoreFailure, loadMissingBaseData, updateIconBadge } from './background';
+import { loadMissingBaseData, updateIconBadge } from './background';
 import {
   ApprovalStatusEnum,
   EmptyAnswer,
@@ -112,12 +114,7 @@ export function useInbox() {
     }, showFailure);
   }
 
-  const toggleRow = useCallback((key: string) => {
-    setTicked((keys) => {
-      const next = new Set(keys);
-      return next.delete(key) ? next : next.add(key);
-    });
-  }, []);
+  const toggleRow = useCallback((key: string) => setTicked((keys) => toggledSet(keys, key)), []);
 
   /** Picking what is shown already loads it again. */
   function show(nextMode: InboxMode, nextKind = kind) {

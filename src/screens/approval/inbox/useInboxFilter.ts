@@ -2,6 +2,7 @@ import { useCallback, useEffect, useMemo, useState } from 'react';
 import type { ApprovalSummary, InboxKind } from '@contract/api/approval';
 import type { UnknownRecord } from '@contract/base';
 import { UserInterfaceEnum } from '@/common/enums';
+import { ignoreFailure } from '@/common/promises';
 import type { FilterColumn } from '@/components/UIComponent/filter/columns/filterColumn';
 import type { FilterResult } from '@/components/UIComponent/filter/conditions/FilterItem';
 import type { SelectionItem } from '@/components/UIComponent/filter/conditions/SelectionItem';
@@ -10,7 +11,6 @@ import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { useHandBack } from '@/services/navigation';
 import { refreshPreferences, usePreferences } from '@/services/preferences';
-import { ignoreFailure } from './background';
 import { loadHistoryColumns, loadWaitingColumns, pickerOf, rememberHeaderTypes } from './filterColumns';
 import { readInboxQuery, type InboxSegment } from './inboxRows';
 

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions } from 'react-native';
 import { getAdvanceSearchEnabled } from '@/common/columns/userSearch';
-import { asList, asNumber, isPresent } from '@/common/json';
+import { asList, asNumbers, isPresent } from '@/common/json';
 import { getFndUser } from '@/common/users';
 import { getWorkflowRelatedUserIds } from '@/common/workflow/node';
 import { ClaimActionButton } from '@/components/UIComponent/BottomActionBar';
@@ -9,9 +9,9 @@ import { hairline, Icon, ink, space, surface, testId, Text, Touchable } from '@/
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { SensitiveWordsNotice } from '@/components/UIComponent/workflow/SensitiveWordsNotice';
 import { t } from '@/i18n';
+import type { SensitiveFinding } from '@/services/approval/sensitiveWords';
 import { fetchUsers } from '@/services/document/lookups';
 import { useHandBack, useNavigator, type ScreenProps } from '@/services/navigation';
-import type { SensitiveFinding } from '@/services/sensitiveWords';
 import { useAppSelector } from '@/store';
 import { CountedInput } from '../comment/CountedInput';
 import { sendQuery } from './actSend';
@@ -31,7 +31,7 @@ export function WorkflowAddQueryScreen({ name, params }: ScreenProps<'WorkflowAd
 
   useHandBack(({ application_column_name, selected }) => {
     if (application_column_name !== ANSWERER_FIELD) return;
-    const picked = asList(selected).map(asNumber).filter(isPresent);
+    const picked = asNumbers(asList(selected));
     setAnswerers(picked);
     void fetchUsers(picked);
   });

@@ -3,10 +3,10 @@ import { sameId } from '@/common/json';
 import { t } from '@/i18n';
 import { confirm } from '@/services/alerts';
 import { submitAddQuery } from '@/services/api/workflow';
+import { sendWithSensitiveCheck, type SensitiveFinding } from '@/services/approval/sensitiveWords';
 import { _NetworkError_, ensureAccepted } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import type { ScreenParams } from '@/services/navigation';
-import { sendWithSensitiveCheck, type SensitiveFinding } from '@/services/sensitiveWords';
 
 export interface Query {
   answerers: readonly number[];

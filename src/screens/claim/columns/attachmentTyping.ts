@@ -3,6 +3,7 @@ import type { AttachmentTypingService } from '@contract/api/home';
 import type { Attachment } from '@contract/claim';
 import type { ColumnDefinition } from '@contract/columns';
 import { asList, asRecords, asText, isYes, sameId } from '@/common/json';
+import { ignoreFailure } from '@/common/promises';
 import { getAttachmentType } from '@/services/api/attachmentTyping';
 import { store } from '@/store';
 import { updateAiAttachmentTypeHashDataAction } from '@/store/actions';
@@ -30,7 +31,7 @@ async function typeAttachment(form: ColumnForm, column: ColumnDefinition, attach
   if (attachment_type_id && attachmentsOf(form, column).some(isIt)) {
     const withType = (entry: Attachment) => (isIt(entry) ? { ...entry, attachment_type_id } : entry);
     // The category is a convenience: without it the user picks one by hand.
-    await form.write(column, (current) => asRecords<Attachment>(current).map(withType)).catch(() => undefined);
+    await form.write(column, (current) => asRecords<Attachment>(current).map(withType)).catch(ignoreFailure);
   }
   mark([attachment], { status: 'N' });
 }

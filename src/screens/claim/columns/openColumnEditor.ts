@@ -4,7 +4,7 @@ import type { ColumnDefinition } from '@contract/columns';
 import { getAdvanceConfigValue } from '@/common/columns/definition';
 import { getFormattedColumnType, isLongWebConfigColumn, isMultiColumnType } from '@/common/columns/types';
 import { getAdvanceSearchEnabled } from '@/common/columns/userSearch';
-import { asList, asNumber, asRecords, isPresent } from '@/common/json';
+import { asList, asNumbers, asRecords, isPresent } from '@/common/json';
 import { calendarOptionsOf } from '@/components/UIComponent/calendar/columnOptions';
 import { _NetworkError_ } from '@/services/failures';
 import { _ShowNativePicker_ } from '@/services/host/pickers';
@@ -34,11 +34,9 @@ function pickerParams({ form, column }: Press) {
   } as const;
 }
 
-const asIds = (values: readonly unknown[]) => values.map(asNumber).filter(isPresent);
-
 function pickCity(press: Press) {
   const { form, multi, current } = press;
-  const selected = asIds(multi ? asRecords<CityValue>(current).map(({ city_id }) => city_id) : [current]);
+  const selected = asNumbers(multi ? asRecords<CityValue>(current).map(({ city_id }) => city_id) : [current]);
   form.navigator.push('CityPicker', { ...pickerParams(press), selected, MultiFlag: multi });
 }
 
@@ -47,7 +45,7 @@ function pickUser(press: Press) {
   const settings = store.getState().globalConfigReducer.global_column_advance_config;
   form.navigator.push('UserPicker', {
     ...pickerParams(press),
-    selected: asIds(multi ? asList(current) : [current]),
+    selected: asNumbers(multi ? asList(current) : [current]),
     MultiFlag: multi,
     FilterEnabled: !form.isApprover && getAdvanceSearchEnabled(settings, type, 'edit_claim'),
   });

@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react';
 import { Icon } from '@/components/UIComponent/foundation';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
-import { logEvent } from '@/services/analytics';
 import { _NetworkError_ } from '@/services/failures';
-import { fetchHeaderTypes, headerTypesMissing, storeHeaderTypes } from '@/services/headerTypes';
+import { logEvent } from '@/services/host/analytics';
 import { withBusy } from '@/services/host/hud';
 import { useNavigator, useOnFocus, type ScreenProps } from '@/services/navigation';
+import { fetchHeaderTypes, headerTypesMissing, storeHeaderTypes } from '@/services/setup/headerTypes';
 import { useAppSelector } from '@/store';
 import { readHeaderTypeSections } from './readTypeRows';
 import { TypeHeading, TypeList, TypeRow } from './TypeList';

@@ -20,9 +20,7 @@ import { readRows } from './readRows';
 import { readView } from './readView';
 
 vi.mock('react-native', () => ({ Alert: { alert: vi.fn() }, Platform: { OS: 'ios' } }));
-vi.mock('@/services/host/nativeModules', () => ({ ReactActionHandler: { handleHUD() {} } }));
 vi.mock('@/services/failures', () => ({ _NetworkError_: vi.fn() }));
-vi.mock('@/components/UIComponent/cells/endEditing');
 
 translations.setLanguage('en_US');
 

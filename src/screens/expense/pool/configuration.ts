@@ -1,8 +1,9 @@
 /** What the pool needs of the company's setup, of which the home screen has usually loaded a part. */
 import { asRecords } from '@/common/json';
+import { ignoreFailure } from '@/common/promises';
 import { fetchExpenseGroup, getExpenseImportType } from '@/services/api/expenses';
 import { fetchOrderSourceLogo } from '@/services/api/orders';
-import { commonNeeds, loadMissing } from '@/services/loadMissing';
+import { commonNeeds, loadMissing } from '@/services/setup/loadMissing';
 import { store } from '@/store';
 import { updateExpenseGroupAction, updateExpenseImportTypeAction, updateOrderSourceLogoAction } from '@/store/actions';
 
@@ -18,5 +19,5 @@ export async function loadMissingConfiguration(): Promise<void> {
     [config.expense_group, () => fetchExpenseGroup().then(updateExpenseGroupAction)],
     [config.order_source_logo, () => fetchOrderSourceLogo().then(updateOrderSourceLogoAction)],
     [config.expense_import_type, loadEntrances],
-  ]).catch(() => undefined);
+  ]).catch(ignoreFailure);
 }

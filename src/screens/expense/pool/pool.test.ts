@@ -1,4 +1,4 @@
-import { describe, expect, it, vi } from 'vitest';
+import { describe, expect, it } from 'vitest';
 import { SelectionItem } from '@/components/UIComponent/filter/conditions/SelectionItem';
 import { store } from '@/store';
 import * as actions from '@/store/actions';
@@ -8,8 +8,6 @@ import { readPickerRoute } from './filter/readPickerRoute';
 import { readQuery, type Question } from './list/readQuery';
 import { ExpenseListStatus } from './pool';
 import { getCommonTags, getSelectActions, getSelectSummary } from './records/readSelection';
-
-vi.mock('@/services/host/nativeModules', () => ({}));
 
 const { Pending, Used, Giving } = ExpenseListStatus;
 

@@ -8,7 +8,6 @@ import { store } from '@/store';
 import { deleteLine } from './actLine';
 import { readCards } from './readCards';
 
-vi.mock('@/services/host/nativeModules', () => ({ ReactActionHandler: { handleHUD: vi.fn() } }));
 vi.mock('@/services/alerts', () => ({ confirm: async () => true }));
 
 translations.setLanguage('en_US');

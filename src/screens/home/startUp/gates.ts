@@ -3,6 +3,7 @@ import type { CompanyNotice } from '@contract/api/home';
 import type { SignedInUser } from '@contract/people';
 import { formatDateLocal } from '@/common/dates';
 import { asList, asRecords, isPresent, isYes } from '@/common/json';
+import { ignoreFailure } from '@/common/promises';
 import { t, translations } from '@/i18n';
 import { _HandleError_, confirm } from '@/services/alerts';
 import { fetchCompanyNotice, fetchPasswordExpiration } from '@/services/api/home';
@@ -16,7 +17,7 @@ function passPrivacy(user: SignedInUser, navigator: Navigator): boolean {
 }
 
 async function passPassword(navigator: Navigator): Promise<boolean> {
-  const answer = await fetchPasswordExpiration().catch(() => undefined);
+  const answer = await fetchPasswordExpiration().catch(ignoreFailure);
   const { expiredOn, remindOn } = answer?.data ?? {};
   if (typeof expiredOn !== 'number') return true;
   if (expiredOn < Date.now()) {

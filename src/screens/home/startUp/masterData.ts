@@ -1,7 +1,7 @@
 /** The company's master data, on which every document screen relies. */
 import type { MenuEntry } from '@contract/api/profile';
 import type { DisplayTexts } from '@contract/columns';
-import type { AccumulationType, PayMethod, ValueListEntry } from '@contract/config';
+import type { AccumulationType, PayMethod } from '@contract/config';
 import type { ExpenseSource, ReceiptType } from '@contract/expense';
 import { asRecord, asRecords, asText, isYes } from '@/common/json';
 import { fetchPlatformData } from '@/services/api/booking';
@@ -9,17 +9,15 @@ import { fetchAiHelperConfig, fetchTranslationAll } from '@/services/api/home';
 import { fetchFndPosition, fetchGlobalColumnAdvancedConfig } from '@/services/api/lookups';
 import { fetchMenuUser, getCompanySwitchCheck } from '@/services/api/profile';
 import { getInvoiceVerifyEnabled } from '@/services/api/receipts';
-import { getWebConfig, searchWebConfig } from '@/services/engine';
-import { fetchHeaderTypes, storeHeaderTypes } from '@/services/headerTypes';
+import { fetchValueList, getWebConfig } from '@/services/engine';
 import { ReactActionHandler } from '@/services/host/nativeModules';
+import { fetchHeaderTypes, storeHeaderTypes } from '@/services/setup/headerTypes';
 import { store } from '@/store';
 import * as actions from '@/store/actions';
 
-const MOST_LIST_VALUES = 100;
 /** The receipt type that can be verified only where the company has booked it. */
 const OPTIONALLY_VERIFIED_TYPE = '98';
 
-const valueList = (name: string) => searchWebConfig<ValueListEntry>(`lov:${name}`, '', MOST_LIST_VALUES, 1, {});
 const isSwitchedOn = async (code: string) => isYes((await getCompanySwitchCheck(code)).data?.enabled_flag);
 
 /** The server says no by failing. */
@@ -63,9 +61,9 @@ export async function loadMasterData(): Promise<MenuEntry[]> {
     getWebConfig<ExpenseSource>('expense_source'),
     getWebConfig<PayMethod>('pay_method'),
     getWebConfig<AccumulationType>('accumulation_type'),
-    valueList('Workflow Step'),
-    valueList('Workflow Error Code'),
-    valueList('Delivery Status'),
+    fetchValueList('Workflow Step'),
+    fetchValueList('Workflow Error Code'),
+    fetchValueList('Delivery Status'),
     fetchPlatformData(),
     fetchTranslationAll(),
     fetchGlobalColumnAdvancedConfig(),

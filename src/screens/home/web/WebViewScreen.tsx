@@ -1,6 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 import { BackHandler, Linking, Platform } from 'react-native';
+import { ignoreFailure } from '@/common/promises';
 import { HeaderButton } from '@/components/UIComponent/HeaderButton';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { WebView } from '@/components/UIComponent/web/WebView';
@@ -15,7 +16,7 @@ const ANDROID_SCHEMES = [...WEB_SCHEMES, 'tel:*', 'file:///android_asset*'];
 
 function loadsInPage({ url }: { url: string }): boolean {
   if (!url.startsWith('tel:')) return true;
-  Linking.openURL(url).catch(() => {});
+  Linking.openURL(url).catch(ignoreFailure);
   return false;
 }
 

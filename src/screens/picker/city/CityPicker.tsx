@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { CityRecord } from '@contract/api/lookups';
 import { asText, isYes, sameId } from '@/common/json';
 import { uniqueBy } from '@/common/lists';
+import { ignoreFailure } from '@/common/promises';
 import { ClaimActionButton } from '@/components/UIComponent/BottomActionBar';
 import { PickerRow } from '@/components/UIComponent/kit/PickerRow';
 import { SearchBarView } from '@/components/UIComponent/kit/SearchBarView';
@@ -10,13 +11,12 @@ import { PagedList } from '@/components/UIComponent/PagedList';
 import { t } from '@/i18n';
 import { updateHotCityFrequentUse } from '@/services/api/lookups';
 import { clearWebConfigData, getWebConfigByIds, searchWebConfig } from '@/services/engine';
+import { cityName } from '@/services/lists/pickerSources';
 import { usePagedList } from '@/services/lists/usePagedList';
-import type { ScreenProps } from '@/services/navigation';
-import { cityName } from '@/services/pickerSources';
+import { useFinishing, type ScreenProps } from '@/services/navigation';
 import { useAppSelector } from '@/store';
 import { NothingFound, PickerFrame } from '../PickerFrame';
 import { returnChoice } from '../result/actWayBack';
-import { useFinishing } from '../result/useFinishing';
 import { readHeldIds } from '../selection';
 import { useFavouriteMarks } from '../useFavouriteMarks';
 import { WithFavourite } from '../WithFavourite';
@@ -79,7 +79,7 @@ export function CityPicker({ params }: ScreenProps<'CityPicker'>) {
 
   async function flipFavourite({ city_id, frequent_use_flag }: CityRecord) {
     const saved = await favourites.flip(city_id, frequent_use_flag, (flag) => updateHotCityFrequentUse(city_id, flag));
-    if (saved) await refreshHotCities().catch(() => {});
+    if (saved) await refreshHotCities().catch(ignoreFailure);
   }
 
   const showsList = searching || (hot.length === 0 && list.rows.length > 0);

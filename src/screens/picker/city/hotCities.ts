@@ -4,7 +4,7 @@ import { t } from '@/i18n';
 import { getHotCity } from '@/services/api/lookups';
 import { _NetworkError_, ensureAccepted } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
-import { cityName } from '@/services/pickerSources';
+import { cityName } from '@/services/lists/pickerSources';
 import { store } from '@/store';
 import { updateHotCityListAction } from '@/store/actions';
 

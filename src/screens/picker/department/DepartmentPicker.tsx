@@ -10,13 +10,12 @@ import { PickerBottomAction } from '@/components/UIComponent/kit/PickerBottomAct
 import { SearchBarView } from '@/components/UIComponent/kit/SearchBarView';
 import { PagedList } from '@/components/UIComponent/PagedList';
 import { t } from '@/i18n';
-import type { ScreenProps } from '@/services/navigation';
+import { useFinishing, type ScreenProps } from '@/services/navigation';
 import { store } from '@/store';
 import { updateGlobalDisplayInfoAction } from '@/store/actions';
 import { NothingFound, PickerFrame } from '../PickerFrame';
 import { returnChoice } from '../result/actWayBack';
 import type { Choice } from '../result/readWayBack';
-import { useFinishing } from '../result/useFinishing';
 import { isListed, pressedChoice, readHeldIds } from '../selection';
 import { Trail } from './Trail';
 import { departmentText } from './tree';

@@ -3,12 +3,14 @@ import type { Id } from '@contract/base';
 import type { FndUser } from '@contract/people';
 import { LongWebConfigEditTypeEnum } from '@/common/enums';
 import { asRecord, asText, isPresent, sameId } from '@/common/json';
+import { ignoreFailure } from '@/common/promises';
 import { formatNameAndNumber } from '@/common/users';
 import { t } from '@/i18n';
 import { _HandleError_, confirm } from '@/services/alerts';
 import { givingExpense } from '@/services/api/expenses';
 import { forwardTransactionFlow } from '@/services/api/transactions';
 import { submitAddQuery } from '@/services/api/workflow';
+import { sendWithSensitiveCheck } from '@/services/approval/sensitiveWords';
 import { editDocument } from '@/services/document/editing';
 import { fetchDisplayTexts } from '@/services/document/lookups';
 import { writeLine, writeWorking } from '@/services/document/slots';
@@ -16,7 +18,6 @@ import { getWebConfigByIds } from '@/services/engine';
 import { _NetworkError_, ensureAccepted, ResCode } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import type { Navigator, ScreenParams } from '@/services/navigation';
-import { sendWithSensitiveCheck } from '@/services/sensitiveWords';
 import { returnChoice } from '../result/actWayBack';
 import { pickerDocumentOption } from '../result/engineEdit';
 import type { Choice } from '../result/readWayBack';
@@ -32,7 +33,6 @@ const OK = 200;
 const MORE_ANSWERERS = 'answerer_add_in_existed_question';
 
 const titleOf = (user: FndUser) => formatNameAndNumber(user).trim();
-const showFailure = (failure: unknown) => _NetworkError_(failure);
 const modifies = ({ params }: OpenPicker) => params.EditType === LongWebConfigEditTypeEnum.DocumentModify;
 
 const FORWARDS = new Map([
@@ -48,7 +48,7 @@ export async function pickUser(picker: OpenPicker, held: readonly Id[], user: Fn
 
   const message = titleOf(user) && `${t('Expense.To:')}${titleOf(user)}`;
   if (await confirm({ title: t('Expense.ConfirmToForward'), message, confirmText: t('Expense.Forward') }))
-    await forward(picker, user.user_id).catch(showFailure);
+    await forward(picker, user.user_id).catch(_NetworkError_);
 }
 
 export async function confirmUsers(picker: OpenPicker, ids: readonly Id[], users: readonly FndUser[]): Promise<void> {
@@ -59,7 +59,7 @@ export async function confirmUsers(picker: OpenPicker, ids: readonly Id[], users
 
   const message = `${t('Approval.AddAnswerer')}${users.map(titleOf).join(',')}`;
   if (await confirm({ title: t('Approval.SubmitQuery'), message, cancelable: false }))
-    await addAnswerers(picker, ids).catch(showFailure);
+    await addAnswerers(picker, ids).catch(_NetworkError_);
 }
 
 /** Adds one custom line as the template that the line editor fills in for every picked user. */
@@ -76,7 +76,7 @@ export async function editBatch({ navigator, params }: OpenPicker, ids: readonly
       writeWorking(withTemplate);
       writeLine(withTemplate, 'custom_line', count - 1);
     },
-  }).catch(() => undefined);
+  }).catch(ignoreFailure);
   if (!result?.claim.custom_line?.length || !navigator.isFocused()) return;
   navigator.push('LineDetail', {
     Root,

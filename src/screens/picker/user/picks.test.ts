@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { withAllToggled } from './picks';
 
-vi.mock('@/services/pickerSources', () => ({}));
+vi.mock('@/services/lists/pickerSources', () => ({}));
 
 const users = (...ids: number[]) => ids.map((user_id) => ({ user_id }));
 

@@ -5,8 +5,8 @@ import { isPresent } from '@/common/json';
 import { unique } from '@/common/lists';
 import { validateWebConfigs } from '@/services/engine';
 import { _SetUserDefault_, readUserDefault } from '@/services/host/userDefaults';
+import { parseIds } from '@/services/lists/pickerSources';
 import type { UserPickerParams } from '@/services/navigation/params/picker';
-import { parseIds } from '@/services/pickerSources';
 import { isListed, readHeldIds } from '../selection';
 
 const KEY = 'user_history_ids';

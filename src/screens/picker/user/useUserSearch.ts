@@ -11,10 +11,10 @@ import { getSelectionRouteParam } from '@/components/UIComponent/filter/selectio
 import { useConditionPickers } from '@/components/UIComponent/filter/useConditionPickers';
 import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
+import { fetchUserPage } from '@/services/lists/pickerSources';
 import { useDebounced } from '@/services/lists/useDebounced';
 import { usePagedList } from '@/services/lists/usePagedList';
 import { useHandBack, type ScreenParams } from '@/services/navigation';
-import { fetchUserPage } from '@/services/pickerSources';
 import { fetchRecentUsers } from './recentUsers';
 import { DEPARTMENT_CONDITION, readFilterColumns, readUserScope } from './userQuery';
 

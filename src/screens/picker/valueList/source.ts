@@ -7,7 +7,7 @@ import { findText } from '@/i18n';
 import { searchLongWebConfig } from '@/services/api/lookups';
 import { clearWebConfigData, getWebConfigByIds, searchWebConfig } from '@/services/engine';
 import { withBusy } from '@/services/host/hud';
-import { describeValues, pickableRecords, type DescribedValue } from '@/services/pickerSources';
+import { describeValues, pickableRecords, type DescribedValue } from '@/services/lists/pickerSources';
 import { store } from '@/store';
 import { isListed } from '../selection';
 

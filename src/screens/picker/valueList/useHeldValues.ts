@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import type { Id } from '@contract/base';
 import { asList, isPresent, sameId } from '@/common/json';
 import { toggled } from '@/components/UIComponent/filter/conditions/selection';
-import type { DescribedValue } from '@/services/pickerSources';
+import type { DescribedValue } from '@/services/lists/pickerSources';
 import { lookUpValues, type ValueList } from './source';
 
 /** The values that a value-list picker holds, and their texts, which outlive the search that showed them. */

@@ -3,9 +3,9 @@ import { isPresent, sameId } from '@/common/json';
 import { t } from '@/i18n';
 import { notice } from '@/services/alerts';
 import { _NetworkError_ } from '@/services/failures';
+import type { DescribedValue } from '@/services/lists/pickerSources';
 import { usePagedList } from '@/services/lists/usePagedList';
 import { useHandBack, useNavigator } from '@/services/navigation';
-import type { DescribedValue } from '@/services/pickerSources';
 import { loadValues, type ValueList } from './source';
 
 /** The list, loaded first without a text, and again after a person was created, whose row is then pressed. */

@@ -10,7 +10,7 @@ import {
   fetchUserPage,
   parseIds,
   pickableRecords,
-} from '@/services/pickerSources';
+} from '@/services/lists/pickerSources';
 import type { SelectionValue } from '../columns/filterColumn';
 import type { PickerItem } from '../selectionRoute';
 

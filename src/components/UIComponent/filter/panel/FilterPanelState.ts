@@ -1,4 +1,5 @@
 import { getFiscalDateEndTime, getFiscalDateStartTime } from '@/common/dates';
+import { Listeners } from '@/common/Listeners';
 import {
   FILTER_CODE,
   SORT_CODE,
@@ -47,7 +48,7 @@ interface Snapshot {
 /** The values of a filter bar, segment by segment, and the rules for when its owner hears of them. */
 export class FilterPanelState implements FilterHandle {
   private snapshot: Snapshot = { bySegment: {} };
-  private readonly listeners = new Set<() => void>();
+  private readonly listeners = new Listeners();
   /** For each segment, the order that the owner was last told. */
   private readonly toldSorts = new Map<string, string>();
   private input: FilterPanelInput;
@@ -58,10 +59,7 @@ export class FilterPanelState implements FilterHandle {
 
   getSnapshot = () => this.snapshot;
 
-  subscribe = (listener: () => void) => {
-    this.listeners.add(listener);
-    return () => void this.listeners.delete(listener);
-  };
+  subscribe = this.listeners.subscribe;
 
   setInput(input: FilterPanelInput): void {
     this.input = input;
@@ -193,7 +191,7 @@ export class FilterPanelState implements FilterHandle {
 
   private change(changes: Partial<Snapshot>): void {
     this.snapshot = { ...this.snapshot, ...changes };
-    this.listeners.forEach((listener) => listener());
+    this.listeners.notify();
   }
 
   private tellOwner(): void {

@@ -13,9 +13,7 @@ import { testEditor } from '../screen/testLine';
 import type { LineRouteParams } from '../screen/types';
 import { addAnotherLine, batchAddLines, goBack, saveLine } from './actSave';
 
-vi.mock('@/services/host/nativeModules', () => ({ ReactActionHandler: { handleHUD() {}, downloadAttachments() {} } }));
 vi.mock('@/services/document/lookups');
-vi.mock('@/components/UIComponent/cells/endEditing');
 
 const meals = (...amounts: number[]) =>
   edit(create(), ...amounts.map((receipt_amount) => line(LINE.meal, { receipt_amount })));

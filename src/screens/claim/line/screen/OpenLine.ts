@@ -1,3 +1,4 @@
+import { Listeners } from '@/common/Listeners';
 import { uuid } from '@/common/uuid';
 import { store, type AppState } from '@/store';
 import { readLineSource } from './source';
@@ -21,7 +22,7 @@ export class OpenLine implements LineScreen {
     link_ledger_hash: {},
   };
 
-  private readonly listeners = new Set<() => void>();
+  private readonly listeners = new Listeners();
   private lastRead?: { from: AppState; source: LineSource };
   private changes = 0;
   private leaving = false;
@@ -101,15 +102,12 @@ export class OpenLine implements LineScreen {
     }
   }
 
-  subscribe = (listener: () => void) => {
-    this.listeners.add(listener);
-    return () => void this.listeners.delete(listener);
-  };
+  subscribe = this.listeners.subscribe;
 
   version = () => this.changes;
 
   private announce(): void {
     this.changes += 1;
-    for (const listener of this.listeners) listener();
+    this.listeners.notify();
   }
 }

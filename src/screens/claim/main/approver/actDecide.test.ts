@@ -9,8 +9,6 @@ import { updateUserDataAction, updateWorkflowColumnDetailAction } from '@/store/
 import { testScreen } from '../screen/testScreen';
 import { decide, decideOverRichText, saveApproverEdits, sendBack } from './actDecide';
 
-vi.mock('@/services/host/nativeModules', () => ({ ReactActionHandler: { handleHUD() {} } }));
-vi.mock('@/components/UIComponent/cells/endEditing');
 vi.mock('@/services/alerts');
 vi.mock('@/services/api/approval');
 vi.mock('@/services/api/workflow');

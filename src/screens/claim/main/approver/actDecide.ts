@@ -5,7 +5,7 @@ import { t } from '@/i18n';
 import { _HandleError_, confirm } from '@/services/alerts';
 import { saveApproval, withdrawApproval } from '@/services/api/approval';
 import { getWorkflowFallBackList } from '@/services/api/workflow';
-import { decisionBody } from '@/services/decisions';
+import { decisionBody } from '@/services/approval/decisions';
 import { ensureAccepted } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { settle } from '../bridge/edit';

@@ -1,12 +1,10 @@
-import { expect, it, vi } from 'vitest';
+import { expect, it } from 'vitest';
 import type { ClaimStatus } from '@contract/claim';
 import { store } from '@/store';
 import { updateGlobalExpHeaderTypeAction, updateStatusDataAction } from '@/store/actions';
 import type { ClaimRouteParams } from '../screen/state';
 import { testScreen } from '../screen/testScreen';
 import { readMenu, type MenuEntry } from './readNavigationBar';
-
-vi.mock('@/services/host/nativeModules', () => ({}));
 
 store.dispatch(updateGlobalExpHeaderTypeAction({ type_id: 11, enabled: 'Y', staff_flag: 'Y' }));
 store.dispatch(updateStatusDataAction({ headerTypeId: 11, data: [{ status_code: 'approved', print_flag: 'Y' }] }));

@@ -3,6 +3,7 @@ import type { UnknownRecord } from '@contract/base';
 import type { ClaimHeader, DocumentLine, LinePath } from '@contract/claim';
 import type { ColumnDefinition } from '@contract/columns';
 import { isColumnShown, listColumns } from '@/common/columns/definition';
+import { codedIds } from '@/common/columns/keys';
 import { generateGoodsTransportColumns } from '@/common/columns/staticSets';
 import { isDisplayColum } from '@/common/columns/types';
 import { asList, asRecords, asText, isPresent, valueOnPath } from '@/common/json';
@@ -13,10 +14,6 @@ import { getProjectColumns } from '../facts/headerColumns';
 import type { ClaimView } from '../screen/types';
 
 const NEVER_LOOKED_UP = ['header_type_id', 'document_num'];
-
-function coded(column_type: string, ids: readonly unknown[]): CodedValue[] {
-  return ids.filter(Boolean).map((value) => ({ column: { column_type }, value }));
-}
 
 function headerColumnsOf(view: ClaimView): ColumnDefinition[] {
   return [
@@ -38,13 +35,13 @@ export function readHeaderValues(view: ClaimView, claim: ClaimHeader): CodedValu
   const positions = extraApproversOf(claim).filter(({ submit_approver_type }) => submit_approver_type === 'P');
   return [
     ...ofColumns,
-    ...coded('department', sharedWith(claim, 'D')),
-    ...coded(
+    ...codedIds('department', sharedWith(claim, 'D')),
+    ...codedIds(
       'department',
       staffOf(claim, 'department_list').map(({ department_id }) => department_id),
     ),
-    ...coded('position', sharedWith(claim, 'P')),
-    ...coded(
+    ...codedIds('position', sharedWith(claim, 'P')),
+    ...codedIds(
       'position',
       positions.map(({ position_id }) => position_id),
     ),
@@ -66,7 +63,7 @@ export function readModuleLineValues(view: ClaimView, path: LinePath, line: Docu
 }
 
 export function readTaxCode(line: DocumentLine): CodedValue[] {
-  return coded('tax_code', [line.tax_code_id]);
+  return codedIds('tax_code', [line.tax_code_id]);
 }
 
 export function readUserIds(view: ClaimView, claim: ClaimHeader): unknown[] {

@@ -3,6 +3,7 @@ import type { ClaimHeader, DocumentLine, LinePath } from '@contract/claim';
 import type { DocumentEngineResult } from '@contract/engine';
 import { asRecords } from '@/common/json';
 import { unique } from '@/common/lists';
+import { ignoreFailure } from '@/common/promises';
 import { getLedgerByIds } from '@/services/api/ledgers';
 import { fetchBranchCurrencies, fetchDisplayTexts, fetchUsers, type CodedValue } from '@/services/document/lookups';
 import { getWebConfigByIds } from '@/services/engine';
@@ -41,7 +42,7 @@ const servedLines = new WeakSet<DocumentLine>();
 
 export async function fetchDisplayInfo(screen: Viewer): Promise<void> {
   void fetchBranchCurrencies(screen.claim);
-  void fetchBudgetPeriods(screen).catch(() => undefined);
+  void fetchBudgetPeriods(screen).catch(ignoreFailure);
 
   const values = headersShown(screen).flatMap((claim) => readHeaderValues(screen, claim));
   const newLines: DocumentLine[] = [];

@@ -1,4 +1,4 @@
-import { expect, it, vi } from 'vitest';
+import { expect, it } from 'vitest';
 import type { ClaimHeader } from '@contract/claim';
 import { column } from '@/common/testSupport';
 import { store } from '@/store';
@@ -8,8 +8,6 @@ import type { ClaimRouteParams } from '../screen/state';
 import { testScreen } from '../screen/testScreen';
 import { isReceiptImportAvailable } from './imports';
 import { isClaimChangable, isClaimModifiable, isClaimRevisionChangable } from './rights';
-
-vi.mock('@/services/host/nativeModules', () => ({}));
 
 const WITH_RIGHTS = 7;
 store.dispatch(actions.updateUserDataAction({ user_id: 1 }));

@@ -1,10 +1,8 @@
-import { expect, it, vi } from 'vitest';
+import { expect, it } from 'vitest';
 import type { ClaimHeader } from '@contract/claim';
 import type { ClaimRouteParams } from '../screen/state';
 import { testScreen } from '../screen/testScreen';
 import { getEditsToKeep, mayLoseInput } from './unsaved';
-
-vi.mock('@/services/host/nativeModules', () => ({}));
 
 function edited(savedClaim: ClaimHeader, edits: ClaimHeader, params?: ClaimRouteParams) {
   const screen = testScreen({ claim: { ...savedClaim, ...edits } }, params);

@@ -1,6 +1,7 @@
 import { LegendList, type LegendListRef } from '@legendapp/list/react-native';
 import { useCallback, useEffect, useEffectEvent, useMemo, useRef, useSyncExternalStore } from 'react';
 import { StyleSheet } from 'react-native';
+import { ignoreFailure } from '@/common/promises';
 import { space, surface } from '@/components/UIComponent/foundation';
 import type { ClaimScreen, Row, ScreenPartProps } from '../screen/types';
 import { ClaimCell } from './ListCells';
@@ -34,7 +35,7 @@ export function SectionList({ screen }: ScreenPartProps) {
     if (heading < 0) return;
     lastTarget.current = key;
     jumps.current += 1;
-    await list.current?.scrollToIndex({ index: Math.min(heading + rowIndex, rows.length - 1) }).catch(() => undefined);
+    await list.current?.scrollToIndex({ index: Math.min(heading + rowIndex, rows.length - 1) }).catch(ignoreFailure);
     jumps.current -= 1;
   });
   useEffect(() => screen.attachList((key, rowIndex) => void jump(key, rowIndex)), [screen]);

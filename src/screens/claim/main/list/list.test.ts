@@ -1,4 +1,4 @@
-import { expect, it, vi } from 'vitest';
+import { expect, it } from 'vitest';
 import type { ConfiguredBlock } from '@contract/engine';
 import { writeMain } from '@/services/document/slots';
 import { store, type StoredDocument } from '@/store';
@@ -8,8 +8,6 @@ import { testScreen } from '../screen/testScreen';
 import type { Room } from '../screen/types';
 import { getActionsList } from './catalogue';
 import { emptyList, readList } from './readRows';
-
-vi.mock('@/services/host/nativeModules', () => ({}));
 
 const block = (name: string, sequence_num?: number, custom_type_id?: number): ConfiguredBlock => ({
   name,

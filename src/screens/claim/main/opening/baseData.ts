@@ -1,22 +1,20 @@
 /** What the screen needs of the company's data, and the store doesn't hold yet. */
 import type { DocumentBook } from '@contract/api/ledgers';
 import type { DepartmentRecord } from '@contract/api/lookups';
-import type { AttachmentType, ValueListEntry } from '@contract/config';
+import type { AttachmentType } from '@contract/config';
 import type { SignedInUser } from '@contract/people';
 import { getApprovalShortcut } from '@/services/api/approval';
 import { getAiAttachMentConfig } from '@/services/api/attachmentTyping';
 import { fetchPlatformData } from '@/services/api/booking';
 import { fetchMapInfo } from '@/services/api/documents';
 import { getLedgerConfig } from '@/services/api/ledgers';
-import { getInfo, getWebConfig, searchWebConfig, setInfoData } from '@/services/engine';
-import { commonNeeds, loadMissing, type Need } from '@/services/loadMissing';
+import { fetchValueList, getInfo, getWebConfig, searchWebConfig, setInfoData } from '@/services/engine';
 import { getPreferences } from '@/services/preferences';
+import { commonNeeds, loadMissing, type Need } from '@/services/setup/loadMissing';
 import { store } from '@/store';
 import * as actions from '@/store/actions';
 import { getSubmitDepartFullPathEnabled } from '../facts/rights';
 import type { ClaimView } from '../screen/types';
-
-const valueList = (name: string) => searchWebConfig<ValueListEntry>(`lov:${name}`, '', 100, 1);
 
 function needsOf(view: ClaimView): Need[] {
   const base = view.store.baseDataReducer;
@@ -32,9 +30,9 @@ function needsOf(view: ClaimView): Need[] {
       () =>
         searchWebConfig<AttachmentType>('attachment_type', '', 1000, 1).then(actions.updateAttachmentTypeDataAction),
     ],
-    [base.workflow_step, () => valueList('Workflow Step').then(actions.updateWorkflowStepAction)],
-    [base.workflow_error_code, () => valueList('Workflow Error Code').then(actions.updateWorkflowErrorCodeAction)],
-    [base.delivery_status, () => valueList('Delivery Status').then(actions.updateDeliveryStatusAction)],
+    [base.workflow_step, () => fetchValueList('Workflow Step').then(actions.updateWorkflowStepAction)],
+    [base.workflow_error_code, () => fetchValueList('Workflow Error Code').then(actions.updateWorkflowErrorCodeAction)],
+    [base.delivery_status, () => fetchValueList('Delivery Status').then(actions.updateDeliveryStatusAction)],
     [base.ledger_config, () => getLedgerConfig().then(({ data }) => actions.updateLedgerConfig(data?.data ?? []))],
     [base.platform, () => fetchPlatformData().then(({ data }) => actions.updatePlatformDataAction(data ?? {}))],
     [base.shortcut, () => getApprovalShortcut().then(actions.updateShortcutAction)],

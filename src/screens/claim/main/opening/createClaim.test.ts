@@ -1,8 +1,6 @@
-import { expect, it, vi } from 'vitest';
+import { expect, it } from 'vitest';
 import { testScreen } from '../screen/testScreen';
 import { generateInitClaimData, splitIntoBatches } from './createClaim';
-
-vi.mock('@/services/host/nativeModules', () => ({}));
 
 it.each([
   [{ expense_ids: '12,13', trans_serial_ids: '' }, { expense_ids: [12, 13] }],

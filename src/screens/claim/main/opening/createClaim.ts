@@ -1,7 +1,7 @@
 /** A new claim: from the opener's creation data, or the copy that it brought. */
 import type { ClaimInitData, ClaimModification, DocumentEngineResult, LedgerReference } from '@contract/engine';
 import { getPendingExchangeList } from '@/common/columns/exchange';
-import { asNumber, asRecord, asRecords, asText, isPresent, isRecord } from '@/common/json';
+import { asNumber, asNumbers, asRecord, asRecords, asText, isRecord } from '@/common/json';
 import { createClaim, engineModifyClaim, searchWebConfig } from '@/services/engine';
 import { runClaim } from '../bridge/edit';
 import { takeDocumentOption } from '../bridge/option';
@@ -9,7 +9,7 @@ import { getExpHeaderType, getHeaderType } from '../facts/document';
 import type { ClaimScreen, ClaimView } from '../screen/types';
 
 const unlessEmpty = <Value extends object>(value: Value) => (Object.keys(value).length > 0 ? value : undefined);
-const idsIn = (text: unknown) => unlessEmpty(asText(text).split(',').map(asNumber).filter(isPresent));
+const idsIn = (text: unknown) => unlessEmpty(asNumbers(asText(text).split(',')));
 
 export function generateInitClaimData(view: ClaimView): ClaimInitData {
   const props = asRecord(view.state.createProps);
@@ -51,8 +51,10 @@ async function initClaimWithModifications(modifications: readonly ClaimModificat
 
 export async function makeNewClaim(screen: ClaimScreen): Promise<DocumentEngineResult> {
   const copy = asRecord(screen.state.createProps).copy_init_claim;
-  if (screen.state.CopyInitFlag && isRecord(copy)) return runClaim(screen, copy);
+  const creation_key = screen.state.SessionUUID;
+  if (screen.state.CopyInitFlag && isRecord(copy)) return runClaim(screen, { ...copy, creation_key });
   const start = generateInitClaimData(screen);
-  const created = await createClaim(start, takeDocumentOption(screen, {}));
+  const init_claim = { ...start.init_claim, creation_key };
+  const created = await createClaim({ ...start, init_claim }, takeDocumentOption(screen, {}));
   return initClaimWithModifications(start.init_modifications ?? [], created);
 }

@@ -1,5 +1,6 @@
 import type { ClaimHeader } from '@contract/claim';
 import type { DocumentEngineResult } from '@contract/engine';
+import { ignoreFailure } from '@/common/promises';
 import { t } from '@/i18n';
 import { fetchWorkflowColumnDetail, getApproveById } from '@/services/api/approval';
 import { fetchClaimFromDelivery } from '@/services/api/deliveries';
@@ -19,7 +20,7 @@ import type { ClaimScreen, ClaimView } from '../screen/types';
 
 /** Without its node's column rights the approver can still read the claim. */
 async function fetchColumnRights(path_id: number): Promise<void> {
-  const answer = await fetchWorkflowColumnDetail(path_id).catch(() => undefined);
+  const answer = await fetchWorkflowColumnDetail(path_id).catch(ignoreFailure);
   if (answer) store.dispatch(updateWorkflowColumnDetailAction({ path_id, data: answer.data?.data }));
 }
 

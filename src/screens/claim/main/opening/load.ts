@@ -1,11 +1,13 @@
 /** From the route to a document that is shown. */
 import type { DocumentEngineResult } from '@contract/engine';
+import { ignoreFailure } from '@/common/promises';
 import { t } from '@/i18n';
 import { cacheDocument } from '@/services/document/linkedDocuments';
 import { ajaxWrapperCleanCache } from '@/services/engine';
 import { _NetworkError_ } from '@/services/failures';
 import { _HandleHud_, withBusy } from '@/services/host/hud';
 import { readLaunchValue } from '@/services/launch';
+import { loadStatuses } from '@/services/setup/headerTypes';
 import { showFailureOf } from '../bridge/edit';
 import { fetchDisplayInfo, fetchMissingFndUser } from '../bridge/lookups';
 import { deriveRevisionCopy, storeDocument } from '../bridge/write';
@@ -18,7 +20,7 @@ import { initConfigCheck } from './baseData';
 import { makeNewClaim } from './createClaim';
 import { fetchClaimData } from './fetchClaim';
 import { fetchPlatformItems, fetchSurroundings } from './surroundings';
-import { loadStatuses, loadTypeConfig } from './typeConfig';
+import { loadTypeConfig } from './typeConfig';
 
 function showDocument(screen: ClaimScreen): void {
   screen.setState({ InitialStatus: ClaimInitialStatus.Completed, CurrentAction: getDefaultAction(screen) });
@@ -71,7 +73,7 @@ async function initLinkDocument(screen: ClaimScreen, headerId: number): Promise<
 }
 
 async function readVersionInfo(screen: ClaimScreen): Promise<void> {
-  const versionInfo = await readLaunchValue('version_info').catch(() => undefined);
+  const versionInfo = await readLaunchValue('version_info').catch(ignoreFailure);
   if (versionInfo) screen.setState({ versionInfo });
 }
 

@@ -3,8 +3,6 @@ import { fetchPagingApproveList } from '@/services/api/approval';
 import { testScreen } from '../screen/testScreen';
 import { initSuccessiveApproval } from './successive';
 
-vi.mock('@/services/host/nativeModules', () => ({ ReactActionHandler: { handleHUD() {} } }));
-vi.mock('@/components/UIComponent/cells/endEditing');
 vi.mock('@/services/api/approval');
 vi.mock('./load', () => ({ initDocumentClaim: vi.fn() }));
 

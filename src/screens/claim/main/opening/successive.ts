@@ -1,3 +1,4 @@
+import { ignoreFailure } from '@/common/promises';
 import { fetchPagingApproveList } from '@/services/api/approval';
 import { withBusy } from '@/services/host/hud';
 import type { ClaimScreen } from '../screen/types';
@@ -9,7 +10,7 @@ const FIRST_WAITING = { page_size: 1, page_num: 1, type: 'approving' };
 export async function initSuccessiveApproval(screen: ClaimScreen): Promise<void> {
   if (!screen.state.ApproveFlag) return;
   const ask = () => fetchPagingApproveList(screen.params.approvalQueryParams || FIRST_WAITING);
-  const answer = await withBusy(ask).catch(() => undefined);
+  const answer = await withBusy(ask).catch(ignoreFailure);
   const [next] = answer?.data?.data?.page_info ?? [];
   if (!next) return screen.navigator.handBack('ApprovalList', { ApprovalRefreshFlag: true });
   screen.setState({

@@ -2,12 +2,14 @@
 import type { HeaderType } from '@contract/config';
 import { getPlatformItemKey } from '@/common/claim/booking';
 import { asRecords, asText, isYes } from '@/common/json';
+import { ignoreFailure } from '@/common/promises';
 import { fetchBiApproveConfig } from '@/services/api/approval';
 import { getRoleValRule } from '@/services/api/audit';
 import { fetchPlatformItemData } from '@/services/api/booking';
 import { fetchPagingRepayment } from '@/services/api/documentLists';
 import { getProjectTypeColumn } from '@/services/api/documents';
 import { getWebConfigByIds } from '@/services/engine';
+import { loadStatuses } from '@/services/setup/headerTypes';
 import { store } from '@/store';
 import * as actions from '@/store/actions';
 import { fetchDisplayInfo, fetchLedger, fetchMissingFndUser } from '../bridge/lookups';
@@ -17,7 +19,6 @@ import { isProject } from '../facts/headerColumns';
 import { getAutoHideEmptyRepaymentBlock } from '../facts/imports';
 import { isOwner } from '../facts/rights';
 import type { ClaimScreen } from '../screen/types';
-import { loadStatuses } from './typeConfig';
 
 /** The rules that the approver's node may handle. */
 async function fetchValResultRole(screen: ClaimScreen): Promise<void> {
@@ -73,7 +74,7 @@ export async function fetchPlatformItems(screen: ClaimScreen): Promise<void> {
   const key = getPlatformItemKey(platform, header_type_id, status, header_id);
   if (screen.store.baseDataReducer.platformItemHash[key]) return;
   const facts = { header_id, document_num, header_type_id, internal_type, status, plat: 1 };
-  const value = (await fetchPlatformItemData(platform, facts).catch(() => undefined))?.data?.data;
+  const value = (await fetchPlatformItemData(platform, facts).catch(ignoreFailure))?.data?.data;
   if (value && Object.keys(value).length > 0) store.dispatch(actions.updatePlatformItemHashAction({ key, value }));
 }
 

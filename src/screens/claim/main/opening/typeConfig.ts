@@ -2,17 +2,14 @@
 import type { ColumnDefinition } from '@contract/columns';
 import type { DocumentBlock, HeaderType, LineType } from '@contract/config';
 import { asRecords, isYes } from '@/common/json';
-import { getAllStatus, getWebConfig, getWebConfigByIds } from '@/services/engine';
+import { getWebConfig, getWebConfigByIds } from '@/services/engine';
+import { loadStatuses } from '@/services/setup/headerTypes';
 import { store } from '@/store';
 import * as actions from '@/store/actions';
 import type { ClaimScreen } from '../screen/types';
 
 /** The record under this id holds what is the same for all types. */
 const COMPANY_WIDE = 0;
-
-export async function loadStatuses(headerTypeId: number): Promise<void> {
-  store.dispatch(actions.updateStatusDataAction({ headerTypeId, data: await getAllStatus(headerTypeId) }));
-}
 
 /** The enabled line types that the document type uses, each with the columns it has there. */
 function assignedLineTypes(type: HeaderType, lineTypes: readonly LineType[]): LineType[] {

@@ -1,4 +1,5 @@
 import { shallowEqual } from 'react-redux';
+import { Listeners } from '@/common/Listeners';
 import { store, type AppState, type StoredDocument } from '@/store';
 import { SlotLease } from './SlotLease';
 import { initialState } from './state';
@@ -29,7 +30,7 @@ export class OpenClaim implements ClaimScreen {
   isOpen = false;
 
   private readonly lease = new SlotLease();
-  private readonly listeners = new Set<() => void>();
+  private readonly listeners = new Listeners();
   private readonly memory = new Map<string, { inputs: readonly unknown[]; value: unknown }>();
   private changes = 0;
   private scroll: ClaimScreen['scrollToSection'] | undefined;
@@ -122,10 +123,7 @@ export class OpenClaim implements ClaimScreen {
     return () => (this.scroll = undefined);
   }
 
-  subscribe = (listener: () => void) => {
-    this.listeners.add(listener);
-    return () => void this.listeners.delete(listener);
-  };
+  subscribe = this.listeners.subscribe;
 
   version = () => this.changes;
 
@@ -139,6 +137,6 @@ export class OpenClaim implements ClaimScreen {
 
   private announce(): void {
     this.changes += 1;
-    for (const listener of this.listeners) listener();
+    this.listeners.notify();
   }
 }

@@ -1,4 +1,5 @@
 /** Runs the checks on the phone. A fault is told in one alert, which offers the way to mend it. */
+import { ignoreFailure } from '@/common/promises';
 import { t, type TextKey } from '@/i18n';
 import { _HandleError_, confirm, notice } from '@/services/alerts';
 import { store } from '@/store';
@@ -56,7 +57,7 @@ function passes(screen: ClaimScreen, fault: Fault | undefined): boolean {
 
 /** An engine whose check breaks down doesn't keep the user from submitting: the server checks again. */
 async function passesEngineCheck(screen: ClaimScreen): Promise<boolean> {
-  const results = await checkOpenClaim(screen).catch(() => undefined);
+  const results = await checkOpenClaim(screen).catch(ignoreFailure);
   if (!results) return true;
   screen.withSlots(() => store.dispatch(updateDocumentRuleResultAction(results)));
   if (!passes(screen, readEngineFault(screen, results))) return false;

@@ -13,10 +13,6 @@ import { closeClaim, withdrawClaim } from '../owner/actOwner';
 import { testScreen } from '../screen/testScreen';
 import { resumeSubmission, save, submit, submitAnyway } from './actSubmit';
 
-vi.mock('@/services/host/nativeModules', () => ({
-  ReactActionHandler: { handleHUD: vi.fn(), downloadAttachments() {}, updateDatabase: vi.fn() },
-}));
-vi.mock('@/components/UIComponent/cells/endEditing');
 vi.mock('@/services/alerts');
 vi.mock('@/services/api/documents');
 vi.mock('@/services/api/diagnostics', () => ({ uploadModificationLogToServer: () => Promise.reject(new Error()) }));
@@ -57,6 +53,20 @@ it('saves once for two taps, and keeps the ids even when the engine cannot take 
   expect(upload.mock.calls.map(([, id]) => id)).toEqual([undefined, 1]);
   expect(sent()[0]?.status).toBe('incomplete');
   expect(sent()[0]?.transaction_id).toMatch(/--DE-.+--uid-7-save--\d+--source-4$/);
+});
+
+it('keeps an edit that comes while the save is under way', async () => {
+  const screen = testScreen({ claim: { description: 'Taxi' } });
+  const attachments = [{ attachment_url: 'invoice.pdf', attachment_type_id: 1 }];
+  let recognised: Promise<unknown> | undefined;
+  upload.mockImplementationOnce(async () => {
+    recognised = editClaim(screen, [{ path: 'attachments', value: attachments }]);
+    await new Promise((resolve) => setTimeout(resolve));
+    return answer({ document_id: 1, header_id: 2 });
+  });
+  await save(screen);
+  await recognised;
+  expect(screen.claim).toMatchObject({ document_id: 1, attachments });
 });
 
 it.each([

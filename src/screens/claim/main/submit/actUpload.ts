@@ -1,9 +1,15 @@
-/** The requests that write the claim, and the taking back of their answers. Failures pass on to the caller. */
+/**
+ * The requests that write the claim, and the taking back of their answers. Failures pass on to the caller.
+ * An upload takes its turn among the edits: one that comes meanwhile, such as the recognised category of an
+ * attachment, is made on the answer and not overwritten by it.
+ */
 import { Platform } from 'react-native';
 import type { ClaimHeader, ClaimStatus } from '@contract/claim';
+import type { DocumentEngineResult } from '@contract/engine';
 import type { HttpAnswer } from '@contract/server';
 import { claimModificationLogStringify, claimStringify } from '@/common/claim/upload';
 import { asText, isYes } from '@/common/json';
+import { ignoreFailure } from '@/common/promises';
 import { uuid } from '@/common/uuid';
 import { t } from '@/i18n';
 import { uploadModificationLogToServer } from '@/services/api/diagnostics';
@@ -12,11 +18,13 @@ import {
   uploadClaimModificationToServer,
   uploadClaimToServer,
 } from '@/services/api/documents';
+import { inTurn, runEdits } from '@/services/document/editing';
 import { ensureClaim } from '@/services/document/linkedDocuments';
 import { _HandleHud_, withBusy } from '@/services/host/hud';
 import type { Position } from '@/services/host/location';
 import { getPreferences } from '@/services/preferences';
 import { editClaim, runClaim } from '../bridge/edit';
+import { takeDocumentOption } from '../bridge/option';
 import { storeClaimAsItIs, storeDocument } from '../bridge/write';
 import { fetchPlatformItems } from '../opening/surroundings';
 import { ClaimLockStatus } from '../screen/enums';
@@ -46,25 +54,27 @@ async function claimIn(request: Promise<HttpAnswer<ClaimHeader>>): Promise<Claim
 }
 
 function uploadClaim(claim: ClaimHeader, loggedStatus: ClaimStatus): Promise<ClaimHeader | undefined> {
-  uploadModificationLogToServer(claimModificationLogStringify(claim, loggedStatus, Platform.OS)).catch(() => undefined);
+  uploadModificationLogToServer(claimModificationLogStringify(claim, loggedStatus, Platform.OS)).catch(ignoreFailure);
   return claimIn(uploadClaimToServer(claimStringify(claim), claim.document_id));
 }
 
 /** The answer to a locked upload need not hold the content, so that stays as it was sent. */
-function takeLock(screen: ClaimScreen, answer: ClaimHeader): Promise<unknown> {
-  return editClaim(screen, (claim) => [
+function withLock(screen: ClaimScreen, answer: ClaimHeader): Promise<DocumentEngineResult> {
+  const { claim, engine } = screen;
+  const edits = [
     ...['document_id', 'document_num', 'header_id'].map((path) => ({ path, value: answer[path] || claim[path] })),
     { path: 'status', value: answer.status ?? 'incomplete' },
     { path: 'lock_status', value: answer.lock_status },
     { path: 'lock_message', value: answer.lock_message },
-  ]);
+  ];
+  return runEdits({ claim, engine }, edits, () => takeDocumentOption(screen, claim));
 }
 
 /** Whatever the engine makes of it, the ids are kept: without them the next upload would create a second document. */
 async function takeAnswer(screen: ClaimScreen, answer: ClaimHeader): Promise<void> {
   try {
-    if (answer.lock_status === ClaimLockStatus.Locked) await takeLock(screen, answer);
-    else storeDocument(screen, await runClaim(screen, answer));
+    const run = answer.lock_status === ClaimLockStatus.Locked ? withLock : runClaim;
+    storeDocument(screen, await run(screen, answer));
   } catch {
     storeClaimAsItIs(screen, answer);
   }
@@ -76,13 +86,17 @@ async function takeAnswer(screen: ClaimScreen, answer: ClaimHeader): Promise<voi
   });
 }
 
+async function uploadDraft(screen: ClaimScreen, position?: Position): Promise<boolean> {
+  const saved = await uploadClaim(readSaveBody(screen, position), 'incomplete');
+  if (!saved || !screen.isOpen) return false;
+  await takeAnswer(screen, saved);
+  return true;
+}
+
 export async function saveClaim(screen: ClaimScreen, position?: Position): Promise<void> {
   const isSavedHere = await withBusy(async () => {
     await recalculateTaxes(screen);
-    const saved = await uploadClaim(readSaveBody(screen, position), 'incomplete');
-    if (!saved || !screen.isOpen) return false;
-    await takeAnswer(screen, saved);
-    return true;
+    return inTurn(() => uploadDraft(screen, position));
   }, t('HUD.Saving'));
   if (!isSavedHere || isYes(getPreferences().edit_save)) return goBack(screen);
   _HandleHud_('success', t('HUD.SaveSuccess'), SAVED_DISPLAY_SECONDS);
@@ -121,12 +135,13 @@ export function isDraft({ status }: ClaimHeader): boolean {
 /** Uploads a claim or its modification. A claim that the server keeps or locks is shown as it came back. */
 export function uploadSubmission(screen: ClaimScreen, flow: Flow): Promise<SubmitOutcome> {
   screen.setState({ invalidHeaderColumns: [] });
-  return withBusy(async () => {
+  const submitted = inTurn(async () => {
     const answer = await sendSubmission(screen, flow);
     if (!answer || !screen.isOpen) return readOutcome(screen, false, null);
     const isKept = flow.submission === 'modification' ? answer.path_status === 'modifying' : isDraft(answer);
     if (!isKept && answer.lock_status !== ClaimLockStatus.Locked) return readOutcome(screen, false, null);
     await takeAnswer(screen, answer);
     return readOutcome(screen, isKept, answer.lock_status);
-  }, t('HUD.Submitting'));
+  });
+  return withBusy(submitted, t('HUD.Submitting'));
 }

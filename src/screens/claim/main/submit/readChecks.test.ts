@@ -1,4 +1,4 @@
-import { expect, it, vi } from 'vitest';
+import { expect, it } from 'vitest';
 import type { ClaimHeader } from '@contract/claim';
 import type { ColumnDefinition } from '@contract/columns';
 import type { DocumentConfig } from '@contract/engine';
@@ -9,7 +9,6 @@ import { importGlobalLineTypeConfigAction } from '@/store/actions';
 import { testScreen } from '../screen/testScreen';
 import { readApprovalFault, readEngineFault, readSubmitFault, type Fault } from './readChecks';
 
-vi.mock('@/services/host/nativeModules', () => ({}));
 translations.setLanguage('en_US');
 store.dispatch(importGlobalLineTypeConfigAction([{ type_id: 1, type: 'Taxi' }]));
 

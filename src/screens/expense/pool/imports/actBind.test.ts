@@ -12,7 +12,6 @@ const { merge, sync } = vi.hoisted(() => ({ merge: vi.fn(), sync: vi.fn() }));
 vi.mock('@/services/api/expenses', () => ({ groupClaimExpense: merge }));
 vi.mock('@/services/api/documents', () => ({ syncClaimToServer: sync }));
 vi.mock('@/services/api/diagnostics', () => ({ uploadModificationLogToServer: async () => {} }));
-vi.mock('@/services/host/nativeModules', () => ({ ReactActionHandler: { handleHUD() {} } }));
 vi.mock('@/services/alerts');
 
 const claim_line = [

@@ -2,6 +2,7 @@
 import { Platform } from 'react-native';
 import type { ClaimHeader } from '@contract/claim';
 import { claimModificationLogStringify, claimStringify } from '@/common/claim/upload';
+import { ignoreFailure } from '@/common/promises';
 import { t } from '@/i18n';
 import { uploadModificationLogToServer } from '@/services/api/diagnostics';
 import { syncClaimToServer } from '@/services/api/documents';
@@ -51,7 +52,7 @@ function showOutdated(pool: Pool): void {
 
 /** Saves the claim as it stands. Answers whether the binding may go on: only a claim changed elsewhere stops it. */
 async function synchronise(pool: Pool, claim: ClaimHeader, expenseId: number): Promise<boolean> {
-  uploadModificationLogToServer(claimModificationLogStringify(claim, 'incomplete', Platform.OS)).catch(() => undefined);
+  uploadModificationLogToServer(claimModificationLogStringify(claim, 'incomplete', Platform.OS)).catch(ignoreFailure);
   try {
     const upload = syncClaimToServer(claimStringify(claim), claim.document_id);
     const { data: saved } = ensureAccepted(await withBusy(upload, t('HUD.Synchronizing')));

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { ignoreFailure } from '@/common/promises';
 import { fetchPagingErrorExpense, fetchPagingUserExpense } from '@/services/api/expenses';
 import { ensureAccepted } from '@/services/failures';
 import type { LoadKind } from '@/services/lists/Pager';
@@ -41,7 +42,7 @@ export function useRecognition(params: PoolParams, reread: () => unknown) {
 
   async function countAfter(load: LoadKind) {
     const asked = ++latest.current;
-    const fresh = await fetchCounts(params).catch(() => undefined);
+    const fresh = await fetchCounts(params).catch(ignoreFailure);
     if (!fresh || asked !== latest.current) return;
     // A further page doesn't bring what was recognised meanwhile, so a poll that was due stays due.
     setState((before) => ({ counts: fresh, polls: fresh.looping > 0 || (load === 'more' && before.polls) }));

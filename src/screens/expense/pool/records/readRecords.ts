@@ -1,4 +1,5 @@
 import type { ExpenseRecord } from '@contract/expense';
+import { codedIds } from '@/common/columns/keys';
 import { asRecords } from '@/common/json';
 import { formatReceipts } from '@/components/UIComponent/expense/receipts';
 import { fetchDisplayTexts, fetchUsers } from '@/services/document/lookups';
@@ -9,16 +10,16 @@ export function readRecords(listed: unknown): ListedExpense[] {
   return asRecords<ExpenseRecord>(listed).filter((record): record is ListedExpense => Boolean(record.expense_id));
 }
 
-const coded = (column_type: string, values: readonly unknown[]) =>
-  values.filter(Boolean).map((value) => ({ column: { column_type }, value }));
-
 /** Asks for the users and cities that the cards name and the store lacks. */
 export function fetchNamesOf(records: readonly ExpenseRecord[]): void {
   void fetchUsers(records.flatMap((record) => [record.submit_user, record.created_by, record.charge_user]));
   void fetchDisplayTexts(
     records.flatMap((record) => [
-      ...coded('city', [record.destination_city, record.destination_city_to]),
-      ...coded('user', [record.submit_user, ...formatReceipts(record.receipts).map(({ submit_user }) => submit_user)]),
+      ...codedIds('city', [record.destination_city, record.destination_city_to]),
+      ...codedIds('user', [
+        record.submit_user,
+        ...formatReceipts(record.receipts).map(({ submit_user }) => submit_user),
+      ]),
     ]),
   );
 }

@@ -1,4 +1,5 @@
 import { useMemo, useState } from 'react';
+import { toggledSet } from '@/common/lists';
 import { idsOf, type ListedExpense } from '../pool';
 
 export interface Selection {
@@ -22,11 +23,7 @@ export function useSelection(rows: readonly ListedExpense[]): Selection {
       records,
       all: records.length > 0 && records.length === byId.size,
       has: (id) => ids.has(id),
-      toggle: (id) =>
-        setIds((before) => {
-          const after = new Set(before);
-          return after.delete(id) ? after : after.add(id);
-        }),
+      toggle: (id) => setIds((before) => toggledSet(before, id)),
       selectAll: () => setIds(new Set(byId.keys())),
       clear: () => setIds(new Set()),
       keepListed(loaded) {

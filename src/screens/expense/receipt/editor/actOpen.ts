@@ -1,18 +1,17 @@
 /** Opening the editor, and changing the type. Nothing here shows a failure: the editor works with what there is. */
 import { asRecord, asRecords } from '@/common/json';
+import { ignoreFailure } from '@/common/promises';
 import { BLOCKCHAIN_INVOICE_TYPE } from '@/components/UIComponent/expense/receiptTypes';
 import { fetchInvoiceInfo, findColumnsGroupByConsumeScene, getInvoiceVerifyEnabled } from '@/services/api/receipts';
 import { withBusy } from '@/services/host/hud';
 import { ReactActionHandler } from '@/services/host/nativeModules';
 import { readUserDefault } from '@/services/host/userDefaults';
-import { commonNeeds, loadMissing } from '@/services/loadMissing';
+import { commonNeeds, loadMissing } from '@/services/setup/loadMissing';
 import { store } from '@/store';
 import * as actions from '@/store/actions';
 import { readInitialValues, withValue } from '../form/values';
 import type { ReceiptEditor } from './editor';
 import { getDefaultCurrency, getDefaultInvoiceType } from './readType';
-
-const unheard = () => undefined;
 
 async function loadScenes() {
   return actions.updateReceiptConsumeSceneAction((await findColumnsGroupByConsumeScene()).data?.data ?? {});
@@ -30,13 +29,13 @@ async function checkVerification(editor: ReceiptEditor, code: string): Promise<v
   const check = getInvoiceVerifyEnabled(code).then(() => {
     const known = editor.config.invoices_support_verify;
     if (!known.includes(code)) store.dispatch(actions.updateVerifyEnabledInvoiceTypesAction([code, ...known]));
-  }, unheard);
+  }, ignoreFailure);
   if (code === BLOCKCHAIN_INVOICE_TYPE) await withBusy(check);
 }
 
 async function proposeCurrency(editor: ReceiptEditor): Promise<void> {
   const before = editor.draft;
-  const titles = await fetchInvoiceInfo().then(({ data }) => asRecords(data), unheard);
+  const titles = await fetchInvoiceInfo().then(({ data }) => asRecords(data), ignoreFailure);
   const { invoice_type, receipt_obj } = editor.draft;
   // On a slow line the user may have chosen a currency, or another type, by now.
   if (!titles || invoice_type !== before.invoice_type || receipt_obj.currency !== before.receipt_obj.currency) return;
@@ -49,7 +48,7 @@ export async function openReceipt(editor: ReceiptEditor): Promise<void> {
   const invoice_attachments = asRecords(receipt.invoice_attachments);
   if (invoice_attachments.length > 0) ReactActionHandler.downloadAttachments(JSON.stringify(invoice_attachments), 'N');
 
-  await loadConfig(editor).catch(unheard);
+  await loadConfig(editor).catch(ignoreFailure);
   const invoice_type =
     receipt.invoice_type || getDefaultInvoiceType(editor, await readUserDefault('last_selected_invoice_type'));
   await checkVerification(editor, invoice_type);

@@ -3,7 +3,7 @@ import type { Id } from '@contract/base';
 import type { CityValue } from '@contract/claim';
 import type { ColumnDefinition } from '@contract/columns';
 import { getFormattedColumnType, isLongWebConfigColumn, isMultiColumnType } from '@/common/columns/types';
-import { asList, asNumber, asRecords, asText, isPresent, isRecord, isYes } from '@/common/json';
+import { asList, asNumbers, asRecords, asText, isPresent, isRecord, isYes } from '@/common/json';
 import { calendarOptionsOf } from '@/components/UIComponent/calendar/columnOptions';
 import { endEditing } from '@/components/UIComponent/cells/endEditing';
 import { getReceiptConsumeSceneArray } from '@/components/UIComponent/expense/receipts';
@@ -53,7 +53,7 @@ function pickUsers(press: Press) {
   editor.navigator.push('UserPicker', {
     ...pickerParams(press),
     type: 'user',
-    selected: ids.map(asNumber).filter(isPresent),
+    selected: asNumbers(ids),
     MultiFlag: true,
     Root: 'ReceiptDetail',
   });

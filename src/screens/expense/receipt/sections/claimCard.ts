@@ -10,15 +10,11 @@ import { getClaimStatusTheme } from '@/common/claim/status';
 import type { ClaimHeaderContainerProps } from '@/components/UIComponent/kit/documentCard';
 import { getClaimById } from '@/services/api/documents';
 import { fetchBranchCurrencies } from '@/services/document/lookups';
-import { getAllStatus, modifyClaim } from '@/services/engine';
+import { modifyClaim } from '@/services/engine';
 import { ensureAccepted } from '@/services/failures';
+import { loadStatuses } from '@/services/setup/headerTypes';
 import { store, type AppState } from '@/store';
-import { updateClaimDataCacheAction, updateStatusDataAction } from '@/store/actions';
-
-async function loadStatuses({ header_type_id: headerTypeId }: ClaimHeader): Promise<void> {
-  if (typeof headerTypeId === 'number')
-    store.dispatch(updateStatusDataAction({ headerTypeId, data: await getAllStatus(headerTypeId) }));
-}
+import { updateClaimDataCacheAction } from '@/store/actions';
 
 /** Only the engine knows the columns by which the card shows the document's period. */
 async function loadColumns(claim: ClaimHeader): Promise<void> {
@@ -30,7 +26,12 @@ async function loadColumns(claim: ClaimHeader): Promise<void> {
 /** Answers with the document at once; the rest of its card reaches the store later, or stays missing. */
 export async function loadClaim(documentId: number): Promise<ClaimHeader> {
   const claim = ensureAccepted(await getClaimById(documentId));
-  void Promise.allSettled([fetchBranchCurrencies(claim), loadStatuses(claim), loadColumns(claim)]);
+  const typeId = claim.header_type_id;
+  void Promise.allSettled([
+    fetchBranchCurrencies(claim),
+    typeof typeId === 'number' && loadStatuses(typeId),
+    loadColumns(claim),
+  ]);
   return claim;
 }
 

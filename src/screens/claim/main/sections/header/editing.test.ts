@@ -17,7 +17,6 @@ import { testScreen } from '../../screen/testScreen';
 import { setHeaderValues, takeHeaderResult } from './actHeader';
 import { headerForm } from './headerForm';
 
-vi.mock('@/services/host/nativeModules', () => ({ ReactActionHandler: { handleHUD() {} } }));
 vi.mock('@/services/api/attachmentTyping');
 vi.mock('@/services/document/lookups');
 vi.mock('@/services/engine', async (original) => ({

@@ -2,6 +2,7 @@
 import type { AbsenceBalance } from '@contract/api/documents';
 import type { ColumnDefinition } from '@contract/columns';
 import { formatFiscalDate } from '@/common/dates';
+import { ignoreFailure } from '@/common/promises';
 import { findText, t } from '@/i18n';
 import { _HandleError_ } from '@/services/alerts';
 import { fetchAllAbsenceRemaining } from '@/services/api/documents';
@@ -55,7 +56,7 @@ async function showLeaveBalance(screen: ClaimScreen): Promise<void> {
   const { absence_id, start_datetime, end_datetime } = screen.claim;
   const known = Object.entries({ absence_id, start_datetime, end_datetime }).filter(([, value]) => value);
   const query = { charge_user: getHeaderUser(screen), ...Object.fromEntries(known) };
-  const answer = await withBusy(fetchAllAbsenceRemaining(query)).catch(() => undefined);
+  const answer = await withBusy(fetchAllAbsenceRemaining(query)).catch(ignoreFailure);
   if (!answer) return;
   const balances = answer.data?.data ?? [];
   if (balances.length === 0) _HandleError_(t('Absence.Remaining.no_data'));

@@ -11,10 +11,8 @@ import { autoImportExpenses, importRelatedExpenses } from './actExpenses';
 import { addRepayment } from './actSources';
 import { readImportButtons } from './readButtons';
 
-vi.mock('@/services/host/nativeModules', () => ({ ReactActionHandler: { handleHUD() {} } }));
 vi.mock('@/services/alerts');
 vi.mock('@/services/api/expenses');
-vi.mock('@/components/UIComponent/cells/endEditing');
 translations.setLanguage('en_US');
 
 const claim: ClaimHeader = { header_type_id: 1, claim_line: [{ expense_id: 7 }, { expense_id: 7 }, {}] };

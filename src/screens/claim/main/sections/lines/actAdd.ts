@@ -3,6 +3,7 @@ import type { LinePath } from '@contract/claim';
 import { generateColumnDefaultScope, getAdvanceConfigValue } from '@/common/columns/definition';
 import { getAdvanceSearchEnabled } from '@/common/columns/userSearch';
 import { isYes } from '@/common/json';
+import { ignoreFailure } from '@/common/promises';
 import { writeLine } from '@/services/document/slots';
 import { editClaim, settleForChild } from '../../bridge/edit';
 import { storeWorkingCopy } from '../../bridge/write';
@@ -49,7 +50,7 @@ export async function addNewLine(
     path === 'custom_line'
       ? { path: `${path}/__NEXT__/type_id`, value: customTypeId }
       : { path: `${path}/__NEXT__/_DE:id`, value: String(Date.now()) };
-  const result = await editClaim(screen, [firstEdit], () => undefined).catch(() => undefined);
+  const result = await editClaim(screen, [firstEdit], () => undefined).catch(ignoreFailure);
   const count = result?.claim[path]?.length;
   if (!count || !screen.navigator.isFocused()) return;
 

@@ -17,12 +17,10 @@ import { showLineDetailByPath } from './actOpen';
 import { getLineChangeFlag, readCardContent, readCardSources } from './readCard';
 import { readAdvanceRows, readClaimLineRows } from './readRows';
 
-vi.mock('@/services/host/nativeModules', () => ({ ReactActionHandler: { handleHUD() {} } }));
 vi.mock('@/services/alerts');
 vi.mock('@/services/api/documents');
 vi.mock('@/services/document/lookups');
 vi.mock('@/services/engine', async (original) => ({ ...(await original()), modifyClaim: vi.fn() }));
-vi.mock('@/components/UIComponent/cells/endEditing');
 translations.setLanguage('en_US');
 
 const [SPLIT, TAXI, MEAL] = [1, 10, 20];

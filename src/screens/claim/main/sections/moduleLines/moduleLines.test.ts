@@ -10,7 +10,6 @@ import { readCardSources, readDimensionCard } from './readCards';
 import type { ModulePath } from './readRows';
 import { readButtons, readExtraActions, readHeading } from './readSection';
 
-vi.mock('@/services/host/nativeModules', () => ({}));
 translations.setLanguage('en_US');
 store.dispatch(updateUserDataAction({ user_id: 1 }));
 

@@ -1,4 +1,5 @@
 /** Adding approvers and answerers to the route, and taking them out again. */
+import { ignoreFailure } from '@/common/promises';
 import { getWorkflowRelatedUserIds } from '@/common/workflow/node';
 import type { QueryGroup } from '@/common/workflow/timeline';
 import { t } from '@/i18n';
@@ -80,7 +81,7 @@ export function addAnswerers(screen: ClaimScreen, { question, answerers }: Query
 
 /** The row that stays tells of a failure. */
 async function editExtraApprovers(screen: ClaimScreen, edits: Edits): Promise<void> {
-  await withBusy(editClaim(screen, edits), t('HUD.Processing')).catch(() => undefined);
+  await withBusy(editClaim(screen, edits), t('HUD.Processing')).catch(ignoreFailure);
 }
 
 /** `position` counts the approvers of all groups together, as the rows do. */

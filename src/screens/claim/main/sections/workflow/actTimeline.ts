@@ -1,7 +1,7 @@
 /** Reading more of the route. */
 import { groupBy } from '@/common/lists';
 import { generateWorkflowContentArray } from '@/common/workflow/timeline';
-import { openNotePage } from '@/services/notePage';
+import { openNotePage } from '@/services/approval/notePage';
 import type { ClaimScreen } from '../../screen/types';
 import { isMultiLineRoute } from './readRoute';
 

@@ -17,14 +17,12 @@ import { removeClaimApprover } from './actApprovers';
 import { generateApprovalProps } from './readDecision';
 import { readWorkflowRows } from './readRows';
 
-vi.mock('@/services/host/nativeModules', () => ({ ReactActionHandler: { handleHUD() {} } }));
 vi.mock('@react-native-async-storage/async-storage', () => ({}));
 vi.mock('@/services/alerts');
 vi.mock('@/services/api/approval');
 vi.mock('@/services/preferences');
 vi.mock('@/services/failures', async (original) => ({ ...(await original()), _NetworkError_: vi.fn() }));
 vi.mock('../../opening/successive');
-vi.mock('@/components/UIComponent/cells/endEditing');
 translations.setLanguage('en_US');
 
 const [ME, COLLEAGUE] = [1, 2];

@@ -1,6 +1,6 @@
-import { buildAddress } from './addresses';
-import { readLaunchValues } from './launch';
-import type { Navigator } from './navigation';
+import { buildAddress } from '../addresses';
+import { readLaunchValues } from '../launch';
+import type { Navigator } from '../navigation';
 
 /** Opens the server's page with the rich-text comment or answer of a node. The page needs the token in its address. */
 export async function openNotePage(navigator: Navigator, pathId: number | undefined): Promise<void> {

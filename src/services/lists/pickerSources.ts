@@ -4,10 +4,10 @@ import type { FndUser } from '@contract/people';
 import { getPrimaryKey } from '@/common/columns/keys';
 import { joinTexts } from '@/common/format';
 import { asRecords, asText, isPresent } from '@/common/json';
-import { fetchPagingUsersByCond } from './api/lookups';
-import { stringifyColumns } from './engine';
-import { ensureAccepted } from './failures';
-import type { Page } from './lists/Pager';
+import { fetchPagingUsersByCond } from '../api/lookups';
+import { stringifyColumns } from '../engine';
+import { ensureAccepted } from '../failures';
+import type { Page } from './Pager';
 
 /** A record of a value list, ready to be shown. */
 export interface DescribedValue {

@@ -1,14 +1,13 @@
 /** The company's setup reaches the store when a screen first needs it. */
-import type { AccumulationType, HeaderType, PayMethod } from '@contract/config';
+import type { AccumulationType, PayMethod } from '@contract/config';
 import type { ExpenseSource, ReceiptType } from '@contract/expense';
 import { store, type StoreAction } from '@/store';
 import * as actions from '@/store/actions';
-import { emptyKeyedList, mergeKeyedList } from '@/store/keyedList';
-import { fetchOrderSource } from './api/orders';
-import { fetchMenuUser, fetchProfileCode } from './api/profile';
-import { fetchInvoiceType } from './api/receipts';
-import { getWebConfig } from './engine';
-import { fetchHeaderTypes } from './headerTypes';
+import { fetchOrderSource } from '../api/orders';
+import { fetchMenuUser, fetchProfileCode } from '../api/profile';
+import { fetchInvoiceType } from '../api/receipts';
+import { getWebConfig } from '../engine';
+import { fetchHeaderTypes, keyHeaderTypes } from './headerTypes';
 
 /** A list or table of the store, and how to get the action that fills it. */
 export type Need = [held: object, load: () => Promise<StoreAction>];
@@ -21,8 +20,7 @@ export async function loadMissing(needs: readonly Need[]): Promise<boolean> {
 }
 
 async function loadHeaderTypes() {
-  const keyed = mergeKeyedList(emptyKeyedList<HeaderType>(), await fetchHeaderTypes(), ({ type_id }) => type_id);
-  return actions.importGlobalHeaderTypeConfigAction(keyed);
+  return actions.importGlobalHeaderTypeConfigAction(keyHeaderTypes(await fetchHeaderTypes()));
 }
 
 function describeCommonNeeds() {

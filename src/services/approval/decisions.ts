@@ -2,8 +2,9 @@
 import type { ClaimHeader } from '@contract/claim';
 import { generateApprovalBody, type ApprovalDecisionFields } from '@/common/claim/upload';
 import { asText, isYes } from '@/common/json';
+import { ignoreFailure } from '@/common/promises';
 import { store } from '@/store';
-import { getPreferences, savePreferences } from './preferences';
+import { getPreferences, savePreferences } from '../preferences';
 
 /** "Y" in a company whose routes run in parallel lines. */
 export function multiLineFlag(): string | undefined {
@@ -19,5 +20,5 @@ export function decisionBody(decision: ApprovalDecisionFields, claim: ClaimHeade
 /** Keeps whether the next document opens by itself. The decision is taken by now, so a failure holds nobody up. */
 export function rememberSuccessive(successive: boolean): void {
   if (successive === isYes(getPreferences().successive_approval_active_flag)) return;
-  savePreferences({ successive_approval_active_flag: successive ? 'Y' : 'N' }).catch(() => {});
+  savePreferences({ successive_approval_active_flag: successive ? 'Y' : 'N' }).catch(ignoreFailure);
 }

@@ -1,19 +1,27 @@
 import type { HeaderType } from '@contract/config';
 import { store } from '@/store';
-import { importGlobalHeaderTypeConfigAction } from '@/store/actions';
+import { importGlobalHeaderTypeConfigAction, updateStatusDataAction } from '@/store/actions';
 import { emptyKeyedList, mergeKeyedList } from '@/store/keyedList';
-import { getWebConfig } from './engine';
+import { getAllStatus, getWebConfig } from '../engine';
 
 export function fetchHeaderTypes(): Promise<HeaderType[]> {
   return getWebConfig<HeaderType>('header_type');
 }
 
+export function keyHeaderTypes(types: readonly HeaderType[]) {
+  return mergeKeyedList(emptyKeyedList<HeaderType>(), types, ({ type_id }) => type_id);
+}
+
 /** Replaces the company's document types. An answer without any leaves the known ones. */
 export function storeHeaderTypes(types: readonly HeaderType[]): void {
-  const keyed = mergeKeyedList(emptyKeyedList<HeaderType>(), types, ({ type_id }) => type_id);
+  const keyed = keyHeaderTypes(types);
   if (keyed.list.length > 0) store.dispatch(importGlobalHeaderTypeConfigAction(keyed));
 }
 
 export function headerTypesMissing(): boolean {
   return store.getState().globalConfigReducer.global_header_types.list.length === 0;
+}
+
+export async function loadStatuses(headerTypeId: number): Promise<void> {
+  store.dispatch(updateStatusDataAction({ headerTypeId, data: await getAllStatus(headerTypeId) }));
 }

@@ -1,8 +1,8 @@
 import { useRef, useState } from 'react';
-import { useNavigator } from '@/services/navigation';
+import { useNavigator } from './hooks';
 
 /**
- * A picker finishes once: further presses are dropped while a choice is on its way and while the screen slides out.
+ * A screen finishes once: further presses are dropped while its result is on its way and while it slides out.
  * If it is still open afterwards, it can be used again.
  */
 export function useFinishing() {

@@ -1,0 +1,12 @@
+/** What every unit test stands on: a host that only records its calls, and no keyboard to dismiss. */
+import { vi, type Mock } from 'vitest';
+
+function recordingModule(): Record<string, Mock> {
+  return new Proxy<Record<string, Mock>>({}, { get: (methods, name: string) => (methods[name] ??= vi.fn()) });
+}
+
+vi.mock('@/services/host/nativeModules', () => ({
+  ReactActionHandler: recordingModule(),
+  Analytics: recordingModule(),
+}));
+vi.mock('@/components/UIComponent/cells/endEditing', () => ({ endEditing: vi.fn() }));
