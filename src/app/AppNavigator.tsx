@@ -18,6 +18,8 @@ function headerOptions({ navigation }: MergedTheme): NativeStackNavigationOption
     headerTitleStyle: { fontWeight: 'bold', fontSize: 17 },
     headerTitleAlign: 'center',
     headerBackButtonDisplayMode: 'minimal',
+    // Its jump over several screens would pass the guard of one with unsaved input.
+    headerBackButtonMenuEnabled: false,
     headerShadowVisible: false,
   };
 }

@@ -33,7 +33,7 @@ export function ScreenFrame(props: ScreenFrameProps) {
   return opensAsCard(route) ? <BottomCard {...props} title={title} /> : <FullScreen {...props} title={title} />;
 }
 
-const iosHeaderHeight = 44;
+const headerHeight = Platform.OS === 'ios' ? 44 : 56;
 
 function FullScreen({ title, headerTitle, headerLeft, headerRight, style, children }: ScreenFrameProps) {
   const navigation = useNavigation<NativeStackNavigationProp<ParamListBase>>();
@@ -46,12 +46,9 @@ function FullScreen({ title, headerTitle, headerLeft, headerRight, style, childr
       headerRight: headerRight ? () => headerRight : undefined,
     });
   }, [navigation, title, headerTitle, headerLeft, headerRight]);
+  // Android too: drawn edge to edge, its window no longer shrinks for the keyboard. Where it does, nothing is added.
   return (
-    <KeyboardAvoidingView
-      behavior={Platform.OS === 'ios' ? 'padding' : undefined}
-      keyboardVerticalOffset={top + iosHeaderHeight}
-      style={[styles.page, style]}
-    >
+    <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={top + headerHeight} style={[styles.page, style]}>
       {children}
     </KeyboardAvoidingView>
   );

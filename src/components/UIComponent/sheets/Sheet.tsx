@@ -3,8 +3,6 @@ import {
   Animated,
   Easing,
   KeyboardAvoidingView,
-  Modal,
-  Platform,
   Pressable,
   StyleSheet,
   useWindowDimensions,
@@ -14,10 +12,11 @@ import {
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { t } from '@/i18n';
 import { radius, surface } from '../foundation';
+import { TopLayer } from './TopLayer';
 
 const slideMs = 200;
 /** What a sheet always leaves free of the screen beneath it. */
-export const sheetTopMargin = 100;
+const sheetTopMargin = 100;
 
 /** Runs from 0 (away) to 1 (in place) and back; `present` holds until the way back is done. */
 function useSlide(open: boolean) {
@@ -49,7 +48,7 @@ function SlidingPanel({ progress, onClose, style, children }: SlidingPanelProps)
   const { height } = useWindowDimensions();
   const translateY = progress.interpolate({ inputRange: [0, 1], outputRange: [0.8 * height, 0], extrapolate: 'clamp' });
   return (
-    <KeyboardAvoidingView behavior={Platform.OS === 'ios' ? 'padding' : undefined} style={styles.frame}>
+    <KeyboardAvoidingView behavior="padding" style={styles.frame}>
       <Animated.View style={[styles.scrim, { opacity: progress }]}>
         <Pressable
           role="button"
@@ -85,7 +84,7 @@ export function Sheet({ open, onClose, style, children }: SheetProps) {
     if (open) onClose();
   };
   return (
-    <Modal transparent statusBarTranslucent animationType="none" onRequestClose={askToClose}>
+    <TopLayer onRequestClose={askToClose}>
       <SlidingPanel
         progress={progress}
         onClose={askToClose}
@@ -93,7 +92,7 @@ export function Sheet({ open, onClose, style, children }: SheetProps) {
       >
         {children}
       </SlidingPanel>
-    </Modal>
+    </TopLayer>
   );
 }
 

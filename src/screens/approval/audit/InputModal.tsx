@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { KeyboardAvoidingView, Modal, Platform, ScrollView, StyleSheet, View } from 'react-native';
+import { KeyboardAvoidingView, Modal, ScrollView, StyleSheet, View } from 'react-native';
 import { Button, ink, radius, space, surface, Text, Touchable, touchTarget } from '@/components/UIComponent/foundation';
 import { t } from '@/i18n';
 import { CountedInput } from '../comment/CountedInput';
@@ -33,7 +33,7 @@ export function InputModal({
 
   return (
     <Modal transparent statusBarTranslucent animationType="fade" visible={isVisible} onRequestClose={onClose}>
-      <KeyboardAvoidingView behavior={Platform.OS === 'ios' ? 'padding' : undefined} style={styles.backdrop}>
+      <KeyboardAvoidingView behavior="padding" style={styles.backdrop}>
         <View style={styles.card}>
           <Text role="heading" size="heading" weight="bold" align="center" style={styles.header}>
             {props.title ?? t('MSG.Hint')}

@@ -14,13 +14,15 @@ const RING_LENGTH = 2 * Math.PI * RING.r;
 
 function PercentageCircle({ percent }: { percent: number }) {
   const { theme } = useTheme();
+  // A phone takes only whole numbers as a control's value.
+  const whole = Math.floor(percent);
   return (
-    <View role="progressbar" aria-label={t('itemize.Allocated')} aria-valuenow={percent} style={styles.ring}>
+    <View role="progressbar" aria-label={t('itemize.Allocated')} aria-valuenow={whole} style={styles.ring}>
       <Svg width={RING_SIZE} height={RING_SIZE} style={styles.fromTop}>
         <Circle {...RING} stroke={Colors.Gray_238} />
         <Circle {...RING} stroke={theme.primary} strokeDasharray={[(RING_LENGTH * percent) / 100, RING_LENGTH]} />
       </Svg>
-      <Text size="tiny" color={Colors.DarkGray}>{`${Math.floor(percent)}%`}</Text>
+      <Text size="tiny" color={Colors.DarkGray}>{`${whole}%`}</Text>
     </View>
   );
 }
