@@ -1,12 +1,26 @@
 // Builds what an Android host loads: the client bundled by Metro, then compiled to Hermes bytecode.
-import { mkdirSync, statSync } from 'node:fs';
-import { join } from 'node:path';
+import { mkdirSync, readFileSync, statSync } from 'node:fs';
+import { isAbsolute, join, relative, sep } from 'node:path';
 import { run } from './lib/commands';
 import { SetupError } from './lib/SetupError';
 
 const FOLDER = 'build/android';
 const SCRIPT = join(FOLDER, 'index.android.js');
 const BYTECODE = join(FOLDER, 'index.android.bundle');
+const SOURCE_MAP = join(FOLDER, 'index.android.map');
+
+const SHIPPED = /^(src|engines|assets|node_modules)\//;
+const FOR_BROWSER_OR_TESTS =
+  /^node_modules\/(react-dom|react-native-web)\/|^(src|engines)\/.*(\.web\.|\.test\.|testing\/|testSupport)/;
+
+/** The bundled files that have no place on a phone: the browser host, the demo server, the tests. */
+function strayFiles(): string[] {
+  const { sources }: { sources: string[] } = JSON.parse(readFileSync(SOURCE_MAP, 'utf8'));
+  return sources
+    .filter((source) => isAbsolute(source)) // The others are the bundler's own lines.
+    .map((source) => relative('.', source).replaceAll(sep, '/'))
+    .filter((file) => !SHIPPED.test(file) || FOR_BROWSER_OR_TESTS.test(file));
+}
 
 const COMPILERS: Partial<Record<NodeJS.Platform, string>> = {
   linux: 'linux64-bin/hermesc',
@@ -19,9 +33,12 @@ if (!compiler) throw new SetupError('Hermes has no compiler for this system: bui
 
 mkdirSync(FOLDER, { recursive: true });
 
-const metroOptions = ['--platform', 'android', '--dev', 'false', '--minify', 'false', '--out', SCRIPT];
+const metroOptions = ['--platform', 'android', '--dev', 'false', '--minify', 'false', '--source-map', '--out', SCRIPT];
 const bundled = await run('metro', ['build', 'src/app/index.ts', ...metroOptions], { quiet: true });
 if (!bundled.ok) throw new SetupError(bundled.output);
+
+const strays = strayFiles();
+if (strays.length > 0) throw new SetupError(`These files must not ship to a phone:\n${strays.join('\n')}`);
 
 const hermesc = join('node_modules/hermes-compiler/hermesc', compiler);
 const compiled = await run(hermesc, ['-O', '-w', '-emit-binary', '-out', BYTECODE, SCRIPT], { quiet: true });

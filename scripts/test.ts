@@ -4,6 +4,7 @@ import { SetupError } from './lib/SetupError';
 
 const STEPS: Record<string, [program: string, ...args: string[]]> = {
   types: ['tsc'],
+  phone: ['tsc', '--project', 'tsconfig.phone.json'],
   lint: ['oxlint', '--deny-warnings'],
   format: ['prettier', '--check', '--log-level', 'warn', '.'],
   unit: ['vitest', 'run'],
