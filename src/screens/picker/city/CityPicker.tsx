@@ -2,7 +2,6 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { CityRecord } from '@contract/api/lookups';
 import { asText, isYes, sameId } from '@/common/json';
-import { uniqueBy } from '@/common/lists';
 import { ignoreFailure } from '@/common/promises';
 import { ClaimActionButton } from '@/components/UIComponent/BottomActionBar';
 import { PickerRow } from '@/components/UIComponent/kit/PickerRow';
@@ -10,19 +9,19 @@ import { SearchBarView } from '@/components/UIComponent/kit/SearchBarView';
 import { PagedList } from '@/components/UIComponent/PagedList';
 import { t } from '@/i18n';
 import { updateHotCityFrequentUse } from '@/services/api/lookups';
-import { clearWebConfigData, getWebConfigByIds, searchWebConfig } from '@/services/engine';
+import { clearWebConfigData, searchWebConfig } from '@/services/engine';
 import { cityName } from '@/services/lists/pickerSources';
 import { usePagedList } from '@/services/lists/usePagedList';
 import { useFinishing, type ScreenProps } from '@/services/navigation';
 import { useAppSelector } from '@/store';
 import { NothingFound, PickerFrame } from '../PickerFrame';
 import { returnChoice } from '../result/actWayBack';
-import { readHeldIds } from '../selection';
 import { useFavouriteMarks } from '../useFavouriteMarks';
 import { WithFavourite } from '../WithFavourite';
 import { ChosenCities } from './ChosenCities';
 import { loadHotCitiesOnce, refreshHotCities } from './hotCities';
 import { HotCityGrid } from './HotCityGrid';
+import { useChosenCities } from './useChosenCities';
 
 const PAGE_SIZE = 100;
 
@@ -32,7 +31,7 @@ export function CityPicker({ params }: ScreenProps<'CityPicker'>) {
   const { MultiFlag } = params;
   const required = isYes(params.requiredFlag);
   const { navigator, disabled, finish } = useFinishing();
-  const { chosen, setChosen, known } = useChosenCities(params.selected);
+  const { chosen, setChosen, heldState, retry, reset } = useChosenCities(params.selected, MultiFlag);
   const favourites = useFavouriteMarks();
 
   const hot = useAppSelector((state) => state.baseDataReducer.hot_city_list);
@@ -82,6 +81,11 @@ export function CityPicker({ params }: ScreenProps<'CityPicker'>) {
     if (saved) await refreshHotCities().catch(ignoreFailure);
   }
 
+  const done = {
+    title: t('button.done'),
+    disable: heldState !== 'known' || (required && chosen.length === 0),
+    onPress: () => choose(chosen),
+  };
   const showsList = searching || (hot.length === 0 && list.rows.length > 0);
   const rows = list.rows.map((city) => ({
     city,
@@ -121,34 +125,13 @@ export function CityPicker({ params }: ScreenProps<'CityPicker'>) {
       {MultiFlag && (
         <ClaimActionButton
           actions={[
-            { title: t('button.reset'), look: 'secondary', disable: !known, onPress: () => setChosen([]) },
-            {
-              title: t('button.done'),
-              disable: !known || (required && chosen.length === 0),
-              onPress: () => choose(chosen),
-            },
+            { title: t('button.reset'), look: 'secondary', disable: heldState === 'loading', onPress: reset },
+            heldState === 'failed' ? { title: t('List.retry'), onPress: retry } : done,
           ]}
         />
       )}
     </PickerFrame>
   );
-}
-
-/** Until the records of the held ids are `known`, a choice would lack them. */
-function useChosenCities(selected: unknown) {
-  const [heldIds] = useState(() => readHeldIds(selected, true));
-  const [chosen, setChosen] = useState<readonly CityRecord[]>([]);
-  const [known, setKnown] = useState(heldIds.length === 0);
-  useEffect(() => {
-    if (heldIds.length === 0) return;
-    void getWebConfigByIds<CityRecord>('city', heldIds)
-      .catch(() => [])
-      .then((held) => {
-        setChosen((meanwhile) => uniqueBy([...held, ...meanwhile], idOf));
-        setKnown(true);
-      });
-  }, [heldIds]);
-  return { chosen, setChosen, known };
 }
 
 const styles = StyleSheet.create({ fill: { flex: 1 } });

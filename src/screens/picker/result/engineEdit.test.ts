@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import type { DocumentEngineResult } from '@contract/engine';
 import { readSlot, writeMain } from '@/services/document/slots';
 import { engineModifyClaim, modifyClaim } from '@/services/engine';
+import { _NetworkError_ } from '@/services/failures';
 import { writeChoice } from './engineEdit';
 
 vi.mock('@/services/engine', () => ({
@@ -9,7 +10,7 @@ vi.mock('@/services/engine', () => ({
   engineModifyClaim: vi.fn(),
   modifyClaim: vi.fn(),
 }));
-vi.mock('@/services/host/hud', () => ({}));
+vi.mock('@/services/failures', () => ({ _NetworkError_: vi.fn() }));
 
 const run = (description: string) =>
   ({ claim: { description }, engine: { live: true }, config: {}, misc: {} }) as unknown as DocumentEngineResult;
@@ -21,6 +22,7 @@ it('edits the open document on its live handle, and leaves it alone when that fa
   vi.mocked(engineModifyClaim).mockRejectedValueOnce(new Error('no line')).mockResolvedValueOnce(run('edited'));
   const write = () => writeChoice({ edit_type: 'new_header', claim: stale }, 'project_id', 7);
   expect([await write(), readSlot('main').claim?.description]).toEqual([false, 'open']);
+  expect(_NetworkError_).toHaveBeenCalledOnce();
   expect([await write(), readSlot('main').claim?.description]).toEqual([true, 'edited']);
 });
 

@@ -5,6 +5,7 @@ import { generateDocumentOption } from '@/components/UIComponent/cells/columnTra
 import { editDocument } from '@/services/document/editing';
 import { readSlot, writeLine, writeMain, writeRevision } from '@/services/document/slots';
 import { isLiveHandle } from '@/services/engine';
+import { _NetworkError_ } from '@/services/failures';
 import type { EngineEditParams, ValuePickerParams } from '@/services/navigation/params/picker';
 import { store, type StoredDocument } from '@/store';
 
@@ -33,12 +34,14 @@ function keep(result: DocumentEngineResult, { edit_type, line_index, LinePath = 
   else if (edit_type === 'line' && line_index !== undefined) writeLine(result, LinePath, line_index);
 }
 
-/** Answers whether the edit went through. A failed one changes nothing. */
+/** Answers whether the edit went through. A failed one is shown, and changes nothing. */
 export function writeChoice(params: ValuePickerParams, path: string, value: unknown): Promise<boolean> {
   return editDocument({
     from: () => documentOf(params),
     edits: [{ path, value }],
     option: (claim) => pickerDocumentOption(claim, params),
     write: (result) => keep(result, params),
-  }).then(Boolean, () => false);
+  })
+    .catch(_NetworkError_)
+    .then(Boolean);
 }

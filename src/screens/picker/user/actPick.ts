@@ -3,7 +3,6 @@ import type { Id } from '@contract/base';
 import type { FndUser } from '@contract/people';
 import { LongWebConfigEditTypeEnum } from '@/common/enums';
 import { asRecord, asText, isPresent, sameId } from '@/common/json';
-import { ignoreFailure } from '@/common/promises';
 import { formatNameAndNumber } from '@/common/users';
 import { t } from '@/i18n';
 import { _HandleError_, confirm } from '@/services/alerts';
@@ -76,8 +75,8 @@ export async function editBatch({ navigator, params }: OpenPicker, ids: readonly
       writeWorking(withTemplate);
       writeLine(withTemplate, 'custom_line', count - 1);
     },
-  }).catch(ignoreFailure);
-  if (!result?.claim.custom_line?.length || !navigator.isFocused()) return;
+  }).catch(_NetworkError_);
+  if (!result || !result.claim.custom_line?.length || !navigator.isFocused()) return;
   navigator.push('LineDetail', {
     Root,
     custom_application_column_name: asText(InitParams?.application_column_name),

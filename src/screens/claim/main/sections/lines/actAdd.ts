@@ -3,8 +3,8 @@ import type { LinePath } from '@contract/claim';
 import { generateColumnDefaultScope, getAdvanceConfigValue } from '@/common/columns/definition';
 import { getAdvanceSearchEnabled } from '@/common/columns/userSearch';
 import { isYes } from '@/common/json';
-import { ignoreFailure } from '@/common/promises';
 import { writeLine } from '@/services/document/slots';
+import { _NetworkError_ } from '@/services/failures';
 import { editClaim, settleForChild } from '../../bridge/edit';
 import { storeWorkingCopy } from '../../bridge/write';
 import { getLineBlockByPath, getMiscValidLineTypes, getRevisionCopy } from '../../facts/document';
@@ -50,8 +50,9 @@ export async function addNewLine(
     path === 'custom_line'
       ? { path: `${path}/__NEXT__/type_id`, value: customTypeId }
       : { path: `${path}/__NEXT__/_DE:id`, value: String(Date.now()) };
-  const result = await editClaim(screen, [firstEdit], () => undefined).catch(ignoreFailure);
-  const count = result?.claim[path]?.length;
+  const result = await editClaim(screen, [firstEdit], () => undefined).catch(_NetworkError_);
+  if (!result) return;
+  const count = result.claim[path]?.length;
   if (!count || !screen.navigator.isFocused()) return;
 
   storeWorkingCopy(screen, result);

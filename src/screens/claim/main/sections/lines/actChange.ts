@@ -3,7 +3,6 @@ import type { ClaimHeader, DocumentLine, LinePath } from '@contract/claim';
 import type { ClaimModification } from '@contract/engine';
 import { claimStringify } from '@/common/claim/upload';
 import { asList, asRecords } from '@/common/json';
-import { ignoreFailure } from '@/common/promises';
 import { t } from '@/i18n';
 import { confirm } from '@/services/alerts';
 import { sendLineLinkage } from '@/services/api/documents';
@@ -35,8 +34,7 @@ export async function deleteDocumentLine(screen: ClaimScreen, path: LinePath, in
   const question = { title: t('HUD.ConfirmToDelete'), confirmText: t('button.delete'), destructive: true };
   if (!line || !(await confirm(question))) return;
   const deletion = editClaim(screen, (claim) => deletionOf(claim, path, line));
-  // The card that stays tells of a failure.
-  await withBusy(deletion, t('HUD.Deleting')).catch(ignoreFailure);
+  await withBusy(deletion, t('HUD.Deleting')).catch(_NetworkError_);
 }
 
 async function setLedgerFlag(screen: ClaimScreen, index: number, from: string, to: string): Promise<void> {
@@ -66,8 +64,7 @@ export async function runLineLinkage(screen: ClaimScreen, linkage_id: unknown): 
     if (!answer.data?.data) return;
     // A server that echoes the request must not make the linkage part of every later upload.
     const { linkage_id: _echoed, ...changed } = answer.data.data;
-    const result = await runClaim(screen, changed).catch(ignoreFailure);
-    if (!result) return;
+    const result = await runClaim(screen, changed);
     storeDocument(screen, result);
     storeWorkingCopy(screen, result);
   };

@@ -3,7 +3,7 @@ import type { ClaimHeader, ClaimLine } from '@contract/claim';
 import type { ClaimModification, DocumentEngineResult } from '@contract/engine';
 import { column, columnHash } from '@/common/testSupport';
 import { translations } from '@/i18n';
-import { confirm } from '@/services/alerts';
+import { _HandleError_, confirm } from '@/services/alerts';
 import { sendLineLinkage } from '@/services/api/documents';
 import { readSlot } from '@/services/document/slots';
 import { modifyClaim as runAfresh } from '@/services/engine';
@@ -11,6 +11,7 @@ import { store } from '@/store';
 import * as actions from '@/store/actions';
 import type { ClaimRouteParams } from '../../screen/state';
 import { testScreen } from '../../screen/testScreen';
+import type { ClaimScreen } from '../../screen/types';
 import { addNewLine } from './actAdd';
 import { deleteDocumentLine, runLineLinkage } from './actChange';
 import { showLineDetailByPath } from './actOpen';
@@ -128,6 +129,18 @@ it('keeps the id of a linkage out of the claim, so that no later upload carries 
   vi.mocked(runAfresh).mockImplementation(async (claim) => documentOf(claim ?? {}));
   await runLineLinkage(screen, 4);
   expect(screen.claim).toEqual({ description: 'Linked' });
+});
+
+it.each<[string, (screen: ClaimScreen) => Promise<void>]>([
+  ['adding a line', (screen) => addNewLine(screen, 'custom_line')],
+  ['deleting a line', (screen) => deleteDocumentLine(screen, 'custom_line', 0)],
+  ['a linkage', (screen) => runLineLinkage(screen, 4)],
+])('tells when the engine fails at %s', async (_name, act) => {
+  vi.mocked(confirm).mockResolvedValue(true);
+  vi.mocked(sendLineLinkage, { partial: true }).mockResolvedValue({ data: { resCode: 200000, data: {} } });
+  vi.mocked(runAfresh).mockRejectedValueOnce(new Error('No such type'));
+  await act(testScreen({ claim: { custom_line: [{ id: 1 }] } }));
+  expect(vi.mocked(_HandleError_).mock.lastCall).toContain('No such type');
 });
 
 it('leaves the editor on the line that was tapped first', async () => {

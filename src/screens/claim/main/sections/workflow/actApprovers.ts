@@ -1,5 +1,4 @@
 /** Adding approvers and answerers to the route, and taking them out again. */
-import { ignoreFailure } from '@/common/promises';
 import { getWorkflowRelatedUserIds } from '@/common/workflow/node';
 import type { QueryGroup } from '@/common/workflow/timeline';
 import { t } from '@/i18n';
@@ -79,9 +78,8 @@ export function addAnswerers(screen: ClaimScreen, { question, answerers }: Query
   });
 }
 
-/** The row that stays tells of a failure. */
 async function editExtraApprovers(screen: ClaimScreen, edits: Edits): Promise<void> {
-  await withBusy(editClaim(screen, edits), t('HUD.Processing')).catch(ignoreFailure);
+  await withBusy(editClaim(screen, edits), t('HUD.Processing')).catch(_NetworkError_);
 }
 
 /** `position` counts the approvers of all groups together, as the rows do. */
