@@ -29,6 +29,7 @@ const meal = {
     amount,
     column('receipt_currency', 'currency'),
     column('pay_method_id', 'pay_method'),
+    column('attachments', 'attachments'),
     column('with_guests', 'checkbox'),
     column('customer', 'text', { required_when: '&with_guests', hidden_when: 'NOT &with_guests' }),
     column('charge_user', 'user', { default_formula: '&__CLAIM__/charge_user' }),

@@ -1,28 +1,19 @@
 /** The buttons under the line. */
-import { isColumnShown, listColumns } from '@/common/columns/definition';
-import { isYes } from '@/common/json';
 import type { ActionButtonItem, ExtraActionItem } from '@/components/UIComponent/BottomActionBar';
 import { t } from '@/i18n';
 import { notBuilt } from '@/services/notBuilt';
 import { openExpense, pickExpense } from '../cards/actCards';
 import { isLineBookingAvailable, isLineBookingOrdered } from '../facts/booking';
 import { getReceiptsColumn, mayMergeExpenses } from '../facts/line';
-import { isLineChangable, isLineEditable, mayAttachInApproval } from '../facts/rights';
+import { isLineChangable, isLineEditable, takesEntries } from '../facts/rights';
 import { addAnotherLine, batchAddLines, saveLine } from '../saving/actSave';
 import type { LineScreen, LineView } from '../screen/types';
 
 const LONE_BUTTON = { maxWidth: '60%' } as const;
 
-function takesAttachments({ columns }: LineView): boolean {
-  return listColumns(columns).some(
-    (column) => column.column_type === 'attachments' && isColumnShown(column) && !isYes(column.read_only),
-  );
-}
-
 /** None means that there is no bar, and no extra actions either. */
 export function generateBottomActions(screen: LineScreen): ActionButtonItem[] {
-  if (isLineEditable(screen) || (takesAttachments(screen) && mayAttachInApproval(screen)))
-    return readSaveActions(screen);
+  if (takesEntries(screen)) return readSaveActions(screen);
   return readBooking(screen).map((action) => ({ ...action, buttonStyle: LONE_BUTTON }));
 }
 

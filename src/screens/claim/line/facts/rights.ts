@@ -2,7 +2,7 @@
 import type { LinePath } from '@contract/claim';
 import type { ColumnDefinition } from '@contract/columns';
 import { claimChangable, getModifyingFlag, isClaimInRevisionProgress } from '@/common/claim/status';
-import { isColumnChangable, listColumns } from '@/common/columns/definition';
+import { isColumnChangable, isColumnShown, listColumns } from '@/common/columns/definition';
 import { isYes } from '@/common/json';
 import { nodeKeepsStored, nodeMayAttach, owesAnswer } from '../../columns/attachmentRights';
 import { getCompanySettings, getUserId } from '../../main/facts/document';
@@ -59,6 +59,17 @@ export function mayAttachInApproval(view: LineView): boolean {
   if (isViewOnly(view)) return false;
   const copiesMayAttach = isYes(getCompanySettings(view).cc_allows_attachments);
   return nodeMayAttach(getApproverNode(view), copiesMayAttach) || isAnsweringQuery(view);
+}
+
+function takesAttachments({ columns }: LineView): boolean {
+  return listColumns(columns).some(
+    (column) => column.column_type === 'attachments' && isColumnShown(column) && !isYes(column.read_only),
+  );
+}
+
+/** Whether anything can be entered, if only an approver's attachments. */
+export function takesEntries(view: LineView): boolean {
+  return isLineEditable(view) || (takesAttachments(view) && mayAttachInApproval(view));
 }
 
 export function isLineColumnEditable(view: LineView, column: ColumnDefinition): boolean {

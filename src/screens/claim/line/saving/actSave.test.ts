@@ -50,6 +50,15 @@ it.each([{ ViewOnlyFlag: true }, { CacheDataFlag: true }, { RelatedViewOnly: tru
   },
 );
 
+it('keeps on the way back what an approver without column rights has attached', async () => {
+  const workflow = [{ path_id: 5, type: 'P', status: 'approving' }];
+  const submitted = await edit(meals(10), ['status', 'submitted'], ['workflow', workflow]);
+  const screen = open(submitted, { ApproveFlag: true, PathId: 5 });
+  await setFields(screen, { attachments: [{ attachment_url: 'bill.png' }] });
+  await goBack(screen);
+  expect(linesOf('main', 'attachments')).toMatchObject([[{ attachment_url: 'bill.png' }]]);
+});
+
 it('commits the line and opens one more, however often the button is tapped', async () => {
   const screen = open(await meals(10), { Root: 'ClaimMain', addNewFlag: true });
   void setFields(screen, { receipt_amount: 11 });

@@ -10,7 +10,7 @@ import { settle } from '../../main/bridge/edit';
 import { editLine, storeLine } from '../bridge/edit';
 import { unbind } from '../cards/actCards';
 import { isViewOnly } from '../facts/mode';
-import { isLineEditable } from '../facts/rights';
+import { takesEntries } from '../facts/rights';
 import { formOf } from '../form/lineForm';
 import { leave } from '../screen/leave';
 import type { LineRouteParams, LineScreen } from '../screen/types';
@@ -33,7 +33,7 @@ function commit(screen: LineScreen): void {
 /** Back keeps what was entered, unchecked. A batch's template is simply dropped with the working line. */
 export function goBack(screen: LineScreen): Promise<void> {
   return whenSettled(screen, () => {
-    if (!screen.params.BatchAddFlag && isLineEditable(screen)) commit(screen);
+    if (!screen.params.BatchAddFlag && takesEntries(screen)) commit(screen);
     leave(screen);
   });
 }
