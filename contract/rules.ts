@@ -34,6 +34,7 @@ export interface RuleResult {
   source_type?: RuleSourceType;
   source_key?: string;
   source_name?: string;
+  line_number?: number;
   sequence_num?: number;
   [member: string]: unknown;
 }

@@ -42,7 +42,7 @@ type ClaimLines = Maybe<readonly ClaimLine[]>;
 type CustomLines = Maybe<readonly CustomLine[]>;
 type Blocks = Maybe<readonly DocumentBlock[]>;
 
-const LINE_PATHS: Partial<Record<RuleSourceType, LinePath>> = {
+export const LINE_PATHS: Partial<Record<RuleSourceType, LinePath>> = {
   EXPL: 'claim_line',
   NEXPTL: 'time_line',
   NEXPBL: 'budget_line',

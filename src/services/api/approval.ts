@@ -72,7 +72,7 @@ export function saveApproval(node: Json<ApprovalDecision>, claim: string) {
 }
 
 export function submitBatchApproval(decision: ApprovalDecision) {
-  return productService.post('document/v2/list/batchApprove', decision);
+  return productService.post<ServerReply<DecisionResult>>('document/v2/list/batchApprove', decision);
 }
 
 export function withdrawApproval(path_id: Id, header_id: Id, header_type_id: Id) {

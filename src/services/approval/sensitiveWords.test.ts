@@ -27,9 +27,14 @@ function play(replies: (SensitiveWordCheck | Error)[], presses: string[] = []) {
 }
 
 describe('sending past the sensitive-word check', () => {
-  it.each([{}, found('APPROVED'), found('WARNING', 'token', [])])('passes without asking: %j', async (reply) => {
+  it.each([{}, found('APPROVED'), found('WARNING', undefined, [])])('passes without asking: %j', async (reply) => {
     expect(await play([reply]).outcome).toEqual({ passed: true, reply });
     expect(alert).not.toHaveBeenCalled();
+  });
+
+  it.each([found('BLOCKED', undefined, []), found('WARNING', 'token', [])])('is held back by %j', async (reply) => {
+    expect(await play([reply], ['Cancel']).outcome).toMatchObject({ passed: false });
+    expect(alert.mock.lastCall?.[1]).toBe('Comment contains sensitive words');
   });
 
   it('sends again with the token of each warning', async () => {

@@ -36,8 +36,18 @@ export function getFormattedSensitiveWords(words: Maybe<readonly string[]>): str
 export function getApprovalSensitiveResult(reply: Maybe<SensitiveWordCheck>): SensitiveResult | undefined {
   const decision = reply?.approval_sensitive_result?.decision;
   const matchedWords = asList(reply?.approval_sensitive_result?.matched_words);
-  if (decision !== SensitiveDecision.BLOCKED && decision !== SensitiveDecision.WARNING) return undefined;
-  return matchedWords.length > 0 ? { matchedWords, decision, confirmationToken: reply?.confirmation_token } : undefined;
+  const confirmationToken = reply?.confirmation_token;
+  // A block, or a warning with a token to get past it, has held the request back even if it names no word.
+  const isHeldBack =
+    decision === SensitiveDecision.BLOCKED ||
+    (decision === SensitiveDecision.WARNING && (matchedWords.length > 0 || isNonEmptyText(confirmationToken)));
+  return isHeldBack ? { matchedWords, decision, confirmationToken } : undefined;
+}
+
+export function describeSensitiveWords(matchedWords: readonly string[]): string {
+  const words = getFormattedSensitiveWords(matchedWords)?.join(',');
+  if (!words) return t('ApprovalSensitive.matched');
+  return translations.formatString(t('ApprovalSensitive.matchedWithWords'), words);
 }
 
 /** Shows the reply's finding in an alert. False when there is none. */
@@ -59,8 +69,7 @@ export function handleApprovalSensitiveResult(
       onPress: () => onConfirm?.(confirmationToken),
     });
   }
-  const words = (getFormattedSensitiveWords(matchedWords) ?? []).join(',');
-  const message = translations.formatString(t('ApprovalSensitive.matchedWithWords'), words);
+  const message = describeSensitiveWords(matchedWords);
   Alert.alert(t('ApprovalSensitive.title'), message, buttons, { cancelable: true, onDismiss });
   return true;
 }

@@ -1,3 +1,3 @@
 export { _HandleError_ } from '../alerts';
 export { _NetworkError_, _NetworkErrorWithTitle_ } from './networkError';
-export { ensureAccepted, isChangedMeanwhile, refused, ResCode } from './refusal';
+export { ensureAccepted, ensureNotBlocked, isChangedMeanwhile, refusal, refused, ResCode } from './refusal';

@@ -1,4 +1,7 @@
-import { isRecord } from '@/common/json';
+import type { UnknownRecord } from '@contract/base';
+import { asRecords, isRecord } from '@/common/json';
+import { isRuleException, type RuleResults } from '@/common/rules/levels';
+import { generateRuleMessages } from '@/common/rules/summary';
 import { t } from '@/i18n';
 import { RequestFailure } from '../http/RequestFailure';
 
@@ -32,10 +35,20 @@ export function refused(reply: unknown, successCode: number = ResCode.Done): boo
 export function ensureAccepted<Reply>(reply: Reply, successCode: number = ResCode.Done): Reply {
   const body = bodyOf(reply);
   if (!isRecord(body) || !refused(body, successCode)) return reply;
-  const reason = (typeof body.resMsg === 'string' && body.resMsg) || t('MSG.ServerError');
+  throw refusal((typeof body.resMsg === 'string' && body.resMsg) || t('MSG.ServerError'), body);
+}
+
+/** Rule results that block are a refusal too, whatever the code. For callers that have no place to list them. */
+export function ensureNotBlocked(results: RuleResults): void {
+  const blocking = asRecords(results).filter(isRuleException);
+  if (blocking.length > 0) throw refusal(generateRuleMessages(blocking).join('\n') || t('RuleResult.ForbiddenHint'));
+}
+
+/** The failure that stands for a 2xx answer in which the server said no. */
+export function refusal(reason: string, body: UnknownRecord = {}): RequestFailure {
   // As `detail`, the reason is shown by the alert with a title too, which does not read `resMsg`.
   const data = { ...body, detail: body.detail || reason };
-  throw new RequestFailure('answered', reason, { status: 200, headers: {}, data, url: '', request: {} });
+  return new RequestFailure('answered', reason, { status: 200, headers: {}, data, url: '', request: {} });
 }
 
 /** Whether the request failed because the document has changed on the server and must be loaded again. */

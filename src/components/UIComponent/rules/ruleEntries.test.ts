@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import type { RuleResult } from '@contract/rules';
+import { withLineNumbers } from '@/common/rules/lineNumbers';
 import { formatValRuleResults } from '@/common/rules/sources';
 import { getRuleSections } from './ruleEntries';
 
@@ -30,6 +31,13 @@ describe('the sections of rule results', () => {
       ['No. 2 (2)', ['1. first', '2. second'], 10],
       ['No. 3 (1)', ['1. no line'], null],
     ]);
+  });
+
+  it('calls a line by its own place in its block', () => {
+    const claim_line = [{ line_id: 7, internal_type: 'advance' }, { line_id: 8 }, { line_id: 9 }];
+    const formatted = formatValRuleResults([result('EXPL', 9, 1, 'nine')], claim_line, [], []);
+    const sections = getRuleSections(withLineNumbers(formatted, { claim_line }), 'ALL', 'zh_CN');
+    expect(sections).toMatchObject([{ groups: [{ title: '第2行 (1)' }] }]);
   });
 
   it('shows the active source alone', () => {

@@ -30,7 +30,9 @@ function numberedMessages(results: RuleResults): string[] {
 function lineGroups(key: string, results: RuleResult[], language: string): RuleGroup[] {
   return [...splitRuleBySourceId(results)].map(([sourceId, ofLine], index) => {
     const [first] = ofLine;
-    const position = language === 'zh_CN' ? `第${index + 1}行` : `No. ${index + 1}`;
+    // Without the document's lines, the groups can only be counted.
+    const number = first?.line_number ?? index + 1;
+    const position = language === 'zh_CN' ? `第${number}行` : `No. ${number}`;
     return {
       key: `${key}_LINE_${sourceId}`,
       title: `${position} (${ofLine.length})`,

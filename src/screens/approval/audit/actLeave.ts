@@ -1,7 +1,7 @@
 /** The ways out of the audit results. */
 import { t } from '@/i18n';
-import { closeClaimFromServer } from '@/services/api/documents';
-import { _NetworkError_, ensureAccepted } from '@/services/failures';
+import { closeDespiteWarnings } from '@/services/document/closing';
+import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import type { HandBack, Navigator } from '@/services/navigation';
 import type { AuditParams } from './readResults';
@@ -19,8 +19,7 @@ export function goBack(navigator: Navigator, params: AuditParams, NodataFlag = f
 export async function goOnDespiteWarnings(navigator: Navigator, params: AuditParams): Promise<void> {
   if (params.rule_event !== 'expclosed') return leave(navigator, params, { AiSubmitWarningConfirmFlag: true });
   if (params.document_id) {
-    const closing = closeClaimFromServer(params.document_id, true).then(ensureAccepted);
-    await withBusy(closing, t('HUD.Closing')).catch(_NetworkError_);
+    await withBusy(closeDespiteWarnings(params.document_id), t('HUD.Closing')).catch(_NetworkError_);
   }
   leave(navigator, params, { RefreshFlag: true });
 }

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { AuditFeedback, AuditResult } from '@contract/api/approval';
-import { asRecords, isYes } from '@/common/json';
+import { asRecords, isYes, sameId } from '@/common/json';
 import type { FilterColumn } from '@/components/UIComponent/filter/columns/filterColumn';
 import type { FilterResult } from '@/components/UIComponent/filter/conditions/FilterItem';
 import { fetchIntelligentAuditingList, getValRuleResultFeedbackList } from '@/services/api/audit';
@@ -18,11 +18,14 @@ interface Loaded {
 
 const NOTHING_YET: Loaded = { results: [], feedback: [], columns: [] };
 
-function currentSurroundings(): AuditSurroundings {
+/** Opened from a list, the screen is about another document than the store's open claim. */
+function currentSurroundings({ header_id }: AuditParams): AuditSurroundings {
   const { claimHeaderReducer, globalConfigReducer, baseDataReducer } = store.getState();
+  const { claim_header, document_config } = claimHeaderReducer;
   return {
-    claim: claimHeaderReducer.claim_header,
-    blocks: claimHeaderReducer.document_config.blocks,
+    ...(sameId(claim_header.header_id, header_id)
+      ? { claim: claim_header, blocks: document_config.blocks }
+      : { claim: {} }),
     lineTypes: globalConfigReducer.global_line_types,
     hidesAiOfPassed: isYes(baseDataReducer.profile.company_interface?.approval_passed_for_hidden_ai_rule),
   };
@@ -49,7 +52,7 @@ export function useAuditResults(params: AuditParams, onNothingToShow: () => void
   const isFirst = loaded === NOTHING_YET;
 
   function show(audit: Omit<Loaded, 'columns'>): void {
-    const results = readVisibleResults(audit.results, params, currentSurroundings());
+    const results = readVisibleResults(audit.results, params, currentSurroundings(params));
     if (results.length === 0) return onNothingToShow();
     const start = isFirst ? readStartingFilter(results, params) : undefined;
     if (start) setFilter(start);

@@ -77,10 +77,10 @@ export function ApprovalNoteScreen({ params }: ScreenProps<'ApprovalNote'>) {
             actions={[{ ...submit, positive, buttonStyle, disable: !screen.canSubmit, testID: 'ApprovalNote_submit' }]}
           />
         </View>
-        {panel?.level === 'exception' && <ExceptionPanel results={panel.results} onClose={screen.closePanel} />}
+        {panel?.level === 'exception' && <ExceptionPanel stop={panel} onClose={screen.closePanel} />}
         {panel?.level === 'warning' && (
           <WarningPanel
-            results={panel.results}
+            stop={panel}
             positive={positive}
             submitting={screen.submitting}
             onClose={screen.closePanel}

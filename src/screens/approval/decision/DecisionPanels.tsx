@@ -1,11 +1,11 @@
 /** What covers the comment screen while a decision is under way or has been stopped. */
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
-import type { RuleResult } from '@contract/rules';
 import { getAdvanceBlockTitle } from '@/common/claim/documentTypes';
 import { RuleResultLevel } from '@/common/enums';
 import { asText } from '@/common/json';
 import { getRuleResultsByLevel } from '@/common/rules/levels';
+import { withLineNumbers } from '@/common/rules/lineNumbers';
 import { formatValRuleResults, getValidActiveSourceKey, RuleResultSourceTypeEnum } from '@/common/rules/sources';
 import { ClaimActionButton } from '@/components/UIComponent/BottomActionBar';
 import { ink, radius, space, surface, Text } from '@/components/UIComponent/foundation';
@@ -15,25 +15,32 @@ import { RuleResultDragView } from '@/components/UIComponent/rules/RuleResultDra
 import { RuleSourcePicker } from '@/components/UIComponent/rules/RuleSourcePicker';
 import { t } from '@/i18n';
 import { useAppSelector, useTheme } from '@/store';
+import type { RuleStop } from './sendDecision';
 
 interface PanelProps {
-  results: readonly RuleResult[];
+  stop: RuleStop;
   onClose: () => void;
 }
 
-function useFormatted(results: readonly RuleResult[]) {
-  const { claim_header: claim, document_config, document_misc } = useAppSelector((state) => state.claimHeaderReducer);
+/** A document that was never opened has not been through the engine, so its blocks go by their default titles. */
+function useFormatted({ results, document }: RuleStop) {
+  const open = useAppSelector((state) => state.claimHeaderReducer);
   const types = useAppSelector((state) => state.globalConfigReducer.global_header_types);
+  const claim = document ?? open.claim_header;
   const ownTitle = asText(types.hash[claim.header_type_id ?? 0]?.advance_block);
-  const advanceTitle = getAdvanceBlockTitle(claim.internal_type, document_misc, ownTitle);
-  return formatValRuleResults(results, claim.claim_line, claim.custom_line, document_config.blocks, advanceTitle);
+  const advanceTitle = getAdvanceBlockTitle(claim.internal_type, document ? {} : open.document_misc, ownTitle);
+  const blocks = document ? [] : open.document_config.blocks;
+  return withLineNumbers(
+    formatValRuleResults(results, claim.claim_line, claim.custom_line, blocks, advanceTitle),
+    claim,
+  );
 }
 
 /** The results that block the decision. A tap beneath them closes the panel. */
-export function ExceptionPanel({ results, onClose }: PanelProps) {
+export function ExceptionPanel({ stop, onClose }: PanelProps) {
   const level = RuleResultLevel.Exception;
   const height = 0.6 * useWindowDimensions().width;
-  const exceptions = getRuleResultsByLevel(useFormatted(results), level);
+  const exceptions = getRuleResultsByLevel(useFormatted(stop), level);
   const [source, setSource] = useState<string>(RuleResultSourceTypeEnum.ALL);
   const activeSource = getValidActiveSourceKey(exceptions, level, source);
   return (
@@ -59,11 +66,11 @@ interface WarningPanelProps extends PanelProps {
 }
 
 /** The warnings that the approver has to confirm. */
-export function WarningPanel({ results, positive, submitting: disable, onClose, onConfirm }: WarningPanelProps) {
+export function WarningPanel({ stop, positive, submitting: disable, onClose, onConfirm }: WarningPanelProps) {
   const buttonStyle = { maxWidth: 0.6 * useWindowDimensions().width };
   return (
     <View style={styles.backdrop}>
-      <RuleResultDragView val_rule_result={useFormatted(results)} />
+      <RuleResultDragView val_rule_result={useFormatted(stop)} />
       <ClaimActionButton
         actions={[
           { title: t('button.cancel'), look: 'secondary', disable, testID: 'ApprovalNote_cancel', onPress: onClose },

@@ -38,7 +38,7 @@ describe('sending a decision', () => {
   it.each([
     ['results of other events', [raising(result(99, { rule_event: 'expsubmitted' }))], { kind: 'accepted' }],
     ['passed results', [raising(result(0), result(0, { val_type: 'manual' }))], { kind: 'accepted' }],
-    ['a warning', [raising(result(1))], { stop: { level: 'warning' } }],
+    ['a warning', [raising(result(1))], { stop: { level: 'warning', document: { header_id: 3 } } }],
     ['a warning and an exception', [raising(result(1), result(99))], { stop: { level: 'exception' } }],
     ['an exception after "Submit Anyway"', [doubtful, raising(result(99))], { kind: 'stopped' }],
   ])('reads %s', async (_name, replies, outcome) => {

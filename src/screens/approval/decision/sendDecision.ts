@@ -1,6 +1,7 @@
 /** One approver's decision on one node, from the press to what became of it. */
 import type { DecisionResult } from '@contract/api/approval';
 import type { Flag, Maybe } from '@contract/base';
+import type { ClaimHeader } from '@contract/claim';
 import type { RuleResult } from '@contract/rules';
 import type { RuleResultLevel } from '@/common/enums';
 import { asRecords } from '@/common/json';
@@ -18,6 +19,8 @@ export const APPROVAL_EVENT = 'expapproved';
 export interface RuleStop {
   level: RuleResultLevel;
   results: RuleResult[];
+  /** In quick mode, the document that they are about: it is not the store's open claim. */
+  document?: ClaimHeader;
 }
 
 export type DecisionOutcome =
@@ -32,9 +35,13 @@ export interface Opinion {
   ignoreWarning: boolean;
 }
 
+/** The results that the decision itself has raised; an answer may carry those of earlier events too. */
+export function getApprovalRuleResults(result: Maybe<DecisionResult>): RuleResult[] {
+  return asRecords(result?.val_rule_result).filter(({ rule_event }) => rule_event === APPROVAL_EVENT);
+}
+
 function ruleStopOf(result: Maybe<DecisionResult>): RuleStop | undefined {
-  const raised = asRecords(result?.val_rule_result).filter(({ rule_event }) => rule_event === APPROVAL_EVENT);
-  const results = getRuleResultsByLevel(raised);
+  const results = getRuleResultsByLevel(getApprovalRuleResults(result));
   const level = getValidActiveLevel(results);
   return level && { level, results };
 }
@@ -51,9 +58,11 @@ export function createDecisionSender(
   if (!status || !path_id || !user_id) return async () => ({ kind: 'incomplete' });
   const node = { status, path_id, user_id, client_id };
   let hasRichText = extraInfo.deleteRichTextFlag;
+  let fetched: ClaimHeader | undefined;
 
   async function request({ note, closeChild, ignoreWarning }: Opinion, token?: string) {
-    const document = QuickApproveFlag ? ensureAccepted(await getApproveById(node.path_id)) : readSlot('main').claim;
+    if (QuickApproveFlag) fetched = ensureAccepted(await getApproveById(node.path_id));
+    const document = QuickApproveFlag ? fetched : readSlot('main').claim;
     if (hasRichText) {
       ensureAccepted(await deleteWorkflowRichText(node.path_id));
       hasRichText = false;
@@ -76,7 +85,7 @@ export function createDecisionSender(
     );
     if (!sent.passed) return { kind: 'sensitive', finding: sent.finding };
     const stop = ruleStopOf(sent.reply?.data);
-    if (stop) return { kind: 'stopped', stop };
+    if (stop) return { kind: 'stopped', stop: { ...stop, document: fetched } };
     ensureAccepted(sent.reply);
     return { kind: 'accepted' };
   };

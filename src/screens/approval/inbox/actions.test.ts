@@ -1,10 +1,11 @@
 import { Alert } from 'react-native';
 import { expect, it, vi } from 'vitest';
+import type { DecisionResult } from '@contract/api/approval';
 import { translations } from '@/i18n';
 import { submitBatchApproval } from '@/services/api/approval';
 import { fetchBudgetReport } from '@/services/api/budgets';
 import { ReactActionHandler } from '@/services/host/nativeModules';
-import type { Navigator } from '@/services/navigation';
+import { testNavigator } from '@/services/navigation/testNavigator';
 import { rememberHeaderTypes } from './filterColumns';
 import { openReport } from './reports';
 import { sendBatch } from './sendBatch';
@@ -16,15 +17,26 @@ translations.setLanguage('en_US');
 
 const answer = <Body>(data: Body) => ({ status: 200, headers: {}, data });
 
-it('ends a batch at a refusal, which it does not count', async () => {
+const blocking = { exception_level: 99, exception_message: 'Frozen', rule_event: 'expapproved' };
+const sensitive: DecisionResult = { approval_sensitive_result: { decision: 'BLOCKED', matched_words: ['bribe'] } };
+
+it.each([
+  ['Over budget', { resCode: 1, resMsg: 'Over budget' }],
+  ['Frozen', { resCode: 200000, data: { val_rule_result: [blocking] } }],
+  ['Comment contains sensitive words: 【bribe】', { resCode: 200000, data: sensitive }],
+])('ends a batch at a refusal, which it does not count: %s', async (reason, refusal) => {
+  const harmless = [
+    { ...blocking, exception_level: 1 },
+    { ...blocking, rule_event: 'expsubmitted' },
+  ];
   const alert = vi.spyOn(Alert, 'alert');
   vi.mocked(submitBatchApproval)
-    .mockResolvedValueOnce(answer({ resCode: 200000 }))
-    .mockResolvedValueOnce(answer({ resCode: 1, resMsg: 'Over budget' }));
+    .mockResolvedValueOnce(answer({ resCode: 200000, data: { val_rule_result: harmless } }))
+    .mockResolvedValueOnce(answer(refusal));
   await sendBatch([1, 2, 3].map((path_id) => ({ path_id, status: 'approved' })));
 
   expect(submitBatchApproval).toHaveBeenCalledTimes(2);
-  expect(alert.mock.lastCall?.slice(0, 2)).toEqual([expect.stringMatching(/^1 documents/), 'Over budget']);
+  expect(alert.mock.lastCall?.slice(0, 2)).toEqual([expect.stringMatching(/^1 documents/), reason]);
   const shown = vi.mocked(ReactActionHandler.handleHUD).mock.calls.map(([kind, text]) => text || kind);
   expect(shown).toEqual(['Processing...', 'Processing... (1/3)', 'hide']);
 });
@@ -45,6 +57,6 @@ it.each([
   const push = vi.fn();
   const node = { path_id: 1, user_id: 1, header_id: 1, header_type_id: 1 };
   const items = ['A&1', undefined, 'B2'].map((document_num) => ({ ...node, document_num }));
-  await openReport({ push } as unknown as Navigator, { resource_id, name: 'Spend' }, items);
+  await openReport(testNavigator({ push }), { resource_id, name: 'Spend' }, items);
   expect(push).toHaveBeenCalledWith('WebView', { source, title: 'Spend', ModalFlag: true });
 });

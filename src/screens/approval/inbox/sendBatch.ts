@@ -2,9 +2,11 @@ import type { ApprovalDecision } from '@contract/api/approval';
 import { asRecord, isNonEmptyText } from '@/common/json';
 import { t } from '@/i18n';
 import { submitBatchApproval } from '@/services/api/approval';
-import { _HandleError_, ensureAccepted, isChangedMeanwhile } from '@/services/failures';
+import { _HandleError_, ensureAccepted, ensureNotBlocked, isChangedMeanwhile, refusal } from '@/services/failures';
 import { _HandleHud_, withBusy } from '@/services/host/hud';
 import { RequestFailure } from '@/services/http/RequestFailure';
+import { describeSensitiveWords, getApprovalSensitiveResult } from '@/services/approval/sensitiveWords';
+import { getApprovalRuleResults } from '../decision/sendDecision';
 
 function reasonOf(failure: unknown): string | undefined {
   if (isChangedMeanwhile(failure)) return t('MSG.ErrorNeedRefresh');
@@ -12,11 +14,19 @@ function reasonOf(failure: unknown): string | undefined {
   return [resMsg, detail].find(isNonEmptyText);
 }
 
+/** Warnings don't count as a refusal: a company may let documents that have some be decided in a batch. */
+async function send(decision: ApprovalDecision): Promise<void> {
+  const result = ensureAccepted(await submitBatchApproval(decision)).data?.data;
+  ensureNotBlocked(getApprovalRuleResults(result));
+  const finding = getApprovalSensitiveResult(result);
+  if (finding) throw refusal(describeSensitiveWords(finding.matchedWords));
+}
+
 async function sendInTurn(decisions: readonly ApprovalDecision[]): Promise<{ done: number; reason?: string }> {
   let done = 0;
   try {
     for (const decision of decisions) {
-      ensureAccepted(await submitBatchApproval(decision));
+      await send(decision);
       done += 1;
       _HandleHud_('loading', `${t('HUD.Processing')} (${done}/${decisions.length})`);
     }

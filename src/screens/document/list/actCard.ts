@@ -19,7 +19,6 @@ export type ActionOutcome =
   | { kind: 'unchanged' }
   /** Also after a failure, so that the card shows the document as the server has it. */
   | { kind: 'outdated' }
-  | { kind: 'revisionWithdrawn' }
   | { kind: 'closeResults'; results: RuleResult[] };
 
 function questionFor(action: CardActionKind, type: HeaderType | undefined): Question {
@@ -45,7 +44,7 @@ async function withdrawRevision(row: DocumentListItem): Promise<ActionOutcome> {
   const revision = { revision_id, revision_status: 'withdrawed', document_id, header_id, company_id, creation_date };
   try {
     ensureAccepted(await withBusy(uploadClaimToServer(JSON.stringify(revision), document_id), t('HUD.Withdrawing')));
-    return { kind: 'revisionWithdrawn' };
+    return { kind: 'outdated' };
   } catch (failure) {
     _NetworkError_(failure);
     return { kind: 'unchanged' };
@@ -79,8 +78,4 @@ export async function runCardAction(
     _NetworkError_(failure);
     return { kind: 'outdated' };
   }
-}
-
-export async function closeDespiteWarnings({ document_id }: DocumentListItem): Promise<void> {
-  await closeClaimFromServer(document_id, true).then(ensureAccepted).catch(_NetworkError_);
 }

@@ -3,9 +3,11 @@ import type { DocumentListItem } from '@contract/api/documents';
 import type { HeaderType } from '@contract/config';
 import type { RuleResult } from '@contract/rules';
 import { isRuleException } from '@/common/rules/levels';
+import { closeDespiteWarnings } from '@/services/document/closing';
+import { _NetworkError_ } from '@/services/failures';
 import { useNavigator } from '@/services/navigation';
 import { store } from '@/store';
-import { closeDespiteWarnings, runCardAction } from './actCard';
+import { runCardAction } from './actCard';
 import { CloseResultsDrawer } from './CloseResultsDrawer';
 import type { CardActionKind } from './readCard';
 
@@ -43,12 +45,12 @@ export function useCardActions(Root: ListScreenName, reloadShown: () => unknown)
   const act: CardActor = async (action, row, type) => {
     const outcome = await runCardAction(action, row, type);
     if (outcome.kind === 'closeResults') showCloseResults(row, outcome.results);
-    else if (outcome.kind === 'outdated' || (outcome.kind === 'revisionWithdrawn' && Root === 'MyDocuments')) reload();
+    else if (outcome.kind === 'outdated') reload();
   };
 
   async function closeAnyway(row: DocumentListItem) {
     setClosing(undefined);
-    await closeDespiteWarnings(row);
+    await closeDespiteWarnings(row.document_id).catch(_NetworkError_);
     reload();
   }
 

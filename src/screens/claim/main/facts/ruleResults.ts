@@ -4,6 +4,7 @@ import type { DocumentRuleResult, RuleResult } from '@contract/rules';
 import { getAdvanceBlockTitle } from '@/common/claim/documentTypes';
 import { asText, isYes } from '@/common/json';
 import { getValidAIRuleResults } from '@/common/rules/levels';
+import { withLineNumbers } from '@/common/rules/lineNumbers';
 import { formatValRuleResults, type FormattedRuleResult } from '@/common/rules/sources';
 import type { ClaimView } from '../screen/types';
 import { getCompanySettings, getHeaderType } from './document';
@@ -41,11 +42,13 @@ export function getClaimValRuleResults(view: ClaimView): FormattedRuleResult[] {
   const { claim, config, misc } = view;
   const ownTitle = asText(getHeaderType(view)?.advance_block) || undefined;
   const advanceTitle = getAdvanceBlockTitle(claim.internal_type, misc, ownTitle);
-  return formatValRuleResults(claim.val_rule_result, claim.claim_line, claim.custom_line, config.blocks, advanceTitle);
+  const { val_rule_result, claim_line, custom_line } = claim;
+  const formatted = formatValRuleResults(val_rule_result, claim_line, custom_line, config.blocks, advanceTitle);
+  return withLineNumbers(formatted, claim);
 }
 
 /** The results of the engine's last check belong to the open claim, never to a cached one. */
-export function getDocumentRuleResults({ state, store }: ClaimView): readonly DocumentRuleResult[] {
+function getDocumentRuleResults({ state, store }: ClaimView): readonly DocumentRuleResult[] {
   const isOpenClaim = state.CreateNewFlag || (state.headerId !== 0 && !state.CacheDataFlag);
   return isOpenClaim ? store.claimHeaderReducer.document_rule_result : none;
 }

@@ -6,6 +6,7 @@ import { isRuleException, isRuleWarning } from '@/common/rules/levels';
 import { t } from '@/i18n';
 import { confirm } from '@/services/alerts';
 import { closeClaimFromServer, linkCloseFromServer, withdrawClaimFromServer } from '@/services/api/documents';
+import { closeDespiteWarnings } from '@/services/document/closing';
 import { inTurn } from '@/services/document/editing';
 import { modifyClaim } from '@/services/engine';
 import { _NetworkError_, ensureAccepted } from '@/services/failures';
@@ -32,8 +33,8 @@ export const withdrawClaim = oneAtATime(async (screen) => {
   goBack(screen);
 });
 
-async function sendClose(screen: ClaimScreen, ignoreWarnings: boolean) {
-  const answer = await withBusy(closeClaimFromServer(screen.claim.document_id ?? 0, ignoreWarnings), t('HUD.Closing'));
+async function sendClose(screen: ClaimScreen) {
+  const answer = await withBusy(closeClaimFromServer(screen.claim.document_id ?? 0), t('HUD.Closing'));
   return ensureAccepted(answer).data?.data?.val_rule_result ?? [];
 }
 
@@ -42,7 +43,7 @@ export const closeClaim = oneAtATime(async (screen) => {
   const question = ownName ? { title: ownName } : { title: t('HUD.ConfirmToClose'), confirmText: t('button.close') };
   if (!(await confirm({ ...question, destructive: true }))) return;
 
-  const val_rule_result = await sendClose(screen, false);
+  const val_rule_result = await sendClose(screen);
   const isBlocked = val_rule_result.some(isRuleException);
   if (isBlocked || val_rule_result.some(isRuleWarning)) {
     storeClaimAsItIs(screen, { ...screen.claim, val_rule_result });
@@ -60,7 +61,9 @@ export function dismissCloseWarnings(screen: ClaimScreen): void {
 /** Leaves either way: the list that it returns to shows what has become of the claim. */
 export const closeAnyway = oneAtATime(async (screen) => {
   dismissCloseWarnings(screen);
-  await sendClose(screen, true).catch((failure: unknown) => _NetworkError_(failure));
+  await withBusy(closeDespiteWarnings(screen.claim.document_id ?? 0), t('HUD.Closing')).catch((failure: unknown) =>
+    _NetworkError_(failure),
+  );
   goBack(screen);
 });
 

@@ -9,7 +9,7 @@ import { ReactActionHandler } from '@/services/host/nativeModules';
 import { store } from '@/store';
 import { updateUserDataAction } from '@/store/actions';
 import { editClaim } from '../bridge/edit';
-import { closeClaim, withdrawClaim } from '../owner/actOwner';
+import { closeAnyway, closeClaim, withdrawClaim } from '../owner/actOwner';
 import { testScreen } from '../screen/testScreen';
 import { resumeSubmission, save, submit, submitAnyway } from './actSubmit';
 
@@ -162,4 +162,11 @@ it('shows the results that block a close, and leaves the claim open', async () =
   expect(screen.claim).toEqual({ status: 'approved', val_rule_result });
   expect(screen.state).toMatchObject({ ShowRuleDetailFlag: true, SubmitWarningConfirmFlag: false });
   expect(ReactActionHandler.updateDatabase).not.toHaveBeenCalled();
+});
+
+it('tells when a rule blocks a close whose warnings were ignored', async () => {
+  const val_rule_result = [{ exception_level: 99, exception_message: 'An advance is open' }, ...WARNINGS];
+  vi.mocked(api.closeClaimFromServer).mockResolvedValue(answer({ resCode: 200000, data: { val_rule_result } }));
+  await closeAnyway(testScreen({ claim: { status: 'approved' } }));
+  expect(_NetworkError_).toHaveBeenCalledWith(expect.objectContaining({ message: 'An advance is open' }));
 });
