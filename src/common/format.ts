@@ -12,7 +12,7 @@ function groupedText(value: unknown, decimals: number, dropTrailingZeros: boolea
   const places = Math.min(Math.max(decimals, 0), MAX_DECIMALS);
   const [whole = '', allDecimals = ''] = Math.abs(number).toFixed(places).split('.');
   const fraction = dropTrailingZeros ? allDecimals.replace(/0+$/, '') : allDecimals;
-  const sign = number < 0 ? '-' : '';
+  const sign = number < 0 && /[1-9]/.test(whole + fraction) ? '-' : '';
   return sign + whole.replace(/\B(?=(\d{3})+$)/g, ',') + (fraction && `.${fraction}`);
 }
 

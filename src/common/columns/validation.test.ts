@@ -17,6 +17,7 @@ test.each<[string, ColumnDefinition, UnknownRecord, string[]]>([
   ['a bound receipt', required('receipt'), { expense_id: 12 }, []],
   ['no receipt', required('receipt'), { expense_id: 0 }, ['required']],
   ['no cities', required('cities'), { a: [] }, ['required']],
+  ['an emptied list', required('users'), { a: [] }, ['required']],
   ['no attachments', required('attachments'), {}, ['required']],
   ['a hidden column', required('text', { hidden_flag: 'Y' }), {}, []],
   ['a read-only column', required('text', { read_only: 'Y' }), {}, []],

@@ -54,7 +54,7 @@ function valueFailures(value: unknown, column: ColumnDefinition): Failure[] {
   if (isYes(column.required_flag)) {
     const isCheckbox = column.column_type === 'checkbox' && column.source !== GOODS_TRANSPORT;
     if (isCheckbox && !isYes(value)) failures.push('checkbox_required');
-    else if (isEmptyColumnValue(value)) failures.push('required');
+    else if (Array.isArray(value) ? value.length === 0 : isEmptyColumnValue(value)) failures.push('required');
   }
   // An optional field that was typed in and cleared again holds the empty text, and must pass as if untouched.
   const hasValue = isPresent(value) && (value !== '' || isYes(column.required_flag));

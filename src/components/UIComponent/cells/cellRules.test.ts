@@ -26,7 +26,10 @@ test.each([
   ['amount', '1,234,567.8', '1234567.8'],
   ['amount', '1,234,56', '1234.56'],
   ['amount', '12,', '12'],
+  ['amount', '7,123', '7123'],
+  ['exchange_rate', '7,123', '7.123'],
   ['exchange_rate', '7,1234', '7.1234'],
+  ['exchange_rate', '1,350.5', '1350.5'],
 ])('a %s typed key by key as %j stands for %j', (type, keys, text) => {
   const held = keys.split('').reduce((before, key) => heldInput(column(type), before + key).text, '');
   expect(cleanInput(column(type), held).text).toBe(text);

@@ -23,12 +23,18 @@ function decimalsOf({ column_type: type, scope }: ColumnDefinition): number | un
   return type.includes('amount') ? (scope?.precision ?? DEFAULT_PRECISION) : undefined;
 }
 
+/** A rate has three decimals far more often than thousands: "7,123" is not 7123. */
+const withRatePoint = (input: string) => input.replace(/^(\d+),(\d{3})$/, '$1.$2');
+
 /** The text that the column accepts of `input`, and whether decimals had to be cut off for it. */
 export function cleanInput(column: ColumnDefinition, input: Maybe<string>): { text: string; cut: boolean } {
   if (!input) return { text: '', cut: false };
   const decimals = decimalsOf(column);
   if (decimals !== undefined) {
-    const { value, blurFlag } = validateDecimalNumber(input, decimals);
+    const { value, blurFlag } = validateDecimalNumber(
+      column.column_type === 'exchange_rate' ? withRatePoint(input) : input,
+      decimals,
+    );
     return { text: value, cut: blurFlag };
   }
   return { text: column.column_type === 'serial_num' ? input.replace(/\D/g, '') : input, cut: false };
