@@ -21,6 +21,8 @@ export interface SortConfigSection {
   /** The key of the `user_interface` profile that stores the choice. */
   key: string;
   data: SortOption[];
+  /** Until a choice is stored the order is the server's own, so no option may be shown as chosen. */
+  startsUnchosen?: boolean;
 }
 
 const NO_PREFERENCES: UserInterface = {};

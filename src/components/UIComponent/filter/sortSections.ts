@@ -59,7 +59,9 @@ export function generateSortConfigSections(source: ConditionSource | undefined):
     value,
     value_meaning: optionText(preference, value),
   }));
-  return [{ title: findText(`UserInterface.${preference}`) ?? '', key, data }];
+  return [
+    { title: findText(`UserInterface.${preference}`) ?? '', key, data, startsUnchosen: source === 'TallyCraftDesk' },
+  ];
 }
 
 /** The value of the "sort" condition for choices by profile key. Choices that a section doesn't offer are left out. */

@@ -11,11 +11,11 @@ import type { ScreenProps } from '@/services/navigation';
 import type { SortConfigSection } from '@/services/preferences';
 import { useStoredPreferences } from './useStoredPreferences';
 
-/** A value that a section doesn't offer counts as its first. */
+/** A value that a section doesn't offer counts as its first, or as none. */
 function storedValues(sections: readonly SortConfigSection[], stored: UserInterface): UserInterface {
   return Object.fromEntries(
-    sections.flatMap(({ key, data }) => {
-      const option = data.find(({ value }) => value === stored[key]) ?? data[0];
+    sections.flatMap(({ key, data, startsUnchosen }) => {
+      const option = data.find(({ value }) => value === stored[key]) ?? (startsUnchosen ? undefined : data[0]);
       return option ? [[key, option.value]] : [];
     }),
   );
