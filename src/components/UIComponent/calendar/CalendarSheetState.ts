@@ -38,14 +38,11 @@ export class CalendarSheetState {
     return true;
   };
 
+  /** A tap while the sheet slides is the second half of a double tap, and answers nothing. */
   answer = (answer: CalendarAnswer): void => {
-    this.showing?.request.onSelect(answer);
+    if (this.showing?.phase !== 'open') return;
+    this.showing.request.onSelect(answer);
     this.cancel();
-  };
-
-  /** For controls that a stray second tap could hit while the sheet slides. */
-  answerIfStill = (answer: CalendarAnswer): void => {
-    if (this.showing?.phase === 'open') this.answer(answer);
   };
 
   animationEnded = (): void => {

@@ -12,6 +12,7 @@ import {
   fiscalStartOf,
   HOURS,
   initialDatetime,
+  isWithin,
   localDayOf,
   MINUTES,
   rangeAfterTap,
@@ -27,7 +28,7 @@ function gridProps({ options, sheet }: PickerProps, dayOf: typeof fiscalDayOf) {
   return {
     min: dayOf(options.min),
     max: dayOf(options.max),
-    onClear: options.required === 'Y' ? undefined : () => sheet.answerIfStill(null),
+    onClear: options.required === 'Y' ? undefined : () => sheet.answer(null),
   };
 }
 
@@ -40,7 +41,7 @@ export function DatePicker(props: PickerProps) {
         {...gridProps(props, fiscalDayOf)}
         opensAt={day}
         marked={{ first: day }}
-        onPressDay={(pressed) => props.sheet.answerIfStill(fiscalStartOf(pressed))}
+        onPressDay={(pressed) => props.sheet.answer(fiscalStartOf(pressed))}
       />
     </View>
   );
@@ -58,7 +59,7 @@ export function DateRangePicker(props: PickerProps) {
         marked={picked.first ? picked : stored}
         onPressDay={(day) => setPicked((range) => rangeAfterTap(range, day))}
       />
-      <DoneBar testID="PairDate_Confirm" onPress={() => props.sheet.answerIfStill(rangeAnswer(picked, selected))} />
+      <DoneBar testID="PairDate_Confirm" onPress={() => props.sheet.answer(rangeAnswer(picked, selected))} />
     </>
   );
 }
@@ -67,9 +68,10 @@ export function DatetimePicker(props: PickerProps) {
   const [pick, setPick] = useState(() => initialDatetime(props.options.selected));
   const change = (part: Partial<DatetimePick>) => setPick((before) => ({ ...before, ...part }));
   const width = useWindowDimensions().width / 4;
+  const grid = gridProps(props, localDayOf);
   return (
     <>
-      <MonthGrid {...gridProps(props, localDayOf)} marked={{ first: pick.day }} onPressDay={(day) => change({ day })} />
+      <MonthGrid {...grid} marked={{ first: pick.day }} onPressDay={(day) => change({ day })} />
       <View style={styles.clock}>
         <Wheel values={HOURS} value={pick.hour} onChange={(hour) => change({ hour })} width={width} rows={3} />
         <Text size="heading" weight="bold">
@@ -77,12 +79,16 @@ export function DatetimePicker(props: PickerProps) {
         </Text>
         <Wheel values={MINUTES} value={pick.minute} onChange={(minute) => change({ minute })} width={width} rows={3} />
       </View>
-      <DoneBar testID="Datetime_Confirm" onPress={() => props.sheet.answer(datetimeAnswer(pick))} />
+      <DoneBar
+        testID="Datetime_Confirm"
+        disable={!isWithin(pick.day, grid)}
+        onPress={() => props.sheet.answer(datetimeAnswer(pick))}
+      />
     </>
   );
 }
 
-function DoneBar(button: { testID: string; onPress: () => void }) {
+function DoneBar(button: { testID: string; disable?: boolean; onPress: () => void }) {
   const maxWidth = useWindowDimensions().width * 0.6;
   return <ClaimActionButton actions={[{ ...button, title: t('button.done'), buttonStyle: { maxWidth } }]} />;
 }

@@ -30,11 +30,11 @@ describe('the sheet', () => {
     const sheet = new CalendarSheetState();
     const onSelect = vi.fn();
     sheet.show({}, onSelect);
-    sheet.answerIfStill(1);
+    sheet.answer(1);
     expect(sheet.cancel()).toBe(false);
     sheet.animationEnded();
-    sheet.answerIfStill(2);
-    sheet.answerIfStill(3);
+    sheet.answer(2);
+    sheet.answer(3);
     expect(sheet.cancel()).toBe(false);
     expect(onSelect.mock.calls).toEqual([[2]]);
   });

@@ -31,6 +31,10 @@ export const localDayOf = (time: unknown): Day | undefined => formatDateLocal(Nu
 
 export const fiscalStartOf = (day: Day): number => Date.parse(day) - FISCAL_DATE_OFFSET;
 
+export function isWithin(day: Day, { min, max }: { min?: Day; max?: Day }): boolean {
+  return (!min || day >= min) && (!max || day <= max);
+}
+
 /** Reads a stored "first,last". A range that runs backwards counts as none. */
 export function storedRange(selected: CalendarOptions['selected']): DayRange {
   const halves = typeof selected === 'string' ? selected.split(',') : [];
