@@ -32,7 +32,7 @@ const addShare = (app: App) => app.id('Itemize_add_new_allocation');
 const tap = (app: App, testId: string) => app.id(testId).dispatchEvent('click');
 
 async function showLines(app: App, lang: Language = 'en_US') {
-  await app.page.getByRole('tab', { name: WORDS[lang].details, exact: true }).click();
+  await app.tab(WORDS[lang].details).click();
 }
 
 async function openAllocation(app: App, lang: Language = 'en_US', options: OpenOptions = {}) {

@@ -1,14 +1,9 @@
 import { USER } from '../server/company/people';
-import { correctAmount, expectBackInList, submitClaim } from './support/claim';
+import { correctAmount, expectBackInList, openFirstDocument, submitClaim } from './support/claim';
 import { expect, test, type App } from './support/fixture';
 import { commentBox, openInbox, sendComment } from './support/inbox';
 
 const NOTHING_WAITS = 'No Approval Record';
-
-async function openOwnDocument(app: App) {
-  await app.id('HOME_static_document').click();
-  await app.id('MyDocument_0').click();
-}
 
 async function openInboxOf(app: App, user: string) {
   await app.switchUser(user);
@@ -18,7 +13,7 @@ async function openInboxOf(app: App, user: string) {
 test('a claim passes the manager, is rejected by finance, corrected and submitted again', async ({ app }) => {
   test.slow();
   await app.open({ situation: 'claimOf5Lines' });
-  await openOwnDocument(app);
+  await openFirstDocument(app);
   await submitClaim(app);
   await expectBackInList(app);
 
@@ -39,8 +34,8 @@ test('a claim passes the manager, is rejected by finance, corrected and submitte
   await expect(app.text(NOTHING_WAITS)).toBeVisible();
 
   await app.switchUser('alice');
-  await openOwnDocument(app);
-  await app.page.getByRole('tab', { name: 'Approval Process' }).click();
+  await openFirstDocument(app);
+  await app.tab('Approval Process').click();
   await expect(app.text(/Agreed with her beforehand\./)).toBeVisible();
   await expect(app.text(/The first receipt says 900\./)).toBeVisible();
   await app.id('CLAIM_edit').click();
@@ -61,8 +56,8 @@ test('the manager asks for changes, and the owner reads which', async ({ app }) 
   await expect(app.text(NOTHING_WAITS)).toBeVisible();
 
   await app.switchUser('alice');
-  await openOwnDocument(app);
-  await app.page.getByRole('tab', { name: 'Approval Process' }).click();
+  await openFirstDocument(app);
+  await app.tab('Approval Process').click();
   await expect(app.text(/Please name the guests\./)).toBeVisible();
   await expect(app.button('Submit Modification')).toBeVisible();
 });
@@ -71,7 +66,7 @@ test('a deputy asks and decides in the name of the general manager', async ({ ap
   await openInbox(app, { situation: 'waitingForDeputy' });
   await expect(app.id('Approval_0')).toContainText('Principal: Frank Zhao');
   await app.id('Approval_0').click();
-  await app.page.getByRole('tab', { name: 'Approval Process' }).click();
+  await app.tab('Approval Process').click();
   await app.id('CLAIM_APPROVE_ACTION_add_query').click();
   await app.id('Input_add_answerer').fill('Was the fair worth it?');
   await app.id('UserPicker_add_answerer').click();

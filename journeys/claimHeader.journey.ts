@@ -1,18 +1,11 @@
 import { TYPE } from '../server/company/documentTypes';
-import type { App } from './support/App';
+import { startClaim } from './support/claim';
 import { expect, test } from './support/fixture';
-
-async function startNew(app: App, typeId: number) {
-  await app.text('New').click();
-  await app.id(`HEADER_TYPE_${typeId}`).click();
-}
-
-const tab = (app: App, name: string) => app.page.getByRole('tab', { name, exact: true });
 
 test('what is being typed survives a picker, the calendar and a file, and leaving asks first', async ({ app }) => {
   await app.page.clock.setSystemTime('2024-05-10T04:00Z');
   await app.open();
-  await startNew(app, TYPE.travelClaim);
+  await startClaim(app, TYPE.travelClaim);
   const description = app.page.getByRole('textbox').first();
   await description.fill('Fair in Beijing');
 
@@ -36,26 +29,26 @@ test('what is being typed survives a picker, the calendar and a file, and leavin
   await expect(description).toHaveValue('Fair in Beijing');
   await app.id('GLOBAL_BACK').click();
   await app.answerAlert('Confirm', 'Confirm to return');
-  await expect(tab(app, 'Document')).toBeHidden();
+  await expect(app.tab('Document')).toBeHidden();
 });
 
 test('the tabs jump through a claim of 500 lines and follow its scrolling', async ({ app }) => {
   await app.open({ situation: 'claimOf500Lines' });
   await app.text('Documents').click();
   await app.id('MyDocument_0').click();
-  await tab(app, 'Approval Process').click();
+  await app.tab('Approval Process').click();
   await expect(app.id('CLAIM_LINE_499')).toBeInViewport();
-  await expect(tab(app, 'Approval Process')).toHaveAttribute('aria-selected', 'true');
+  await expect(app.tab('Approval Process')).toHaveAttribute('aria-selected', 'true');
   expect(await app.page.getByTestId(/^CLAIM_LINE_\d+$/).count()).toBeLessThan(40);
 
   await app.id('CLAIM_LINE_499').hover();
   await app.page.mouse.wheel(0, -2000);
-  await expect(tab(app, 'Details')).toHaveAttribute('aria-selected', 'true');
+  await expect(app.tab('Details')).toHaveAttribute('aria-selected', 'true');
 });
 
 test('a leave request shows what is left of each kind of leave', async ({ app }) => {
   await app.open();
-  await startNew(app, TYPE.leaveRequest);
+  await startClaim(app, TYPE.leaveRequest);
   await app.text(/^Kind of Leave/).click();
   await expect(app.text('Expiry date').first()).toBeVisible();
   await app.button('Close').click();
@@ -76,7 +69,7 @@ test('a claim that cannot be loaded says so, and returns to its list', async ({ 
 
 test('a new attachment gets its category by itself', async ({ app }) => {
   await app.open();
-  await startNew(app, TYPE.contractPayment);
+  await startClaim(app, TYPE.contractPayment);
   await app.text('File (0)').click();
   await app.button('Pick File').click();
   const file = { name: 'itinerary.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') };

@@ -1,15 +1,12 @@
 import { USER } from '../server/company/people';
 import type { App } from './support/App';
+import { openFirstDocument } from './support/claim';
 import { expect, test } from './support/fixture';
 import { openInbox } from './support/inbox';
 
-const showSection = (app: App, name: string) => app.page.getByRole('tab', { name, exact: true }).click();
-
 async function openDraft(app: App, situation: string, section: string) {
-  await app.open({ situation });
-  await app.id('HOME_static_document').click();
-  await app.id('MyDocument_0').click();
-  await showSection(app, section);
+  await openFirstDocument(app, { situation });
+  await app.tab(section).click();
 }
 
 test('a line is deleted after a question, and the count and the total follow', async ({ app }) => {
@@ -19,7 +16,7 @@ test('a line is deleted after a question, and the count and the total follow', a
   await app.id('line_delete_1').click();
   await app.answerAlert('Delete');
   await expect(app.id('CLAIM_LINE_1')).toContainText('Line 3');
-  await showSection(app, 'Document');
+  await app.tab('Document').click();
   await expect(app.text('Details (4)')).toBeVisible();
   await expect(app.text('49.00')).toBeVisible();
 });
@@ -36,7 +33,7 @@ test('the tabs jump through 500 lines, also to a section too short to reach the 
   await app.id('CLAIM_LINE_499').hover();
   await app.page.mouse.wheel(0, -2000);
   await expect(currentTab).toHaveText('Details');
-  await showSection(app, 'Document');
+  await app.tab('Document').click();
   await expect(app.id('COLUMN_textarea_description')).toBeInViewport();
 });
 
@@ -44,7 +41,7 @@ test('a linkage button has the server add a line, and a linked line opens with i
   await openDraft(app, 'contractPayments', 'Contacts');
   await app.id('custom_line_manager').click();
   await expect(app.id('CUSTOM_LINE_52_0')).toContainText('Bob Wang');
-  await showSection(app, 'Details');
+  await app.tab('Details').click();
   await app.id('CLAIM_LINE_0').click();
   await expect(app.text(/^CON\d+$/)).toBeVisible();
 });
@@ -66,9 +63,8 @@ test('colleagues are added as custom lines in one go, and a stored one is delete
   await app.idle();
 
   await app.restart();
-  await app.id('HOME_static_document').click();
-  await app.id('MyDocument_0').click();
-  await showSection(app, 'Fellow Travellers');
+  await openFirstDocument(app);
+  await app.tab('Fellow Travellers').click();
   await expect(app.text('Fellow Travellers (1)')).toBeVisible();
 });
 
@@ -96,7 +92,7 @@ test('an approver reads the queries and the long comment on the route, and takes
 }) => {
   await openInbox(app, { situation: 'richRoute' });
   await app.id('Approval_0').click();
-  await showSection(app, 'Approval Process');
+  await app.tab('Approval Process').click();
   await app.text('Expand Query Info').click();
   await expect(app.text(/Yes, easily/).first()).toBeVisible();
 

@@ -45,9 +45,9 @@ test('a new payment offers the account of its supplier only', async ({ app }) =>
 test('the owner closes a contract to further payments', async ({ app, server }) => {
   await app.open({ situation: 'contractPayments' });
   await app.id('HOME_static_document').click();
-  await app.page.getByRole('tab', { name: /All/ }).click();
+  await app.tab(/All/).click();
   await app.text('Fair stand').click();
-  await app.page.getByRole('tab', { name: /Following/ }).click();
+  await app.tab(/Following/).click();
   await app.id('SWITCH_Close_Following_Document').click();
   await expect(app.id('CLAIM_ACTION_add_linked_document')).toBeDisabled();
   expect(await server.requests('claimheader/operation')).toMatchObject([{ body: { input: { link_close: 'Y' } } }]);

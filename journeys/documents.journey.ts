@@ -1,7 +1,6 @@
 import { expect, test } from './support/fixture';
 
 test('a draft is deleted and a claim withdrawn from the list, and the counters follow', async ({ app }) => {
-  const segment = (name: RegExp) => app.page.getByRole('tab', { name });
   await app.open({});
   await app.id('HOME_static_document').click();
   await expect(app.id('MyDocument_0')).toContainText('Taxi rides in June');
@@ -9,13 +8,13 @@ test('a draft is deleted and a claim withdrawn from the list, and the counters f
   await app.id('MyDocument_action_0').click();
   await app.answerAlert('Delete');
   await expect(app.text('Taxi rides in June')).toBeHidden();
-  await expect(segment(/Pending/)).toHaveText('Pending2');
+  await expect(app.tab(/Pending/)).toHaveText('Pending2');
 
-  await segment(/Approving/).click();
+  await app.tab(/Approving/).click();
   await app.id('MyDocument_action_0').click();
   await app.answerAlert('Withdraw');
   await expect(app.text('No approving document')).toBeVisible();
-  await segment(/Pending/).click();
+  await app.tab(/Pending/).click();
   await expect(app.text('Visit to Blue Peak Retail')).toBeVisible();
 });
 

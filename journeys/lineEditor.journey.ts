@@ -1,26 +1,18 @@
 import { TYPE } from '../server/company/documentTypes';
 import { LINE } from '../server/company/lineTypes';
 import type { App, OpenOptions } from './support/App';
-import { description, startClaim } from './support/claim';
+import { amount, description, openFirstDocument, startClaim, startLine } from './support/claim';
 import { expect, test } from './support/fixture';
 import { openInbox, sendComment } from './support/inbox';
 
-const amount = (app: App) => app.id('COLUMN_amount_receipt_amount');
 const done = (app: App) => app.id('LINE_DETAIL_done');
 
 /** The card of a line on the claim screen. */
 const card = (app: App, index: number) => app.id(`CLAIM_LINE_${index}`);
 
 async function openClaim(app: App, options: OpenOptions = {}) {
-  await app.open({ situation: 'claimOf5Lines', ...options });
-  await app.text('Documents').click();
-  await app.id('MyDocument_0').click();
-  await app.page.getByRole('tab', { name: 'Details', exact: true }).click();
-}
-
-async function addLine(app: App, typeId: number) {
-  await app.button('New Line').click();
-  await app.id(`LINE_TYPE_${typeId}`).click();
+  await openFirstDocument(app, { situation: 'claimOf5Lines', ...options });
+  await app.tab('Details').click();
 }
 
 test('an amount typed just before "done" is kept, in a claim of 500 lines too', async ({ app }) => {
@@ -34,7 +26,7 @@ test('an amount typed just before "done" is kept, in a claim of 500 lines too', 
 
 test('back halfway keeps the new line unchecked; submitting then leads to its missing amount', async ({ app }) => {
   await openClaim(app);
-  await addLine(app, LINE.taxi);
+  await startLine(app, LINE.taxi);
   await app.id('COLUMN_textarea_comments').fill('To the airport');
   await app.back();
   await expect(card(app, 5)).toContainText('To the airport');
@@ -51,7 +43,7 @@ test('back halfway keeps the new line unchecked; submitting then leads to its mi
 
 test('"continue adding" keeps each line, and "done" returns past all editors', async ({ app }) => {
   await openClaim(app);
-  await addLine(app, LINE.meal);
+  await startLine(app, LINE.meal);
   for (const typed of ['61', '62']) {
     await expect(amount(app)).toHaveValue('');
     await amount(app).fill(typed);
@@ -146,7 +138,7 @@ test('a day of leave shows what the check found', async ({ app }) => {
 test('an approver can add a picture to a line and nothing else, and the next one sees it', async ({ app }) => {
   async function openFirstLine() {
     await app.id('Approval_0').click();
-    await app.page.getByRole('tab', { name: 'Details', exact: true }).click();
+    await app.tab('Details').click();
     await card(app, 0).click();
   }
   await openInbox(app, { situation: 'threeWaiting', user: 'bob' });

@@ -4,13 +4,13 @@ import { USER } from '../server/company/people';
 import { CITY } from '../server/company/places';
 import { RECEIPT } from '../server/company/receiptTypes';
 import type { App, OpenOptions } from './support/App';
+import { startClaim } from './support/claim';
 import { expect, test } from './support/fixture';
 import { openInbox } from './support/inbox';
 
 async function startNew(app: App, typeId: number, options?: OpenOptions) {
   await app.open(options);
-  await app.id('HOME.New').click();
-  await app.id(`HEADER_TYPE_${typeId}`).click();
+  await startClaim(app, typeId);
 }
 
 const column = (app: App, name: string) => ({ label: app.id(`COLUMN_${name}`), value: app.id(`COLUMN_${name}_value`) });
@@ -82,6 +82,31 @@ test('cities come from the hot list and the search, and a favourite gets a tab',
   await expect(destinations.value).not.toContainText('Beijing');
 });
 
+test('held cities that could not be loaded are not dropped', async ({ app, server }) => {
+  await startNew(app, TYPE.travelClaim);
+  const destinations = column(app, 'cities_destination_cities');
+  await destinations.label.click();
+  await app.id(`HOT_CITY_${CITY.beijing}`).click();
+  await app.button('Done').click();
+  await expect(destinations.value).toContainText('Beijing');
+
+  // A search empties the cache of cities.
+  await destinations.label.click();
+  await app.id('SearchBarInput').fill('Tok');
+  await expect(app.id(`city_${CITY.tokyo}`)).toBeVisible();
+  await server.fault({ kind: 'disconnected', path: 'masterData/byIds', count: -1 });
+  await app.id('GLOBAL_BACK').click();
+  await destinations.label.click();
+  await app.answerAlert('Cancel', 'Network is not available');
+  await app.id(`HOT_CITY_${CITY.shenzhen}`).click();
+  await expect(app.button('Done')).toBeHidden();
+
+  await server.clearFaults();
+  await app.button('Try again').click();
+  await app.button('Done').click();
+  await expect(destinations.value).toContainText(/Beijing.*Shenzhen/);
+});
+
 test('a department is found through the tree, and one city with a tap, in Chinese', async ({ app }) => {
   await startNew(app, TYPE.entertainmentClaim, { lang: 'zh_CN' });
   const department = column(app, 'department_charge_department');
@@ -132,7 +157,7 @@ test('users are narrowed by department, all selected, and offered again as recen
 
 test('one batch edit adds a line for each picked colleague', async ({ app }) => {
   await startNew(app, TYPE.travelClaim);
-  await app.page.getByRole('tab', { name: 'Fellow Travellers' }).click();
+  await app.tab('Fellow Travellers').click();
   await app.text(/^Batch Add/).click();
   await app.id(`user_${USER.david}`).click();
   await app.id(`user_${USER.emma}`).click();
@@ -165,7 +190,7 @@ test('several passengers reach the receipt, and a favourite is set after a quest
 test('more people are asked an open question', async ({ app }) => {
   await openInbox(app, { situation: 'openQuestion', user: 'bob' });
   await app.id('Approval_0').click();
-  await app.page.getByRole('tab', { name: 'Approval Process' }).click();
+  await app.tab('Approval Process').click();
   await app.text('Add Answerer').click();
   await app.id(`user_${USER.emma}`).click();
   await expect(app.id(`user_${USER.david}`)).toBeHidden();

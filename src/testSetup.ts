@@ -1,4 +1,4 @@
-/** What every unit test stands on: a host that only records its calls, and no keyboard to dismiss. */
+/** What every unit test stands on: a host that only records its calls, and neither keyboard nor storage. */
 import { vi, type Mock } from 'vitest';
 
 function recordingModule(): Record<string, Mock> {
@@ -10,3 +10,4 @@ vi.mock('@/services/host/nativeModules', () => ({
   Analytics: recordingModule(),
 }));
 vi.mock('@/components/UIComponent/cells/endEditing', () => ({ endEditing: vi.fn() }));
+vi.mock('@react-native-async-storage/async-storage', () => ({}));

@@ -81,6 +81,11 @@ export class App {
     return this.seen(this.page.getByRole('button', { name, exact: true }).or(byText)).last();
   }
 
+  /** A tab or segment, by its whole name or by a pattern. */
+  tab(name: string | RegExp): Locator {
+    return this.page.getByRole('tab', { name, exact: true });
+  }
+
   /** Presses a button of the alert, which must say `saying` if that is given. */
   async answerAlert(button: string, saying?: string | RegExp): Promise<void> {
     if (saying) await expect(this.alert).toContainText(saying);

@@ -12,9 +12,9 @@ export async function startClaim(app: App, typeId: number = TYPE.dailyClaim): Pr
   await app.id(`HEADER_TYPE_${typeId}`).click();
 }
 
-/** Starts afresh, and opens the first of the user's pending documents. */
-export async function openFirstDocument(app: App, options: OpenOptions): Promise<void> {
-  await app.open(options);
+/** Opens the first of the user's pending documents: from the home screen, or from a fresh start. */
+export async function openFirstDocument(app: App, options?: OpenOptions): Promise<void> {
+  if (options) await app.open(options);
   await app.id('HOME_static_document').click();
   await app.id('MyDocument_0').click();
 }
@@ -26,7 +26,7 @@ export async function startLine(app: App, typeId: number): Promise<void> {
 
 /** The list holds only the rows near the window, so this goes by the section's tab. */
 export async function correctAmount(app: App, index: number, value: string, tab = 'Details'): Promise<void> {
-  await app.page.getByRole('tab', { name: tab, exact: true }).click();
+  await app.tab(tab).click();
   await app.id(`CLAIM_LINE_${index}`).click();
   await amount(app).fill(value);
   await app.id('LINE_DETAIL_done').click();
@@ -39,7 +39,7 @@ export async function submitClaim(app: App, confirm = 'Confirm'): Promise<void> 
 
 /** Waits until the claim screen has given way to the list of own documents. */
 export async function expectBackInList(app: App): Promise<void> {
-  await expect(app.page.getByRole('tab', { name: /Pending/ })).toBeVisible({ timeout: 10_000 });
+  await expect(app.tab(/Pending/)).toBeVisible({ timeout: 10_000 });
 }
 
 /** Every save and submission that the server has received. */

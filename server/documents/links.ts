@@ -26,7 +26,7 @@ function followers(state: State, { header_id }: StoredDocument, linksOf: typeof 
 }
 
 /** Whoever may see a document may read those that it links to. */
-export const maySeeAsLinked = (asker: Asker, document: StoredDocument) =>
+const maySeeAsLinked = (asker: Asker, document: StoredDocument) =>
   [document, ...followers(asker.state, document, precedingIds)].some((known) => maySee(asker, known));
 
 export function bySignature(asker: Asker, signature: unknown): StoredDocument {

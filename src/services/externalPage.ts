@@ -1,5 +1,7 @@
 import { getFormRequestSource } from '@/common/formPage';
 import { asText } from '@/common/json';
+import { t } from '@/i18n';
+import { confirm } from './alerts';
 import { getExternalUrl } from './api/externalPages';
 import { ResCode } from './failures';
 
@@ -13,4 +15,9 @@ export async function fetchExternalPage(link: string): Promise<ExternalPage | un
   if (status !== 200 || reply?.resCode !== ResCode.PageToOpen || typeof reply.url !== 'string') return undefined;
   const posted = POSTED_CONTENT_TYPES.includes(asText(reply.contentType).toLowerCase());
   return posted ? getFormRequestSource(reply.url, reply.data) : { uri: reply.url };
+}
+
+/** Asks before a page of another service is opened. */
+export function agreesToLeave(title = ''): Promise<boolean> {
+  return confirm({ title, message: t('TMC.VisitingExternalService') });
 }

@@ -25,7 +25,7 @@ export function isRuleWarning(result: RuleResult): boolean {
 }
 
 /** Passed results stay out of sight, except the items that somebody has to check by hand. */
-export function isRuleShown(result: RuleResult): boolean {
+function isRuleShown(result: RuleResult): boolean {
   return levelOf(result) > 0 || result.val_type === 'manual';
 }
 

@@ -17,7 +17,7 @@ interface Block {
 }
 
 /** Stands for the source id of results that are about no line. */
-export const NO_SOURCE_ID = -1;
+const NO_SOURCE_ID = -1;
 
 /** The order of line blocks that have the same sequence number. */
 const LINE_BLOCK_RANKS: Partial<Record<RuleSourceType, number>> = {

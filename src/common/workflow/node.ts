@@ -65,7 +65,7 @@ export function getWorkflowErrorCode(node: WorkflowPath, errorCodes: ValueList):
 }
 
 /** Those who hold the node's position and have not left the company. */
-export function getActivePositionUsers(node: WorkflowPath): PositionUser[] {
+function getActivePositionUsers(node: WorkflowPath): PositionUser[] {
   const now = Date.now();
   return asRecords(node.position_user).filter((user) => !user.resignation_date || user.resignation_date >= now);
 }

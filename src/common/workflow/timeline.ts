@@ -39,7 +39,7 @@ export interface QueryGroup extends Pick<WorkflowPath, 'path_id' | 'user_id'> {
 const NEVER_OPENED = '----/--/-- --:--';
 
 /** A copy of the route in display order: by step, and within a step by status. */
-export function sortWorkflow(route: Route): WorkflowPath[] {
+function sortWorkflow(route: Route): WorkflowPath[] {
   return sortedBy(
     route ?? [],
     (node) => node.sequence_num ?? 0,

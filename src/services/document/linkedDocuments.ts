@@ -11,7 +11,7 @@ import { _NetworkError_, ensureAccepted } from '../failures';
 import { withBusy } from '../host/hud';
 
 /** The short record that a claim carries of one of its preceding documents. */
-export function findCarriedDocument(claim: ClaimHeader, headerId: number): ClaimHeader | undefined {
+function findCarriedDocument(claim: ClaimHeader, headerId: number): ClaimHeader | undefined {
   const carried = [claim.link_header, ...asList(claim.link_header_array), ...asList(claim.link_line)];
   return asRecords<ClaimHeader>(carried).find(({ header_id }) => header_id === headerId);
 }

@@ -17,7 +17,7 @@ import {
   updateGlobalDisplayInfoAction,
 } from '@/store/actions';
 import { getWebConfigByIds, stringifyColumns } from '../engine';
-import { ReactActionHandler } from '../host/nativeModules';
+import { prefetchFiles } from '../host/attachments';
 
 /** A coded value whose text is wanted. */
 export interface CodedValue {
@@ -48,7 +48,7 @@ export async function fetchDisplayTexts(values: readonly CodedValue[]): Promise<
 
 function downloadAvatars(users: readonly (FndUser | undefined)[]) {
   const pictures = users.flatMap((user) => (user?.attachment_url ? [{ attachment_url: user.attachment_url }] : []));
-  if (pictures.length > 0) ReactActionHandler.downloadAttachments(JSON.stringify(pictures), 'N');
+  prefetchFiles(pictures);
 }
 
 /** Fills the user cache and has the host download the users' pictures. */

@@ -60,7 +60,7 @@ export function showEngineMessages({ info = [] }: RunResult): boolean {
 }
 
 /** A document carries the names of its suppliers and projects, so they need no lookup. */
-export function storeCarriedTexts(claim: ClaimHeader | undefined): void {
+function storeCarriedTexts(claim: ClaimHeader | undefined): void {
   const known = store.getState().claimHeaderReducer.global_display_info;
   const texts: DisplayTexts = {};
   for (const type of ['supplier', 'project']) {

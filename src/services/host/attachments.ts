@@ -1,3 +1,4 @@
+import type { Maybe } from '@contract/base';
 import type { Attachment } from '@contract/claim';
 import type { NativePickerParams } from '@contract/host';
 import { isImageAttachment } from '@/common/attachments';
@@ -16,12 +17,31 @@ export function attachmentLimits(): NativePickerParams {
   };
 }
 
+/** Has the host fetch files before they are drawn. */
+export function prefetchFiles(files: readonly object[]): void {
+  if (files.length > 0) ReactActionHandler.downloadAttachments(JSON.stringify(files), 'N');
+}
+
+interface ImageViewing {
+  /** The picture that is shown first. */
+  url: string;
+  id?: Maybe<number>;
+  removable?: boolean;
+  /** A removal comes back like a picker's answer, under this key. */
+  key: string;
+}
+
+export function showImages(attachments: readonly Attachment[], { url, id, removable, key }: ImageViewing): void {
+  ReactActionHandler.pressImageAttachment(JSON.stringify(attachments), url, id || NO_ID, removable ? 1 : 0, 'Y', key);
+}
+
+export function showFile(url: string, fileName: string): void {
+  ReactActionHandler.pressFileAttachment(url, fileName, 'Y');
+}
+
 /** Shows one attachment in the host's image or file viewer, where it can't be removed. */
 export function showAttachment({ file_name, attachment_url }: Attachment): void {
   if (!attachment_url) return;
-  if (!isImageAttachment(attachment_url)) {
-    return ReactActionHandler.pressFileAttachment(attachment_url, file_name ?? '', 'Y');
-  }
-  const list = JSON.stringify([{ file_name, attachment_url }]);
-  ReactActionHandler.pressImageAttachment(list, attachment_url, NO_ID, 0, 'Y', 'attachments');
+  if (!isImageAttachment(attachment_url)) return showFile(attachment_url, file_name ?? '');
+  showImages([{ file_name, attachment_url }], { url: attachment_url, key: 'attachments' });
 }

@@ -4,7 +4,7 @@ import { languageHeaders } from './headers';
 import { requestHash } from './requestHash';
 import type { OutgoingRequest } from './transport';
 
-export const DEFAULT_TIMEOUT_MS = 30_000;
+const DEFAULT_TIMEOUT_MS = 30_000;
 
 let lastCacheBuster = 0;
 

@@ -99,13 +99,12 @@ export const stackScreenNames = [
   'InvoiceDetailItemsDetail',
 ] as const;
 
-export const tabNames = ['HomeMain', 'HeaderTypePicker', 'AboutMe'] as const;
+const tabNames = ['HomeMain', 'HeaderTypePicker', 'AboutMe'] as const;
 
 /** `HeaderDetail` is a reserved name: it has no screen. */
 const names = [...stackScreenNames, ...tabNames, 'HeaderDetail'] as const;
 
 export type StackScreenName = (typeof stackScreenNames)[number];
-export type TabName = (typeof tabNames)[number];
 export type NavigationPageType = (typeof names)[number];
 
 export const NavigationPageType = Object.fromEntries(names.map((name) => [name, name])) as {

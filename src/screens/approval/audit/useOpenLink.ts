@@ -1,5 +1,5 @@
 import { useCallback } from 'react';
-import { useOpenExternalLink } from '@/components/UIComponent/cells/MarkdownDescription';
+import { useOpenExternalLink } from '@/components/UIComponent/cells/useOpenExternalLink';
 import { showAttachment } from '@/services/host/attachments';
 
 /** In the texts of an audit, a link that isn't a web address names an attachment. */

@@ -15,9 +15,10 @@ import { TextAreaColumnCell } from '@/components/UIComponent/cells/TextAreaColum
 import { TextInputColumnCell } from '@/components/UIComponent/cells/TextInputColumnCell';
 import { t } from '@/i18n';
 import { _NetworkError_ } from '@/services/failures';
+import { showFile } from '@/services/host/attachments';
 import { withBusy } from '@/services/host/hud';
 import { useAppSelector } from '@/store';
-import { addAttachment, editAttachmentCategories, removeAttachment, viewFile, viewImage } from './attachments';
+import { addAttachment, editAttachmentCategories, removeAttachment, viewImage } from './attachments';
 import type { ColumnForm } from './form';
 import { getColumnCellKind, withDefaultHint, type ColumnCellKind } from './readColumnCell';
 
@@ -140,7 +141,7 @@ function AttachmentsCell({
       addNewFileHandler={() => addAttachment(form, column, 'giant_file_attachments')}
       pressEditCategoryHandler={() => editAttachmentCategories(form, column, form.validates)}
       pressImageHandler={(_name, url, id, removable) => viewImage(form, column, url, id, removable)}
-      pressFileHandler={viewFile}
+      pressFileHandler={showFile}
       removeFileHandler={(_name, url) => shown(removeAttachment(form, column, url))}
     />
   );

@@ -7,9 +7,8 @@ import { getAdvanceConfigValue } from '@/common/columns/definition';
 import { asList, asRecords, isYes } from '@/common/json';
 import { searchWebConfig } from '@/services/engine';
 import { _NetworkError_ } from '@/services/failures';
-import { attachmentLimits } from '@/services/host/attachments';
+import { attachmentLimits, showImages } from '@/services/host/attachments';
 import { withBusy } from '@/services/host/hud';
-import { ReactActionHandler } from '@/services/host/nativeModules';
 import { _ShowNativePicker_ } from '@/services/host/pickers';
 import type { ColumnForm } from './form';
 
@@ -41,12 +40,7 @@ export function viewImage(
   id: Maybe<number>,
   removable: boolean,
 ): void {
-  const list = JSON.stringify(attachmentsOf(form, column));
-  ReactActionHandler.pressImageAttachment(list, url, id || -1, removable ? 1 : 0, 'Y', column.application_column_name);
-}
-
-export function viewFile(url: string, fileName: string): void {
-  ReactActionHandler.pressFileAttachment(url, fileName, 'Y');
+  showImages(attachmentsOf(form, column), { url, id, removable, key: column.application_column_name });
 }
 
 export function removeAttachment(form: ColumnForm, column: ColumnDefinition, url: string): Promise<unknown> {

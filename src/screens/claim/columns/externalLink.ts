@@ -1,7 +1,6 @@
 import { asRecord, asText, isYes } from '@/common/json';
 import { resolveExternalLink } from '@/components/UIComponent/cells/externalLink';
-import { t } from '@/i18n';
-import { confirm } from '@/services/alerts';
+import { agreesToLeave } from '@/services/externalPage';
 import { withBusy } from '@/services/host/hud';
 import type { Navigator } from '@/services/navigation';
 
@@ -11,7 +10,7 @@ export async function openExternalLink(navigator: Navigator, value: unknown): Pr
   const source = link.uri ? await withBusy(resolveExternalLink(asText(link.uri))) : undefined;
   if (!source || !navigator.isFocused()) return;
   const title = asText(link.title);
-  if (isYes(link.credit_flag) || (await confirm({ title, message: t('TMC.VisitingExternalService') }))) {
+  if (isYes(link.credit_flag) || (await agreesToLeave(title))) {
     navigator.push('WebView', { source, title });
   }
 }

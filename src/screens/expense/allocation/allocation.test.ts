@@ -3,15 +3,14 @@ import { Alert } from 'react-native';
 import { beforeEach, expect, it, vi } from 'vitest';
 import type { UnknownRecord } from '@contract/base';
 import type { DocumentDataSource } from '@contract/engine';
-// oxlint-disable-next-line no-restricted-imports -- the engine's own test company needs no server
-import { create, CREDIT_NOTE, dataEngine, edit, LINE, TYPE } from '@engines/document/testing/company';
+import { create, CREDIT_NOTE, dataEngine, edit, LINE, TYPE } from '@/services/engine/testCompany';
 import { sumMoney } from '@/common/money';
 import { selectCardMasterData } from '@/components/UIComponent/cards/useCardMasterData';
 import { translations } from '@/i18n';
 import { readSlot, writeMain, writeWorking } from '@/services/document/slots';
 import { _NetworkError_ } from '@/services/failures';
-import type { Navigator } from '@/services/navigation';
 import type { AllocationParams } from '@/services/navigation/params/expense';
+import { testNavigator } from '@/services/navigation/testNavigator';
 import { store } from '@/store';
 import * as actions from '@/store/actions';
 import { addAllocation, autoAllocate, changeAmount, finishAllocation, removeAllocation } from './actAllocate';
@@ -38,7 +37,7 @@ async function open(facts: UnknownRecord = {}, ...edits: [path: string, value: u
   writeMain(document);
   writeWorking(document);
   store.dispatch(actions.updateCurrentExpenseReceiptDataAction({ expenses }));
-  return { params: { expenseId, CreateNew: true }, navigator: { goBack: vi.fn() } as unknown as Navigator };
+  return { params: { expenseId, CreateNew: true }, navigator: testNavigator() };
 }
 
 function answerTaxQuestion(answer: 'Yes' | 'No' | 'dismiss') {

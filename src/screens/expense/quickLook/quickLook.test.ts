@@ -1,8 +1,7 @@
 import { expect, it, vi } from 'vitest';
-// oxlint-disable-next-line no-restricted-imports -- the engine's own test company needs no server
-import { create, edit, LINE, line } from '@engines/document/testing/company';
 import { translations } from '@/i18n';
 import { writeMain } from '@/services/document/slots';
+import { create, edit, LINE, line } from '@/services/engine/testCompany';
 import { ReactActionHandler } from '@/services/host/nativeModules';
 import { store } from '@/store';
 import { deleteLine } from './actLine';

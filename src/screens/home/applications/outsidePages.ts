@@ -5,16 +5,13 @@ import { getFormRequestSource } from '@/common/formPage';
 import { asNumber, asText } from '@/common/json';
 import { t } from '@/i18n';
 import { joinAddress } from '@/services/addresses';
-import { confirm } from '@/services/alerts';
 import { getTmcSSOUrl } from '@/services/api/booking';
-import { fetchExternalPage } from '@/services/externalPage';
+import { agreesToLeave, fetchExternalPage } from '@/services/externalPage';
 import { _HandleHud_, withBusy } from '@/services/host/hud';
 import { _ShowNativePicker_ } from '@/services/host/pickers';
 import { readLaunchValues } from '@/services/launch';
 import type { Navigator } from '@/services/navigation';
 import { signedInAddress } from './signedInAddress';
-
-const agreesToLeave = (title = '') => confirm({ title, message: t('TMC.VisitingExternalService') });
 
 export async function openBookingPlatform(navigator: Navigator, application: Application): Promise<void> {
   const { title, destination, source, plat } = application;

@@ -3,6 +3,7 @@ import type { HomeList } from '@contract/api/home';
 import { asList, asRecords, isYes } from '@/common/json';
 import { getHomeList, getMyAppList } from '@/services/api/home';
 import { _NetworkError_ } from '@/services/failures';
+import { prefetchFiles } from '@/services/host/attachments';
 import { ReactActionHandler } from '@/services/host/nativeModules';
 import { _SetUserDefault_ } from '@/services/host/userDefaults';
 import { store } from '@/store';
@@ -30,16 +31,20 @@ async function fetchAgentList(profileLoaded: Promise<unknown>): Promise<HomeList
 let lastStarted = 0;
 let lastStored = 0;
 
-/** An answer counts unless that of a later refresh is in already: the later one may yet fail. */
-export async function refreshHomeList(asAgent: boolean, profileLoaded: Promise<unknown>): Promise<void> {
+/**
+ * An answer counts unless that of a later refresh is in already: the later one may yet fail. Answers whether there
+ * is a list to show, be it an earlier one.
+ */
+export async function refreshHomeList(asAgent: boolean, profileLoaded: Promise<unknown>): Promise<boolean> {
   const refresh = ++lastStarted;
   const homeList = await (asAgent ? fetchAgentList(profileLoaded) : fetchOwnList());
-  if (!homeList || refresh < lastStored) return;
+  if (!homeList || refresh < lastStored) return lastStored > 0;
 
   lastStored = refresh;
   store.dispatch(updateHomeListAction(homeList));
   const banners = asList(homeList.user?.company?.banner);
-  if (banners.length > 0) ReactActionHandler.downloadAttachments(JSON.stringify(banners), 'N');
+  prefetchFiles(banners);
   ReactActionHandler.updateDatabase([{ type: 'home_list', value: JSON.stringify(homeList) }]);
   if (!asAgent) _SetUserDefault_([{ key: 'application_icon_badge_number', value: String(homeList.approve ?? 0) }]);
+  return true;
 }

@@ -10,7 +10,7 @@ import { fetchFndPosition, fetchGlobalColumnAdvancedConfig } from '@/services/ap
 import { fetchMenuUser, getCompanySwitchCheck } from '@/services/api/profile';
 import { getInvoiceVerifyEnabled } from '@/services/api/receipts';
 import { fetchValueList, getWebConfig } from '@/services/engine';
-import { ReactActionHandler } from '@/services/host/nativeModules';
+import { prefetchFiles } from '@/services/host/attachments';
 import { fetchHeaderTypes, storeHeaderTypes } from '@/services/setup/headerTypes';
 import { store } from '@/store';
 import * as actions from '@/store/actions';
@@ -96,6 +96,6 @@ export async function loadMasterData(): Promise<MenuEntry[]> {
   ].forEach((action) => store.dispatch(action));
 
   const attachment_url = assistant?.custom_icon_attachment_url;
-  if (attachment_url) ReactActionHandler.downloadAttachments(JSON.stringify([{ attachment_url }]), 'N');
+  if (attachment_url) prefetchFiles([{ attachment_url }]);
   return menus;
 }

@@ -2,15 +2,13 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { _HandleError_, confirm } from '@/services/alerts';
 import { _NetworkError_ } from '@/services/failures/networkError';
 import { _SetUserDefault_ } from '@/services/host/userDefaults';
-import type { Navigator } from '@/services/navigation';
+import { testNavigator } from '@/services/navigation/testNavigator';
 import { confirmUsers, pickUser, type OpenPicker } from './actPick';
 
 const send = vi.hoisted(() => vi.fn());
 vi.mock('@/services/api/expenses', () => ({ givingExpense: send }));
 vi.mock('@/services/api/transactions', () => ({ forwardTransactionFlow: send }));
 vi.mock('@/services/api/workflow', () => ({ submitAddQuery: send }));
-vi.mock('@/services/api/lookups', () => ({}));
-vi.mock('@/services/engine', () => ({}));
 vi.mock('@/services/document/lookups', () => ({ fetchDisplayTexts: vi.fn() }));
 vi.mock('@/services/alerts', () => ({ confirm: vi.fn(), _HandleError_: vi.fn() }));
 vi.mock('@/services/failures/networkError', () => ({ _NetworkError_: vi.fn() }));
@@ -18,7 +16,7 @@ vi.mock('@/services/host/hud', () => ({ withBusy: (work: unknown) => work }));
 vi.mock('@/services/host/userDefaults', () => ({ readUserDefault: async () => '3,0,7', _SetUserDefault_: vi.fn() }));
 
 const handBack = vi.fn();
-const open = (params: OpenPicker['params']) => ({ navigator: { handBack } as unknown as Navigator, params });
+const open = (params: OpenPicker['params']) => ({ navigator: testNavigator({ handBack }), params });
 const bob = { user_id: 7, full_name: 'Bob' };
 const answerers = open({ Root: 'ClaimMain', application_column_name: 'answerer_add_in_existed_question', pathId: 5 });
 

@@ -1,7 +1,5 @@
-import { expect, it, vi } from 'vitest';
+import { expect, it } from 'vitest';
 import { withAllToggled } from './picks';
-
-vi.mock('@/services/lists/pickerSources', () => ({}));
 
 const users = (...ids: number[]) => ids.map((user_id) => ({ user_id }));
 

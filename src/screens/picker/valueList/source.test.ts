@@ -8,8 +8,6 @@ vi.mock('@/services/engine', () => ({
   stringifyColumns: async () => [],
 }));
 vi.mock('@/services/api/lookups', () => ({ searchLongWebConfig: vi.fn(async () => [{ value_code: 'server' }]) }));
-vi.mock('@/services/failures', () => ({}));
-vi.mock('@/services/host/hud', () => ({}));
 
 it.each<[Partial<ValueList>, string[]]>([
   [{ type: 'yesno' }, ['Y', 'N']],

@@ -3,8 +3,6 @@ import { getWebConfig, searchWebConfig, stringifyColumns } from '@/services/engi
 import { departmentSource, readIds, valueListSource } from './sources';
 
 vi.mock('@/services/engine', () => ({ getWebConfig: vi.fn(), searchWebConfig: vi.fn(), stringifyColumns: vi.fn() }));
-vi.mock('@/services/api/lookups', () => ({}));
-vi.mock('@/services/failures', () => ({}));
 
 it('holds ids by their leading digits', () => {
   expect(readIds([7, '12abc', 'abc', '-3', '9'.repeat(20)])).toEqual(['7', '12', '-3']);

@@ -8,7 +8,7 @@ import type { LineScreen, LineView } from '../screen/types';
 const isAdvance = (type: LineType | undefined) => type?.internal_type === 'advance';
 
 /** An advance stays an advance, and no other line becomes one. Nothing when the type column offers no choice. */
-export function readTypeCandidates(view: LineView): LineType[] | undefined {
+function readTypeCandidates(view: LineView): LineType[] | undefined {
   const scopeIds = asList(view.columns.hash.type_id?.scope?.type_id);
   if (scopeIds.length === 0) return undefined;
   const advance = isAdvance(getAssignedLineType(view, view.line.type_id));

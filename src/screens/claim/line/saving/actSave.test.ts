@@ -1,9 +1,8 @@
 /** The editor on the real document engine. */
 import { expect, it, vi } from 'vitest';
 import type { DocumentEngineResult } from '@contract/engine';
-// oxlint-disable-next-line no-restricted-imports -- the engine's own test company needs no server
-import { COMPANY_CARD, create, edit, GUESTS, LINE, line } from '@engines/document/testing/company';
 import { readSlot, writeLine, writeMain, writeWorking } from '@/services/document/slots';
+import { COMPANY_CARD, create, edit, GUESTS, LINE, line } from '@/services/engine/testCompany';
 import { store } from '@/store';
 import { importClaimHeaderLineTypesAction } from '@/store/actions';
 import { setFields } from '../bridge/edit';

@@ -4,6 +4,7 @@ import type { ClaimHeader, ClaimLine } from '@contract/claim';
 import type { ColumnDefinition } from '@contract/columns';
 import type { ConfiguredBlock } from '@contract/engine';
 import { column, columnHash } from '@/common/testSupport';
+import { testNavigator } from '@/services/navigation/testNavigator';
 import { createAppStore, type AppState } from '@/store';
 import { OpenLine } from './OpenLine';
 import { readLineSource } from './source';
@@ -21,11 +22,10 @@ export interface TestLine {
 }
 
 function closedLine(params: LineRouteParams): OpenLine {
-  const ways = { push: vi.fn(), navigate: vi.fn(), handBack: vi.fn(), replace: vi.fn(), goBack: vi.fn(), pop: vi.fn() };
   return new OpenLine({
     name: 'LineDetail',
     params,
-    navigator: { ...ways, isFocused: () => true },
+    navigator: testNavigator(),
     calendar: { showCalendarWithOptions: vi.fn() },
   });
 }

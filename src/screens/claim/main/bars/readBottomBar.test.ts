@@ -11,7 +11,6 @@ import { testScreen } from '../screen/testScreen';
 import type { ClaimScreen } from '../screen/types';
 import { readBottomBar } from './readBottomBar';
 
-vi.mock('@/services/launch', () => ({}));
 translations.setLanguage('en_US');
 
 interface Case {

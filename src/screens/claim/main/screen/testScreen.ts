@@ -1,5 +1,6 @@
 /** For tests: a real screen object over the real store, whose ways out are recorded. */
 import { onTestFinished, vi } from 'vitest';
+import { testNavigator } from '@/services/navigation/testNavigator';
 import type { StoredDocument } from '@/store';
 import { writeMain } from '@/services/document/slots';
 import { OpenClaim } from './OpenClaim';
@@ -11,15 +12,7 @@ export function testScreen(document: StoredDocument = {}, params: ClaimRoutePara
     name: 'ClaimMain',
     params: { headerTypeId: document.claim?.header_type_id, ...params },
     rooms,
-    navigator: {
-      push: vi.fn(),
-      navigate: vi.fn(),
-      handBack: vi.fn(),
-      replace: vi.fn(),
-      goBack: vi.fn(),
-      pop: vi.fn(),
-      isFocused: () => true,
-    },
+    navigator: testNavigator(),
     calendar: { showCalendarWithOptions: vi.fn() },
     modal: { openModal: vi.fn(), showActionSheet: vi.fn(), closeModal: vi.fn() },
   });

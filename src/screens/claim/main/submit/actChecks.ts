@@ -12,7 +12,8 @@ import { addNewLine } from '../sections/lines/actAdd';
 import { showLineDetailByPath, validExpenseItemizeHandler } from '../sections/lines/actOpen';
 import { linkPrecedingDocument } from '../sections/links/actLinks';
 import { recalculateTaxes } from './actUpload';
-import { readApprovalFault, readEngineFault, readSubmitFault, type Fault, type Remedy } from './readChecks';
+import type { Fault, Remedy } from './faults';
+import { readApprovalFault, readEngineFault, readSubmitFault } from './readChecks';
 
 const BUTTONS: Partial<Record<Remedy['kind'], TextKey>> = {
   addCustomLine: 'button.add',

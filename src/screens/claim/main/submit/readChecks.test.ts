@@ -7,7 +7,8 @@ import { translations } from '@/i18n';
 import { store } from '@/store';
 import { importGlobalLineTypeConfigAction } from '@/store/actions';
 import { testScreen } from '../screen/testScreen';
-import { readApprovalFault, readEngineFault, readSubmitFault, type Fault } from './readChecks';
+import type { Fault } from './faults';
+import { readApprovalFault, readEngineFault, readSubmitFault } from './readChecks';
 
 translations.setLanguage('en_US');
 store.dispatch(importGlobalLineTypeConfigAction([{ type_id: 1, type: 'Taxi' }]));

@@ -10,7 +10,7 @@ import type { ClaimView } from '../screen/types';
 
 type ActionWord = 'save' | 'pre_submit' | 'submit' | 'submit_ignore_warning' | 'modify';
 
-export function generateTransactionId(view: ClaimView, action: ActionWord): string {
+function generateTransactionId(view: ClaimView, action: ActionWord): string {
   const { versionInfo, sourceDocument } = view.state;
   const parts = [Platform.OS, versionInfo, `DE-${version()}`, `uid-${getUserId(view) ?? 0}-${action}`, Date.now()];
   return [...parts, ...(sourceDocument ? [`source-${sourceDocument}`] : [])].join('--');

@@ -4,7 +4,7 @@ import type { ClaimModification } from '@contract/engine';
 import { _HandleError_ } from '@/services/alerts';
 import { writeLine, writeMain, writeWorking } from '@/services/document/slots';
 import { RequestFailure } from '@/services/http/RequestFailure';
-import type { Navigator } from '@/services/navigation';
+import { testNavigator } from '@/services/navigation/testNavigator';
 import type { Pool, PoolParams } from '../pool';
 import { bindRecords } from './actBind';
 
@@ -42,7 +42,7 @@ function open(params: PoolParams, document_id = 5) {
   writeMain(document);
   writeWorking(document);
   writeLine(document, 'claim_line', 3);
-  const navigator = { goBack: vi.fn(), navigate: vi.fn(), handBack: vi.fn() } as unknown as Navigator;
+  const navigator = testNavigator();
   const pool: Pool = { navigator, params, status: 'pending-false', refresh: vi.fn() };
   return { pool, edits };
 }

@@ -3,8 +3,8 @@ import { asRecord, asRecords } from '@/common/json';
 import { ignoreFailure } from '@/common/promises';
 import { BLOCKCHAIN_INVOICE_TYPE } from '@/components/UIComponent/expense/receiptTypes';
 import { fetchInvoiceInfo, findColumnsGroupByConsumeScene, getInvoiceVerifyEnabled } from '@/services/api/receipts';
+import { prefetchFiles } from '@/services/host/attachments';
 import { withBusy } from '@/services/host/hud';
-import { ReactActionHandler } from '@/services/host/nativeModules';
 import { readUserDefault } from '@/services/host/userDefaults';
 import { commonNeeds, loadMissing } from '@/services/setup/loadMissing';
 import { store } from '@/store';
@@ -46,7 +46,7 @@ async function proposeCurrency(editor: ReceiptEditor): Promise<void> {
 export async function openReceipt(editor: ReceiptEditor): Promise<void> {
   const { receipt = {} } = editor.params;
   const invoice_attachments = asRecords(receipt.invoice_attachments);
-  if (invoice_attachments.length > 0) ReactActionHandler.downloadAttachments(JSON.stringify(invoice_attachments), 'N');
+  prefetchFiles(invoice_attachments);
 
   await loadConfig(editor).catch(ignoreFailure);
   const invoice_type =

@@ -10,7 +10,7 @@ import { getReceiptConsumeSceneArray } from '@/components/UIComponent/expense/re
 import { formatInvoiceDate, generateBlockChainInvoiceRegions } from '@/components/UIComponent/expense/vatInvoice';
 import { t } from '@/i18n';
 import { _HandleError_ } from '@/services/alerts';
-import { ReactActionHandler } from '@/services/host/nativeModules';
+import { showImages } from '@/services/host/attachments';
 import { _ShowNativePicker_ } from '@/services/host/pickers';
 import type { ReceiptEditor } from '../editor/editor';
 import { ATTACHMENTS, HOST_PICKED_TYPES, ITEMS, nameOf, SCENE } from './readColumns';
@@ -141,8 +141,7 @@ export function showHint(column: ColumnDefinition): void {
 export function pressAttachment({ draft: { invoice_attachments: picked } }: ReceiptEditor): void {
   endEditing();
   const [first] = picked;
-  if (first)
-    ReactActionHandler.pressImageAttachment(JSON.stringify(picked), first.attachment_url, -1, 1, 'Y', ATTACHMENTS);
+  if (first) showImages(picked, { url: first.attachment_url, removable: true, key: ATTACHMENTS });
   else _ShowNativePicker_(null, ATTACHMENTS, 'attachments', null);
 }
 

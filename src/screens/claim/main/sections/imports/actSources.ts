@@ -11,7 +11,7 @@ import type { ClaimScreen, ClaimView } from '../../screen/types';
 
 const INTO_THE_CLAIM = { GoBackFlag: true, LineImportFlag: false, HeaderImportFlag: true };
 
-export function getIdsInUse({ claim }: Pick<ClaimView, 'claim'>, name: 'expense_id' | 'serial_id'): number[] {
+function getIdsInUse({ claim }: Pick<ClaimView, 'claim'>, name: 'expense_id' | 'serial_id'): number[] {
   return unique((claim.claim_line ?? []).flatMap((line) => asNumber(line[name]) || []));
 }
 

@@ -17,7 +17,6 @@ import { removeClaimApprover } from './actApprovers';
 import { generateApprovalProps } from './readDecision';
 import { readWorkflowRows } from './readRows';
 
-vi.mock('@react-native-async-storage/async-storage', () => ({}));
 vi.mock('@/services/alerts');
 vi.mock('@/services/api/approval');
 vi.mock('@/services/preferences');
