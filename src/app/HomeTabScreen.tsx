@@ -10,7 +10,7 @@ import { useLayoutEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Colors } from '@/common/theme';
-import { font, Icon, radius } from '@/components/UIComponent/foundation';
+import { font, Icon, ink, radius } from '@/components/UIComponent/foundation';
 import { t } from '@/i18n';
 import { useTheme } from '@/store';
 import { getHomeHeaderLeft, getHomeHeaderRight, getHomeHeaderTitle } from './homeHeader';
@@ -49,7 +49,7 @@ export function HomeTabScreen() {
       screenOptions={{
         headerShown: false,
         tabBarActiveTintColor: theme.primary,
-        tabBarInactiveTintColor: Colors.LightGray,
+        tabBarInactiveTintColor: ink.muted,
         tabBarLabelStyle: font.caption,
         tabBarStyle: { height: tabBarHeight + bottom },
       }}

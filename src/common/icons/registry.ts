@@ -139,6 +139,7 @@ export const Icons = {
   CheckOff: { glyph: Square, tone: 'faint' },
   ArrowRight: { glyph: ChevronRight },
   ArrowRightGray: { glyph: ChevronRight, tone: 'faint' },
+  NavigationBack: { glyph: ChevronLeft },
   DateArrowLeft: { glyph: ChevronLeft },
   DateArrowLeftDouble: { glyph: ChevronsLeft },
   DateArrowRight: { glyph: ChevronRight },

@@ -9,7 +9,7 @@ import {
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { IconName } from '@/common/icons';
-import { getActionColor, SystemTheme, type ActionModule } from '@/common/theme';
+import { getActionColor, type ActionModule } from '@/common/theme';
 import { useTheme } from '@/store';
 import { Button, hairline, Icon, radius, space, surface, Text, Touchable, touchTarget } from './foundation';
 
@@ -44,6 +44,9 @@ export interface BottomActionBar {
   inline?: boolean;
 }
 
+/** How much of the window's width a button takes that stands alone. */
+const LONE_BUTTON_SHARE = 0.6;
+
 /** The bar that ends a screen: main buttons sharing the width, under a scrolling row of extra actions. */
 export function ClaimActionButton({
   actions = [],
@@ -52,6 +55,8 @@ export function ClaimActionButton({
   inline,
 }: BottomActionBar) {
   const { bottom } = useSafeAreaInsets();
+  const { width } = useWindowDimensions();
+  const widest = actions.length === 1 && !inline ? width * LONE_BUTTON_SHARE : undefined;
   if (actions.length === 0 && extraActions.length === 0) return null;
   return (
     <View
@@ -75,7 +80,7 @@ export function ClaimActionButton({
       {actions.length > 0 && (
         <View style={[styles.mainRow, inline && styles.stacking]}>
           {actions.map((item) => (
-            <MainButton key={item.testID ?? item.title} {...item} />
+            <MainButton key={item.testID ?? item.title} {...item} widest={widest} />
           ))}
         </View>
       )}
@@ -94,8 +99,9 @@ function MainButton({
   fitsTitle,
   buttonStyle,
   textStyle,
-}: ActionButtonItem) {
-  const { maxWidth, ...face } = StyleSheet.flatten(buttonStyle) ?? {};
+  widest,
+}: ActionButtonItem & { widest?: number }) {
+  const { maxWidth = widest, ...face } = StyleSheet.flatten(buttonStyle) ?? {};
   return (
     <Button
       {...{ title, testID, onPress, look, positive, textStyle }}
@@ -103,7 +109,7 @@ function MainButton({
       wraps
       icon={iconInfo?.source}
       iconColor={iconInfo?.tintColor}
-      style={[fitsTitle ? styles.fittingButton : styles.mainButton, { maxWidth }, disable && styles.dimmed]}
+      style={[fitsTitle ? styles.fittingButton : styles.mainButton, { maxWidth }]}
       faceStyle={[styles.mainFace, face]}
     />
   );
@@ -152,9 +158,9 @@ const styles = StyleSheet.create({
     justifyContent: 'flex-end',
     gap: space.xs,
     paddingHorizontal: space.sm,
-    borderWidth: 2,
+    borderWidth: 1,
     borderRadius: radius.md,
-    borderColor: SystemTheme.m_claim_content.actions.section_tint.background,
+    borderColor: surface.border,
   },
   chipTitle: { flexGrow: 1, flexShrink: 1 },
   mainRow: { flexDirection: 'row', justifyContent: 'center', gap: space.md, paddingHorizontal: space.lg },
@@ -163,5 +169,4 @@ const styles = StyleSheet.create({
   mainButton: { flex: 1 },
   fittingButton: { flexGrow: 1, flexShrink: 1 },
   mainFace: { paddingHorizontal: space.xs },
-  dimmed: { opacity: 0.6 },
 });

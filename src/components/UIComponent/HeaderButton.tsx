@@ -1,6 +1,7 @@
 import { createContext, useContext } from 'react';
 import { StyleSheet } from 'react-native';
 import type { IconName } from '@/common/icons';
+import { t } from '@/i18n';
 import { useTheme } from '@/store';
 import { Icon, space, Text, Touchable, touchTarget } from './foundation';
 
@@ -32,7 +33,7 @@ export function HeaderButton({ title, icon, color: ownColor, disabled, testID, o
       {icon ? (
         <Icon name={icon} color={color} />
       ) : (
-        <Text numberOfLines={1} weight="medium" color={color}>
+        <Text numberOfLines={2} weight="medium" align="center" color={color}>
           {title}
         </Text>
       )}
@@ -40,10 +41,17 @@ export function HeaderButton({ title, icon, color: ownColor, disabled, testID, o
   );
 }
 
+/** The way back, at the left end of every header. */
+export function HeaderBackButton({ onPress }: Pick<HeaderButtonProps, 'onPress'>) {
+  return <HeaderButton title={t('button.back')} icon="NavigationBack" testID="GLOBAL_BACK" onPress={onPress} />;
+}
+
 const styles = StyleSheet.create({
   button: {
     height: touchTarget,
     minWidth: touchTarget,
+    // A long title breaks rather than running into the header's own.
+    maxWidth: 112,
     paddingHorizontal: space.md,
     alignItems: 'center',
     justifyContent: 'center',

@@ -6,7 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { opensAsCard, titleOf } from '@/services/navigation/titles';
 import { useTheme } from '@/store';
 import { surface } from './foundation';
-import { HeaderTint } from './HeaderButton';
+import { HeaderBackButton, HeaderTint } from './HeaderButton';
 import { EnteringPanel } from './sheets/Sheet';
 import { SheetHeader } from './sheets/SheetHeader';
 
@@ -42,7 +42,7 @@ function FullScreen({ title, headerTitle, headerLeft, headerRight, style, childr
     navigation.setOptions({
       title,
       headerTitle: headerTitle ? () => headerTitle : undefined,
-      headerLeft: headerLeft ? () => headerLeft : undefined,
+      headerLeft: () => headerLeft || <HeaderBackButton onPress={navigation.goBack} />,
       headerRight: headerRight ? () => headerRight : undefined,
     });
   }, [navigation, title, headerTitle, headerLeft, headerRight]);

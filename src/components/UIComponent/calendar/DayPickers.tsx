@@ -89,8 +89,7 @@ export function DatetimePicker(props: PickerProps) {
 }
 
 function DoneBar(button: { testID: string; disable?: boolean; onPress: () => void }) {
-  const maxWidth = useWindowDimensions().width * 0.6;
-  return <ClaimActionButton actions={[{ ...button, title: t('button.done'), buttonStyle: { maxWidth } }]} />;
+  return <ClaimActionButton actions={[{ ...button, title: t('button.done') }]} />;
 }
 
 const styles = StyleSheet.create({

@@ -2,7 +2,7 @@ import { memo, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { SystemTheme } from '@/common/theme';
 import { t } from '@/i18n';
-import { IconButton, radius, space, surface, testId, Touchable } from '../foundation';
+import { IconButton, radius, space, surface, testId, Touchable, touchTarget } from '../foundation';
 import { SelectableContainerCell } from '../kit/SelectableContainerCell';
 import { SystemStyle } from '../kit/styles';
 import { LineContainerBorderMarginEnum, type LineCardHeader, type LineContainerProps } from './cardProps';
@@ -10,7 +10,7 @@ import { LineCardBottom } from './LineCardBottom';
 
 const { Full, Header, Body, Footer, Parent, Child } = LineContainerBorderMarginEnum;
 const BORDER_COLOR = SystemTheme.m_claim_content.border;
-const CHILD_COLOR = '#F9F9F9';
+const CHILD_COLOR = surface.inset;
 const CHILD_INSET = 6;
 
 const roundTop = { borderTopLeftRadius: radius.md, borderTopRightRadius: radius.md };
@@ -18,10 +18,10 @@ const roundBottom = { borderBottomLeftRadius: radius.md, borderBottomRightRadius
 
 /** The margins of a card and the shape of its plate, by its place in a group. */
 const PLACES: Partial<Record<string, { margins?: ViewStyle; lastMargins?: ViewStyle; plate: ViewStyle }>> = {
-  [Full]: { margins: { paddingTop: space.xs, paddingBottom: 10 }, plate: { ...roundTop, ...roundBottom } },
+  [Full]: { margins: { paddingTop: space.xs, paddingBottom: space.sm }, plate: { ...roundTop, ...roundBottom } },
   [Header]: { margins: { paddingTop: space.xs }, plate: { ...roundTop, borderBottomWidth: 0 } },
   [Body]: { plate: { borderTopWidth: 0, borderBottomWidth: 0 } },
-  [Footer]: { margins: { paddingBottom: 10 }, plate: { ...roundBottom, borderTopWidth: 0 } },
+  [Footer]: { margins: { paddingBottom: space.sm }, plate: { ...roundBottom, borderTopWidth: 0 } },
   [Parent]: {
     margins: { paddingTop: space.sm },
     lastMargins: { paddingBottom: space.sm },
@@ -159,8 +159,8 @@ function Content(props: ClaimLineContainerProps & { color: string | undefined })
 
 const styles = StyleSheet.create({
   inset: { paddingHorizontal: space.lg },
-  plate: { ...StyleSheet.absoluteFill, borderWidth: 1, borderColor: BORDER_COLOR, backgroundColor: surface.card },
-  band: { minHeight: 36, justifyContent: 'center', ...roundTop, backgroundColor: BORDER_COLOR },
+  plate: { ...StyleSheet.absoluteFill, borderWidth: 1, borderColor: surface.line, backgroundColor: surface.card },
+  band: { minHeight: touchTarget, justifyContent: 'center', ...roundTop, backgroundColor: BORDER_COLOR },
   selectableBand: { flex: 1, marginRight: space.lg, ...roundBottom },
   jointGround: { paddingHorizontal: 1, backgroundColor: BORDER_COLOR },
   jointEdge: { height: space.sm, ...roundTop, backgroundColor: surface.card },

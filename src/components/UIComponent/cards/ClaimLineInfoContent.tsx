@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { SystemTheme } from '@/common/theme';
 import { useTheme } from '@/store';
 import type { OrderStatusProps } from '../expense/orderCard';
-import { HostPicture, Icon, ink, radius, space, surface, Text } from '../foundation';
+import { HostPicture, Icon, ink, radius, readable, space, surface, Text } from '../foundation';
 import { ClaimLineAmountTypeEnum, type LineContentProps } from './cardProps';
 
 const { primary: PRIMARY, secondary: SECONDARY } = SystemTheme.m_claim_content.text;
@@ -63,7 +63,7 @@ export const ClaimLineInfoContent = memo(function ClaimLineInfoContent(props: Li
           )}
           <Description {...props} />
           {props.errorMessage ? (
-            <Text size="caption" color={SystemTheme.status_identifier.failed.primary} numberOfLines={2}>
+            <Text size="caption" color={ink.danger} numberOfLines={2}>
               {props.errorMessage}
             </Text>
           ) : null}
@@ -77,7 +77,7 @@ function Tag({ text }: { text: string }) {
   const { primary, secondary } = useTheme().theme;
   return (
     <View style={[styles.tag, { backgroundColor: secondary }]}>
-      <Text size="caption" color={primary} numberOfLines={1}>
+      <Text size="caption" color={readable(primary, secondary)} numberOfLines={1}>
         {text}
       </Text>
     </View>
@@ -112,7 +112,7 @@ function StatusChip({ statusValue, statusColor }: OrderStatusProps) {
   if (!statusValue) return null;
   return (
     <View style={[styles.chip, { backgroundColor: statusColor.background }]}>
-      <Text size="tiny" color={statusColor.primary} numberOfLines={1}>
+      <Text size="tiny" color={readable(statusColor.primary, statusColor.background)} numberOfLines={1}>
         {statusValue}
       </Text>
     </View>
@@ -121,9 +121,16 @@ function StatusChip({ statusValue, statusColor }: OrderStatusProps) {
 
 function Description({ crdDescription, wholeDescription, countInfo = [] }: LineContentProps) {
   if (!crdDescription && countInfo.length === 0) return null;
+  // A receipt has a line for each fact; a cut between them would look like a cut in the one above.
+  const lines = Math.min(Math.max(crdDescription?.split('\n').length ?? 0, 2), 4);
   return (
     <View style={styles.description}>
-      <Text size="caption" color={SECONDARY} numberOfLines={wholeDescription ? undefined : 2} style={styles.filling}>
+      <Text
+        size="caption"
+        color={SECONDARY}
+        numberOfLines={wholeDescription ? undefined : lines}
+        style={styles.filling}
+      >
         {crdDescription}
       </Text>
       {countInfo.map(({ type, typeUrl, count }) => (

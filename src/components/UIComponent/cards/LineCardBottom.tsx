@@ -2,7 +2,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { SystemTheme } from '@/common/theme';
 import { t } from '@/i18n';
 import { useTheme } from '@/store';
-import { Icon, radius, space, surface, Text, Touchable, touchTarget } from '../foundation';
+import { Icon, radius, readable, space, surface, Text, Touchable, touchTarget } from '../foundation';
 import { splitActions } from '../kit/splitActions';
 import { SystemStyle } from '../kit/styles';
 import { useModal } from '../sheets/ModalProvider';
@@ -36,7 +36,7 @@ export function LineCardBottom({ extraInfo, extraInfoArray, extraActions = [], o
                 key={position}
                 size="caption"
                 numberOfLines={1}
-                color={SystemTheme.status_identifier.processing.primary}
+                color={readable(SystemTheme.status_identifier.processing.primary)}
               >
                 {line}
               </Text>
@@ -65,7 +65,7 @@ function PrimaryChip({ name, theme, onPress, testID, onColor }: LineCardAction &
       <View
         style={[SystemStyle.CardBottomActionItem, { maxWidth, backgroundColor: onColor ? surface.card : secondary }]}
       >
-        <Text size="caption" weight="medium" numberOfLines={1} color={primary}>
+        <Text size="caption" weight="medium" numberOfLines={1} color={readable(primary, secondary)}>
           {name}
         </Text>
       </View>
@@ -96,7 +96,7 @@ function SecondaryChip({ name, theme, editable = true, onPress, testID }: LineCa
   const { primary, secondary } = useChipColors(theme);
   const minWidth = useWindowDimensions().width * 0.25;
   const label = (
-    <Text size="caption" weight="medium" numberOfLines={1} color={primary}>
+    <Text size="caption" weight="medium" numberOfLines={1} color={readable(primary, secondary)}>
       {name}
     </Text>
   );

@@ -92,7 +92,7 @@ export function FileRow({ attachment, beingCategorised, onPress, onRemove, onSwi
     {
       actionText: t('button.delete'),
       actionTextColor: Colors.DefaultSystemBackground,
-      actionBackgroundColor: Colors.Red,
+      actionBackgroundColor: ink.danger,
       onPress: onRemove,
       testID: `${attachment.attachment_url}_remove`,
     },

@@ -97,7 +97,7 @@ export function CellValue({ value, hint, ...text }: CellValueProps) {
 }
 
 const styles = StyleSheet.create({
-  row: { paddingHorizontal: space.xl, columnGap: space.md },
+  row: { paddingHorizontal: space.lg, columnGap: space.md },
   title: { minWidth: touchTarget, minHeight: touchTarget, justifyContent: 'center', paddingVertical: space.sm },
   titleLine: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
   shrinking: { flexShrink: 1 },

@@ -163,7 +163,7 @@ const styles = StyleSheet.create({
   categoryAction: { flexDirection: 'row', alignItems: 'center', gap: space.xs, marginLeft: 'auto' },
   box: {
     height: 160,
-    marginHorizontal: space.xl,
+    marginHorizontal: space.lg,
     borderWidth: 1,
     borderColor: Colors.Gray_238,
     borderRadius: radius.md,
@@ -172,5 +172,5 @@ const styles = StyleSheet.create({
   tab: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: space.md, paddingLeft: space.md },
   images: { gap: space.sm, paddingRight: space.md },
   files: { alignSelf: 'stretch' },
-  progress: { marginHorizontal: space.xl, marginTop: space.sm },
+  progress: { marginHorizontal: space.lg, marginTop: space.sm },
 });

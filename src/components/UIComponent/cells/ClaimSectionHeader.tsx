@@ -3,9 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import type { Maybe } from '@contract/base';
 import type { IconName } from '@/common/icons';
 import { isYes } from '@/common/json';
-import { SystemTheme } from '@/common/theme';
 import { useTheme } from '@/store';
-import { Icon, ink, radius, space, surface, Text, Touchable, touchTarget } from '../foundation';
+import { Icon, ink, space, surface, Text, Touchable, touchTarget } from '../foundation';
 import { RequiredMark } from './CellParts';
 import { MarkdownDescription } from './MarkdownDescription';
 
@@ -82,8 +81,8 @@ function Action({ title, icon, label, ...control }: SectionHeaderAction) {
 }
 
 const styles = StyleSheet.create({
-  outer: { paddingHorizontal: space.md, paddingVertical: space.sm, backgroundColor: surface.card },
-  band: { paddingHorizontal: space.md, borderRadius: radius.md, backgroundColor: SystemTheme.m_claim_content.shadow },
+  outer: { paddingBottom: space.xs, paddingTop: space.sm, backgroundColor: surface.card },
+  band: { paddingHorizontal: space.lg, backgroundColor: surface.page },
   titleLine: { minHeight: touchTarget, flexDirection: 'row', alignItems: 'center', gap: space.md },
   title: { flex: 1, marginVertical: space.sm },
   action: {

@@ -20,8 +20,8 @@ const BAR = 3;
 const styles = StyleSheet.create({
   band: {
     borderLeftWidth: BAR,
-    paddingLeft: space.xl - BAR,
-    paddingRight: space.xl,
+    paddingLeft: space.lg - BAR,
+    paddingRight: space.lg,
     paddingVertical: space.sm,
     backgroundColor: Colors.WhiteSmoke,
   },

@@ -16,7 +16,7 @@ export function ClaimSwitchCell({ title, value, onSwitchValueChange, testID }: C
   const { primary } = useTheme().theme;
   return (
     <View style={[CellStyles.Container, styles.row]}>
-      <Text weight="bold" color={value ? Colors.DarkGray : ink.faint} style={styles.title}>
+      <Text weight="bold" color={value ? Colors.DarkGray : ink.muted} style={styles.title}>
         {title}
       </Text>
       <Switch
@@ -39,7 +39,7 @@ const styles = StyleSheet.create({
   row: {
     alignItems: 'center',
     gap: space.md,
-    paddingHorizontal: space.xl,
+    paddingHorizontal: space.lg,
     paddingVertical: space.sm,
     borderTopWidth: 1,
     borderBottomWidth: 1,

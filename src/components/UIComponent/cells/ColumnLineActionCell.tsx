@@ -30,7 +30,7 @@ export const ColumnLineActionCell = memo(function ColumnLineActionCell(props: Co
           {required && <RequiredMark />}
         </Text>
         {description ? (
-          <Text size="caption" color={ink.faint}>
+          <Text size="caption" color={ink.muted}>
             {description}
           </Text>
         ) : null}
@@ -42,6 +42,6 @@ export const ColumnLineActionCell = memo(function ColumnLineActionCell(props: Co
 });
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: space.xl, paddingVertical: space.sm },
+  row: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: space.lg, paddingVertical: space.sm },
   texts: { flex: 1, gap: space.xxs },
 });

@@ -123,7 +123,7 @@ function Chip({ display, chosen, multiple, ...control }: ChipProps) {
 
 const styles = StyleSheet.create({
   panel: {
-    marginHorizontal: space.xl,
+    marginHorizontal: space.lg,
     marginBottom: space.md,
     paddingHorizontal: space.md,
     borderRadius: radius.md,

@@ -39,7 +39,7 @@ export const TextAreaColumnCell = memo(function TextAreaColumnCell(props: TextAr
         style={styles.title}
       >
         {visited && text !== '' && !name.includes('long_') && (
-          <Text size="tiny" color={text.length > limit ? Colors.RuleResultException : ink.faint}>
+          <Text size="tiny" color={text.length > limit ? Colors.RuleResultException : ink.muted}>
             {`${text.length}/${limit}`}
           </Text>
         )}

@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import type { Maybe } from '@contract/base';
 import { getKeyboardType } from '@/common/columns/input';
 import { isYes } from '@/common/json';
-import { Colors } from '@/common/theme';
 import { ink, radius, space, Text, Touchable, touchTarget } from '../foundation';
 import { CellRow, CellTitle } from './CellParts';
 import { extraInfoPress, titleWithUnit, type ColumnCellProps } from './columnCell';
@@ -114,5 +113,5 @@ function SignToggle({ onPress }: { onPress: () => void }) {
 const styles = StyleSheet.create({
   side: { justifyContent: 'center' },
   toggle: { width: touchTarget },
-  sign: { paddingVertical: space.xs, borderRadius: radius.sm, overflow: 'hidden', backgroundColor: Colors.LightGray },
+  sign: { paddingVertical: space.xs, borderRadius: radius.sm, overflow: 'hidden', backgroundColor: ink.muted },
 });

@@ -2,6 +2,7 @@
 import type { ColumnDefinition } from '@contract/columns';
 import { isNonEmptyText, isYes } from '@/common/json';
 import { Colors } from '@/common/theme';
+import { ink } from '../foundation/tokens';
 import type { TextProps } from '../foundation';
 
 export interface ColumnCellProps {
@@ -29,7 +30,7 @@ export function isChoiceLocked(column: ColumnDefinition, readOnlyFlag: boolean |
 
 export function getTitleColor(editable: boolean, invalid: boolean): string {
   if (invalid) return Colors.ClaimInvalid;
-  return editable ? Colors.DarkGray : Colors.LightGray;
+  return editable ? Colors.DarkGray : ink.muted;
 }
 
 /** The title of a column whose value is shown as a bare number. */

@@ -32,7 +32,7 @@ export const ExpenseReceiptContent = memo(function ExpenseReceiptContent(props: 
             </Text>
             <View style={styles.amount}>
               {extraInfo ? (
-                <Text size="tiny" color={ink.faint}>
+                <Text size="tiny" color={ink.muted}>
                   {extraInfo}
                 </Text>
               ) : null}
@@ -63,7 +63,7 @@ export const ExpenseReceiptContent = memo(function ExpenseReceiptContent(props: 
       {props.bottomActions?.map(({ title, value, onPress }, position) => (
         <Touchable key={title} onPress={onPress} style={[styles.action, position === 0 && styles.firstAction]}>
           <Text color={Colors.DefaultTint}>{title}</Text>
-          <Text size="caption" color={ink.faint} numberOfLines={1} style={styles.filling}>
+          <Text size="caption" color={ink.muted} numberOfLines={1} style={styles.filling}>
             {value}
           </Text>
           <Icon name="ArrowRight" size={16} />
@@ -87,7 +87,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: surface.card,
     borderRadius: radius.round,
-    backgroundColor: Colors.Red,
+    backgroundColor: ink.danger,
   },
   texts: { gap: space.xxs },
   amount: { alignItems: 'flex-end' },

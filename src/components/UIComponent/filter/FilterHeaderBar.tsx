@@ -109,7 +109,7 @@ const styles = StyleSheet.create({
     gap: space.xxs,
     paddingHorizontal: space.xs,
   },
-  chipAlone: { justifyContent: 'flex-start', paddingLeft: space.xl },
+  chipAlone: { justifyContent: 'flex-start', paddingLeft: space.lg },
   chipInPreview: { justifyContent: 'flex-end' },
   chipText: { flexShrink: 1 },
   greyBox: {

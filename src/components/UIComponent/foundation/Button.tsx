@@ -3,8 +3,9 @@ import type { IconName } from '@/common/icons';
 import { getActionColor, type ActionModule } from '@/common/theme';
 import { useTheme } from '@/store';
 import { Icon } from './Icon';
+import { readable } from './readable';
 import { Text } from './Text';
-import { radius, space, touchTarget } from './tokens';
+import { ink, radius, space, touchTarget } from './tokens';
 import { Touchable } from './Touchable';
 
 export interface ButtonProps {
@@ -30,7 +31,10 @@ export interface ButtonProps {
 
 export function Button(props: ButtonProps) {
   const { title, look = 'primary', positive = true, disabled = false, compact, icon } = props;
-  const { color, backgroundColor, borderColor } = getActionColor(useTheme(), positive, !disabled, look);
+  const { color: ownColor, backgroundColor, borderColor } = getActionColor(useTheme(), positive, !disabled, look);
+  const enabledColor = look === 'card' ? readable(ownColor, backgroundColor) : ownColor;
+  // The theme's disabled shade is too pale to tell what the button would do.
+  const color = disabled ? ink.faint : enabledColor;
   return (
     <Touchable
       onPress={props.onPress}
@@ -70,5 +74,5 @@ const styles = StyleSheet.create({
   },
   compact: { height: 28 },
   title: { flexShrink: 1 },
-  wrapping: { lineHeight: 17 },
+  wrapping: { lineHeight: 16 },
 });

@@ -26,6 +26,8 @@ export const ink = {
   strong: Colors.DefultTextBlack,
   normal: Colors.DefaultTextDarkGray,
   soft: Colors.DefultTextLightBlack,
+  /** Labels of what can only be read, and remarks. */
+  muted: '#767676',
   faint: Colors.DefaultTextGrey,
   inverse: '#FFFFFF',
   danger: '#D93025',
@@ -40,4 +42,6 @@ export const surface = {
   line: Colors.SplitLineGray,
   border: Colors.DarkWhiteSmoke,
   scrim: 'rgba(0, 0, 0, 0.3)',
+  /** Behind a dialog in the middle of the screen. */
+  deepScrim: 'rgba(0, 0, 0, 0.5)',
 } as const;

@@ -2,7 +2,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { SystemTheme } from '@/common/theme';
 import { t } from '@/i18n';
 import { useTheme } from '@/store';
-import { hairline, Icon, ink, radius, space, surface, Text, Touchable, touchTarget } from '../foundation';
+import { hairline, Icon, ink, radius, readable, space, surface, Text, Touchable, touchTarget } from '../foundation';
 import {
   presentAmount,
   WARNING_LEVEL,
@@ -35,7 +35,7 @@ export function ClaimHeaderContainer(props: ClaimHeaderContainerProps) {
       </View>
       {statusInfo && (
         <View style={[styles.status, { backgroundColor: statusInfo.statusColor?.background }]}>
-          <Text size="caption" color={statusInfo.statusColor?.primary}>
+          <Text size="caption" color={statusInfo.statusColor && readable(statusInfo.statusColor.primary)}>
             {statusInfo.statusValue}
           </Text>
         </View>

@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { SystemTheme } from '@/common/theme';
 import { HostPicture, radius, space, surface, Touchable, touchTarget } from '../foundation';
 import type { ClaimHeaderContainerProps } from './documentCard';
 import { SelectableContainerCell } from './SelectableContainerCell';
@@ -71,7 +70,7 @@ const styles = StyleSheet.create({
     flex: 1,
     borderWidth: 1,
     borderRadius: radius.md,
-    borderColor: SystemTheme.m_claim_content.border,
+    borderColor: surface.line,
     backgroundColor: surface.card,
   },
   touchArea: { minHeight: touchTarget },

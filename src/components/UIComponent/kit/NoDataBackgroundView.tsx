@@ -14,14 +14,14 @@ interface NoDataBackgroundViewProps {
 export function NoDataBackgroundView({
   description,
   backgroundColor = surface.card,
-  descriptionColor = ink.faint,
+  descriptionColor = ink.soft,
   backgroudIcon = 'NoData',
 }: NoDataBackgroundViewProps) {
   const { theme } = useTheme();
   return (
     <View style={[styles.frame, { backgroundColor }]}>
       <Icon name={backgroudIcon} size={90} color={theme.primary} />
-      <Text size="heading" align="center" color={descriptionColor}>
+      <Text size="title" align="center" color={descriptionColor}>
         {description}
       </Text>
     </View>
@@ -29,5 +29,5 @@ export function NoDataBackgroundView({
 }
 
 const styles = StyleSheet.create({
-  frame: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: space.xxl, padding: space.xl },
+  frame: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: space.lg, padding: space.xl },
 });

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { IconName } from '@/common/icons';
 import { getActionColor } from '@/common/theme';
 import { t } from '@/i18n';
@@ -43,7 +43,6 @@ export interface PickerBottomActionProps<Entry> {
 export function PickerBottomAction<Entry extends PickerSelectedEntry<unknown>>(props: PickerBottomActionProps<Entry>) {
   const { selected, actions = [], onSelectAll, selectAll = false } = props;
   const theme = useTheme();
-  const { width } = useWindowDimensions();
 
   // A removal shows at once, and holds until the owner hands in another list.
   const [edit, setEdit] = useState<{ of: readonly Entry[]; left: Entry[] }>();
@@ -58,7 +57,6 @@ export function PickerBottomAction<Entry extends PickerSelectedEntry<unknown>>(p
     title: t('button.confirm'),
     testID: 'PickerBottomAction_confirm',
     disable: Boolean(props.extra_info?.required_flag) && held.length === 0,
-    buttonStyle: { maxWidth: width * 0.6 },
     onPress: props.onPressDone,
   };
   const { primary } = theme.action.positive;

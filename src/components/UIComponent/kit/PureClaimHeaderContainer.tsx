@@ -1,16 +1,14 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { SystemTheme } from '@/common/theme';
 import { t } from '@/i18n';
-import { Icon, ink, radius, space, surface, Text, Touchable, touchTarget } from '../foundation';
+import { Icon, ink, radius, readable, space, surface, Text, Touchable, touchTarget } from '../foundation';
 import { useModal } from '../sheets/ModalProvider';
 import { presentAmount, WARNING_LEVEL, type CardAction, type ClaimHeaderContainerProps } from './documentCard';
 import { DocumentCardFrame, DocumentTypeIcon } from './DocumentCardFrame';
 import { splitActions } from './splitActions';
 import { SystemStyle } from './styles';
 
-const AMOUNT_COLOR = '#FA9E57';
-const BUTTON_COLOR = '#F4F3F8';
-const { primary: titleColor, seconary: detailColor } = SystemTheme.m_new_design.text;
+const AMOUNT_COLOR = readable(SystemTheme.m_claim_content_invalid.text.tint);
 
 /** The compact document card of long lists. Actions that don't fit go into the more-actions sheet. */
 export function PureClaimHeaderContainer(props: ClaimHeaderContainerProps) {
@@ -40,17 +38,17 @@ function Lines(props: ClaimHeaderContainerProps) {
         <Text numberOfLines={1} size="title" weight="medium" color={AMOUNT_COLOR} style={styles.amount}>
           {amountText}
         </Text>
-        <Text numberOfLines={1} color={detailColor} align="right" style={styles.grow}>
+        <Text numberOfLines={1} color={ink.muted} align="right" style={styles.grow}>
           {props.documentNum}
         </Text>
       </View>
       {Boolean(statusInfo || title) && (
         <View style={styles.line}>
           {!!props.iconUrl && <DocumentTypeIcon {...props} />}
-          <Text numberOfLines={1} weight="medium" color={titleColor} style={styles.grow}>
+          <Text numberOfLines={1} weight="medium" color={ink.strong} style={styles.grow}>
             {title}
           </Text>
-          <Text weight="medium" color={statusInfo?.statusColor?.primary}>
+          <Text weight="medium" color={statusInfo?.statusColor && readable(statusInfo.statusColor.primary)}>
             {statusInfo?.statusValue}
           </Text>
         </View>
@@ -106,11 +104,11 @@ function ActionRow({ actions }: { actions: readonly CardAction[] }) {
 
 function ActionButton({ name, onPress, disabled, testID, theme, alone }: CardAction & { alone?: boolean }) {
   const maxWidth = useWindowDimensions().width * (alone ? 0.6 : 0.3) - space.lg;
-  const backgroundColor = (disabled && theme?.disable_secondary) || BUTTON_COLOR;
+  const backgroundColor = (disabled && theme?.disable_secondary) || surface.page;
   return (
     <Touchable {...{ onPress, testID }} pressedOpacity={disabled ? 1 : 0.6} style={styles.buttonTarget}>
       <View style={[SystemStyle.CardBottomActionItem, { maxWidth, backgroundColor }]}>
-        <Text numberOfLines={1} size="caption" weight="medium" color={disabled ? detailColor : titleColor}>
+        <Text numberOfLines={1} size="caption" weight="medium" color={disabled ? ink.faint : ink.soft}>
           {name}
         </Text>
       </View>

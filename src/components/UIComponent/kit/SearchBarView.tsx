@@ -21,7 +21,7 @@ export interface SearchBarViewProps {
 export function SearchBarView({
   onChangeText,
   placeholder = t('button.search'),
-  marginHorizontal = space.md,
+  marginHorizontal = space.lg,
   marginVertical = space.xs,
   ...colors
 }: SearchBarViewProps) {

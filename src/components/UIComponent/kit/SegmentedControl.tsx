@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '@/common/theme';
 import { useTheme } from '@/store';
-import { ink, radius, space, surface, Text, Touchable } from '../foundation';
+import { ink, radius, space, surface, Text, Touchable, touchTarget } from '../foundation';
 
 export interface SegmentedControlProps {
   /** The control keeps no selection of its own. */
@@ -82,7 +82,7 @@ function BorderedFace({ title, color = Colors.DefaultTint, active, first }: Face
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
-  segment: { flex: 1 },
+  segment: { flex: 1, minHeight: touchTarget, justifyContent: 'center' },
   face: { height: 33, alignItems: 'center', justifyContent: 'center', paddingHorizontal: space.sm },
   bar: { position: 'absolute', left: space.xxl, right: space.xxl, bottom: 0, height: 2, borderRadius: 1 },
   box: { borderWidth: 1 },

@@ -78,7 +78,13 @@ function Mark({ selected, disable, groupSelectFlag }: SelectableContainerCellPro
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
-  box: { width: 48, minHeight: touchTarget, marginLeft: space.sm, alignItems: 'center', justifyContent: 'center' },
+  box: {
+    width: touchTarget,
+    minHeight: touchTarget,
+    marginLeft: space.xs,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
   content: { flex: 1, justifyContent: 'center' },
   flushVertically: { marginVertical: 0 },
   flushHorizontally: { marginHorizontal: 0, marginLeft: 0, marginRight: 0 },

@@ -26,7 +26,7 @@ const DOT_INSET = 6;
 
 /** Rows strung on a vertical line, a dot for each. */
 export function Timeline(props: TimelineProps) {
-  const { items = [], lineColor = '#e8e8e8', dotColor = surface.card, dotSize = 8, footerView } = props;
+  const { items = [], lineColor = surface.border, dotColor = surface.card, dotSize = 8, footerView } = props;
   const rows = footerView ? [...items, { key: 'timeline-footer', customContent: footerView, showLine: false }] : items;
   return (
     <View role="list" style={props.style}>

@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { Colors, SystemTheme } from '@/common/theme';
+import { SystemTheme } from '@/common/theme';
 import { font, ink, radius, space, surface, touchTarget } from '../foundation';
 
 const { shadow, border } = SystemTheme.m_claim_content;
@@ -10,7 +10,7 @@ export const SystemStyle = StyleSheet.create({
   CardBottomActionItem: {
     minWidth: 80,
     height: 32,
-    paddingHorizontal: 6,
+    paddingHorizontal: space.sm,
     borderRadius: radius.round,
     alignItems: 'center',
     justifyContent: 'center',
@@ -20,12 +20,12 @@ export const SystemStyle = StyleSheet.create({
 const columnText = { ...font.body, color: ink.strong, alignSelf: 'center', marginVertical: space.sm } as const;
 
 export const TextStyles = StyleSheet.create({
-  columnTitle: { ...columnText, textAlign: 'left', marginLeft: space.xl, marginRight: space.md },
-  columnValue: { ...columnText, textAlign: 'right', flex: 1, marginRight: space.xl },
+  columnTitle: { ...columnText, textAlign: 'left', marginLeft: space.lg, marginRight: space.md },
+  columnValue: { ...columnText, textAlign: 'right', flex: 1, marginRight: space.lg },
 });
 
-const box = { backgroundColor: surface.card, borderWidth: 0.5, borderColor: Colors.LightGray, borderRadius: 6 };
-const separator = { position: 'absolute', left: 14, right: 0, height: 1, backgroundColor: surface.line } as const;
+const box = { backgroundColor: surface.card, borderWidth: 1, borderColor: surface.line, borderRadius: radius.md };
+const separator = { position: 'absolute', left: space.lg, right: 0, height: 1, backgroundColor: surface.line } as const;
 
 /** What cells, picker rows and lists share, so that their heights, margins and separators agree. */
 export const CellStyles = StyleSheet.create({
@@ -33,9 +33,9 @@ export const CellStyles = StyleSheet.create({
   Container: { flexDirection: 'row', minHeight: touchTarget },
   /** A two-line cell. */
   CellContainer: { minHeight: 56, flexGrow: 0 },
-  ContentBorder: { ...box, marginHorizontal: space.xl, marginVertical: space.md },
-  SelectBorder: { ...box, marginRight: space.lg, marginVertical: space.sm },
-  SelectContainer: { flexDirection: 'row', marginLeft: space.sm, marginRight: space.xl, marginVertical: space.md },
+  ContentBorder: { ...box, marginHorizontal: space.lg, marginVertical: space.md },
+  SelectBorder: { ...box, marginRight: space.lg },
+  SelectContainer: { flexDirection: 'row', marginLeft: space.sm, marginRight: space.lg, marginVertical: space.md },
   BorderContainer: { flexDirection: 'row', marginHorizontal: space.lg, marginVertical: space.md },
   ContentContainer: { flexDirection: 'row' },
   ContentIcon: { width: 32, height: 32, alignSelf: 'center', borderRadius: 3 },

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SystemTheme } from '@/common/theme';
 import { t } from '@/i18n';
-import { ink, radius, space, Text, Touchable, touchTarget } from '../foundation';
+import { ink, radius, readable, space, Text, Touchable, touchTarget } from '../foundation';
 import type { ModuleTheme } from './moduleLineProps';
 
 const invalid = SystemTheme.m_claim_content_invalid;
@@ -16,9 +16,9 @@ interface LineModuleContainerProps {
   onPressDelete?: () => void;
 }
 
-function TabText({ children }: { children: string }) {
+function TabText({ children, color = ink.inverse }: { children: string; color?: string }) {
   return (
-    <Text numberOfLines={1} size="caption" weight="bold" color={ink.inverse}>
+    <Text numberOfLines={1} size="caption" weight="bold" color={color}>
       {children}
     </Text>
   );
@@ -42,7 +42,7 @@ export function LineModuleContainer(props: LineModuleContainerProps) {
       {onPressDelete && (
         <Touchable onPress={onPressDelete} pressedOpacity={0.8} style={styles.deleteTarget}>
           <View style={[styles.tab, styles.delete, { backgroundColor: colors.tint }]}>
-            <TabText>{t('button.delete')}</TabText>
+            <TabText color={readable(colors.primary, colors.tint)}>{t('button.delete')}</TabText>
           </View>
         </Touchable>
       )}

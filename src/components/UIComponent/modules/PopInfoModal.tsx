@@ -72,7 +72,7 @@ export function PopInfoModal({ isVisible, onClose, title, info, infoStyle }: Pop
 }
 
 const styles = StyleSheet.create({
-  backdrop: { flex: 1, justifyContent: 'center', paddingHorizontal: 20, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  backdrop: { flex: 1, justifyContent: 'center', paddingHorizontal: space.xl, backgroundColor: surface.deepScrim },
   panel: { maxHeight: '80%', overflow: 'hidden', borderRadius: radius.lg, backgroundColor: surface.card },
   heading: { padding: space.lg, borderBottomWidth: hairline, borderBottomColor: surface.line },
   sections: { padding: space.lg, gap: space.lg },

@@ -45,7 +45,7 @@ export function ActionSheetModal({ open, options, onClose }: ActionSheetModalPro
 }
 
 const styles = StyleSheet.create({
-  panel: { backgroundColor: '#F2F3F5' },
+  panel: { backgroundColor: surface.page },
   tiles: {
     flexDirection: 'row',
     flexWrap: 'wrap',

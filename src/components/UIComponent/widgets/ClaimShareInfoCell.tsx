@@ -21,7 +21,7 @@ export function ClaimShareInfoCell({ share = [] }: { share?: readonly { title: s
 const styles = StyleSheet.create({
   box: {
     gap: space.lg,
-    marginHorizontal: space.xl,
+    marginHorizontal: space.lg,
     marginVertical: space.md,
     padding: space.md,
     borderWidth: 1,

@@ -25,7 +25,7 @@ export function ClaimVersionInfoCell({
 const styles = StyleSheet.create({
   cell: {
     gap: space.sm,
-    marginHorizontal: space.xl,
+    marginHorizontal: space.lg,
     marginBottom: space.xxs,
     paddingVertical: space.md,
     borderBottomWidth: 1,

@@ -5,7 +5,7 @@ import { radius, space } from '../foundation';
 export const ClaimStyle = StyleSheet.create({
   /** The bordered box of a query, and of other blocks on a document. */
   BackgroundBorder: {
-    marginHorizontal: space.xl,
+    marginHorizontal: space.lg,
     marginTop: space.sm,
     marginBottom: space.xs,
     borderWidth: 1,

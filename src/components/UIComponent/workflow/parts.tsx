@@ -6,7 +6,7 @@ import { SystemTheme, type StatusColors } from '@/common/theme';
 import { getWorkflowStatusImage } from '@/common/workflow/status';
 import { t } from '@/i18n';
 import { useTheme } from '@/store';
-import { hairline, Icon, radius, space, surface, Text, Touchable, touchTarget } from '../foundation';
+import { hairline, Icon, radius, readable, space, surface, Text, Touchable, touchTarget } from '../foundation';
 import type { QueryToggleInfo } from './approverCard';
 
 export const cardInk = SystemTheme.m_claim_content.text;
@@ -18,7 +18,7 @@ export function getAvatarBadge(status: Maybe<string>, errorCodeMeaning?: string)
 export function Chip({ children, colors }: { children: string; colors: Partial<StatusColors> }) {
   return (
     <View style={[styles.chip, { backgroundColor: colors.background }]}>
-      <Text size="caption" color={colors.primary}>
+      <Text size="caption" color={colors.primary && readable(colors.primary, colors.background)}>
         {children}
       </Text>
     </View>

@@ -2,7 +2,7 @@ import { StyleSheet, View, type TextStyle } from 'react-native';
 import type { IconName } from '@/common/icons';
 import { RuleMark } from '@/common/rules/levels';
 import { SystemTheme } from '@/common/theme';
-import { font, Icon, space, Text } from '@/components/UIComponent/foundation';
+import { font, Icon, readable, space, Text } from '@/components/UIComponent/foundation';
 import { Markdown } from '@/components/UIComponent/kit/Markdown';
 import { t, type TextKey } from '@/i18n';
 import { messageStyle, NOTE_COLOR, SECONDARY_COLOR } from './look';
@@ -18,7 +18,7 @@ const STAMPS = new Map<number, { icon: IconName; label: TextKey }>([
 ]);
 
 function titleStyle(tone: AuditCard['tone']): TextStyle {
-  return { ...font.title, fontWeight: '500', color: SystemTheme.status_identifier[tone].primary };
+  return { ...font.title, fontWeight: '500', color: readable(SystemTheme.status_identifier[tone].primary) };
 }
 
 const titleStyles = {

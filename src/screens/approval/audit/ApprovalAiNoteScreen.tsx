@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import type { Attachment } from '@contract/claim';
 import { asRecords, isYes, parseJson } from '@/common/json';
 import { ClaimActionButton, type ExtraActionItem } from '@/components/UIComponent/BottomActionBar';
@@ -56,7 +56,6 @@ function useNoteAttachments(initial: Attachment[] = []) {
 export function ApprovalAiNoteScreen({ params }: ScreenProps<'ApprovalAiNote'>) {
   const { rule_id, result_id, extraInfo = {} } = params;
   const navigator = useNavigator();
-  const { width } = useWindowDimensions();
   const [note, setNote] = useState(extraInfo.input_text ?? '');
   const { attachments, pick, remove } = useNoteAttachments(extraInfo.attachments);
   const title = extraInfo.actionTitle || t('button.done');
@@ -106,7 +105,6 @@ export function ApprovalAiNoteScreen({ params }: ScreenProps<'ApprovalAiNote'>) 
             title,
             disable: disabled,
             positive: !params.NegativeActionFlag,
-            buttonStyle: { maxWidth: 0.6 * width },
             testID: 'ApprovalNote_submit',
             onPress: save,
           },
@@ -140,7 +138,7 @@ function AttachmentRow({ attachment, onRemove }: { attachment: Attachment; onRem
 
 const styles = StyleSheet.create({
   page: { backgroundColor: surface.card },
-  content: { gap: space.xs, paddingHorizontal: space.xl, paddingVertical: space.lg },
+  content: { gap: space.xs, paddingHorizontal: space.lg, paddingVertical: space.lg },
   row: { flexDirection: 'row' },
   file: { flex: 1, minHeight: touchTarget, flexDirection: 'row', alignItems: 'center', gap: space.sm },
   name: { flex: 1 },

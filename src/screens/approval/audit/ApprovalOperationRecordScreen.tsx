@@ -86,7 +86,8 @@ const styles = StyleSheet.create({
   list: { flexGrow: 1 },
   entry: {
     gap: space.xxs,
-    marginHorizontal: 28,
+    marginLeft: space.xxl,
+    marginRight: space.lg,
     paddingVertical: space.md,
     borderBottomWidth: hairline,
     borderBottomColor: surface.line,

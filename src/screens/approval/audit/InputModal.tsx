@@ -66,8 +66,8 @@ export function InputModal({
 }
 
 const styles = StyleSheet.create({
-  backdrop: { flex: 1, justifyContent: 'center', backgroundColor: 'rgba(0, 0, 0, 0.5)' },
-  card: { maxHeight: '80%', marginHorizontal: 20, borderRadius: radius.lg, backgroundColor: surface.card },
+  backdrop: { flex: 1, justifyContent: 'center', backgroundColor: surface.deepScrim },
+  card: { maxHeight: '80%', marginHorizontal: space.xl, borderRadius: radius.lg, backgroundColor: surface.card },
   header: { padding: space.lg, borderBottomWidth: 1, borderColor: surface.line },
   content: { gap: space.sm, padding: space.lg },
   chips: { flexDirection: 'row', flexWrap: 'wrap', columnGap: space.md },

@@ -1,4 +1,3 @@
-import { useWindowDimensions } from 'react-native';
 import { ClaimActionButton, type ActionButtonItem } from '@/components/UIComponent/BottomActionBar';
 import { t, type TextKey } from '@/i18n';
 import { useNavigator } from '@/services/navigation';
@@ -16,12 +15,10 @@ const TITLES_BY_EVENT = new Map<string | undefined, Titles>([
 /** Back to what the results have interrupted, or past them if they only warn. */
 export function InterruptionBar({ params }: { params: AuditParams }) {
   const navigator = useNavigator();
-  const { width } = useWindowDimensions();
   const titles = TITLES_BY_EVENT.get(params.rule_event) ?? SUBMISSION_TITLES;
   const back: ActionButtonItem = {
     title: t(titles.back),
     look: 'secondary',
-    buttonStyle: { maxWidth: 0.6 * width },
     testID: 'CLAIM_save',
     onPress: () => goBack(navigator, params),
   };

@@ -1,8 +1,8 @@
-import { SystemTheme } from '@/common/theme';
+import { Colors, SystemTheme } from '@/common/theme';
 import { font } from '@/components/UIComponent/foundation';
 
 /** Sets off what people have added to a result. */
-export const NOTE_COLOR = '#40a9ff';
+export const NOTE_COLOR = Colors.DefaultButtonBlue;
 
 export const SECONDARY_COLOR = SystemTheme.m_claim_content.text.secondary;
 

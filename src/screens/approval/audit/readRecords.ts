@@ -6,6 +6,8 @@ import type { SignedInUser } from '@contract/people';
 import { formatRecordTimeLocal } from '@/common/dates';
 import { asRecords, asText, isPresent, sameId } from '@/common/json';
 import { groupBy } from '@/common/lists';
+import { Colors } from '@/common/theme';
+import { ink } from '@/components/UIComponent/foundation/tokens';
 import { t, type TextKey } from '@/i18n';
 
 export interface LatestNoteInfo {
@@ -45,12 +47,12 @@ const OPERATION_TEXTS = new Map<string | undefined, TextKey>([
 ]);
 
 const STATES = new Map<string, { name: TextKey; color: string }>([
-  ['-1', { name: 'claim.AiApproval.unmarked', color: '#ed8b16' }],
-  ['0', { name: 'claim.AiApproval.pass', color: '#52c41a' }],
-  ['1', { name: 'claim.AiApproval.warning', color: '#1890ff' }],
-  ['99', { name: 'claim.AiApproval.reject', color: '#ff4d4f' }],
+  ['-1', { name: 'claim.AiApproval.unmarked', color: ink.warning }],
+  ['0', { name: 'claim.AiApproval.pass', color: ink.success }],
+  ['1', { name: 'claim.AiApproval.warning', color: Colors.DefaultButtonBlue }],
+  ['99', { name: 'claim.AiApproval.reject', color: ink.danger }],
 ]);
-const UNKNOWN_STATE = { name: 'claim.AiApproval.unmarked', color: '#ff4d4f' } as const;
+const UNKNOWN_STATE = { name: 'claim.AiApproval.unmarked', color: ink.danger } as const;
 
 const isNote = ({ type }: AuditOperationRecord) => type === 'notes_new' || type === 'notes_update';
 const isAttaching = ({ type }: AuditOperationRecord) => type === 'attachments_new' || type === 'attachments_update';

@@ -54,7 +54,7 @@ export function ShortcutChips({ shortcuts, editing, testID, ...props }: Shortcut
 
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  edit: { minHeight: touchTarget, flexDirection: 'row', alignItems: 'center', gap: space.xs },
+  edit: { minWidth: touchTarget, minHeight: touchTarget, flexDirection: 'row', alignItems: 'center', gap: space.xs },
   chips: { maxHeight: MAX_HEIGHT, flexDirection: 'row', flexWrap: 'wrap', columnGap: space.md },
   target: { height: touchTarget, justifyContent: 'center' },
   chip: {

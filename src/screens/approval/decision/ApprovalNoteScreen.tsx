@@ -1,6 +1,6 @@
 import { useRoute } from '@react-navigation/native';
 import { useEffect } from 'react';
-import { Keyboard, Platform, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Keyboard, Platform, ScrollView, StyleSheet, View } from 'react-native';
 import { ClaimActionButton } from '@/components/UIComponent/BottomActionBar';
 import { ink, space, surface, Text } from '@/components/UIComponent/foundation';
 import { HeaderButton } from '@/components/UIComponent/HeaderButton';
@@ -25,7 +25,6 @@ export function ApprovalNoteScreen({ params }: ScreenProps<'ApprovalNote'>) {
   const { panel, finding } = screen;
   const shortcuts = useShortcuts();
   const routeKey = useRoute().key;
-  const buttonStyle = { maxWidth: 0.6 * useWindowDimensions().width };
   useEffect(() => () => Keyboard.dismiss(), []);
 
   const positive = !params.NegativeActionFlag;
@@ -53,7 +52,7 @@ export function ApprovalNoteScreen({ params }: ScreenProps<'ApprovalNote'>) {
                 requiredFlag={info.required_flag}
                 sensitiveWords={finding?.matchedWords}
                 sensitiveDecision={finding?.decision}
-                parentPaddingHorizontal={space.xl}
+                parentPaddingHorizontal={space.lg}
                 inputAccessoryViewID={`ApprovalNote_${routeKey}_keyboard_toolbar`}
                 onChangeText={screen.setNote}
                 onChangeSaveAsShortcut={screen.setSaveAsShortcut}
@@ -74,7 +73,7 @@ export function ApprovalNoteScreen({ params }: ScreenProps<'ApprovalNote'>) {
             />
           )}
           <ClaimActionButton
-            actions={[{ ...submit, positive, buttonStyle, disable: !screen.canSubmit, testID: 'ApprovalNote_submit' }]}
+            actions={[{ ...submit, positive, disable: !screen.canSubmit, testID: 'ApprovalNote_submit' }]}
           />
         </View>
         {panel?.level === 'exception' && <ExceptionPanel stop={panel} onClose={screen.closePanel} />}
@@ -96,6 +95,6 @@ export function ApprovalNoteScreen({ params }: ScreenProps<'ApprovalNote'>) {
 const styles = StyleSheet.create({
   page: { backgroundColor: surface.card },
   fill: { flex: 1 },
-  form: { gap: space.sm, paddingHorizontal: space.xl, paddingVertical: space.lg },
-  successive: { paddingHorizontal: space.xl },
+  form: { gap: space.sm, paddingHorizontal: space.lg, paddingVertical: space.lg },
+  successive: { paddingHorizontal: space.lg },
 });

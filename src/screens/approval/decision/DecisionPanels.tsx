@@ -67,7 +67,6 @@ interface WarningPanelProps extends PanelProps {
 
 /** The warnings that the approver has to confirm. */
 export function WarningPanel({ stop, positive, submitting: disable, onClose, onConfirm }: WarningPanelProps) {
-  const buttonStyle = { maxWidth: 0.6 * useWindowDimensions().width };
   return (
     <View style={styles.backdrop}>
       <RuleResultDragView val_rule_result={useFormatted(stop)} />
@@ -78,7 +77,6 @@ export function WarningPanel({ stop, positive, submitting: disable, onClose, onC
             title: t('button.confirm'),
             positive,
             disable,
-            buttonStyle,
             testID: 'ApprovalNote_ignoreSubmit',
             onPress: onConfirm,
           },
@@ -108,7 +106,7 @@ const styles = StyleSheet.create({
     ...StyleSheet.absoluteFill,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: 'rgba(0, 0, 0, 0.5)',
+    backgroundColor: surface.deepScrim,
   },
   box: {
     minWidth: 132,

@@ -32,7 +32,7 @@ const styles = StyleSheet.create({
     minHeight: touchTarget,
     flexDirection: 'row',
     gap: space.sm,
-    paddingHorizontal: space.xl,
+    paddingHorizontal: space.lg,
     paddingVertical: space.md,
     backgroundColor: '#FBF8E5',
   },

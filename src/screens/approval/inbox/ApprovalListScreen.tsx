@@ -13,15 +13,17 @@ import { HeaderButton } from '@/components/UIComponent/HeaderButton';
 import { NoDataBackgroundView } from '@/components/UIComponent/kit/NoDataBackgroundView';
 import { TabStrip } from '@/components/UIComponent/kit/TabStrip';
 import { PagedList } from '@/components/UIComponent/PagedList';
+import { NavigationSwitchControl, SwitchMenu } from '@/components/UIComponent/kit/TitleSwitch';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
 import { useAppSelector } from '@/store';
 import { BatchBar } from './BatchBar';
 import { InboxCard } from './InboxCard';
 import { ApprovalStatusEnum, isListed, PageSize, type InboxMode } from './inboxRows';
-import { ModeOverlay, NavigationSwitchControl } from './ModeSwitch';
 import { fetchReports } from './reports';
 import { useInbox } from './useInbox';
+
+const titleOf = (mode: InboxMode) => t(mode === 'current' ? 'Approval.Current' : 'Approval.History');
 
 /** The nodes that wait for the user, and those that the user has decided. */
 export function ApprovalListScreen() {
@@ -45,7 +47,11 @@ export function ApprovalListScreen() {
   return (
     <ScreenFrame
       headerTitle={
-        <NavigationSwitchControl mode={mode} open={choosingMode} onPress={() => setChoosingMode(!choosingMode)} />
+        <NavigationSwitchControl
+          title={titleOf(mode)}
+          open={choosingMode}
+          onPress={() => setChoosingMode(!choosingMode)}
+        />
       }
       headerRight={
         offersBatch && (
@@ -54,7 +60,17 @@ export function ApprovalListScreen() {
       }
     >
       <Coverable
-        cover={choosingMode && <ModeOverlay mode={mode} onPick={pickMode} onClose={() => setChoosingMode(false)} />}
+        cover={
+          choosingMode && (
+            <SwitchMenu
+              choices={Object.values(ApprovalStatusEnum)}
+              current={mode}
+              titleOf={titleOf}
+              onPick={pickMode}
+              onClose={() => setChoosingMode(false)}
+            />
+          )
+        }
       >
         {isCurrent && (
           <TabStrip

@@ -88,7 +88,7 @@ function TopicCard({ topic, hidden, onPick }: { topic: Topic; hidden: boolean; o
 }
 
 const styles = StyleSheet.create({
-  page: { backgroundColor: '#F2F3F5' },
+  page: { backgroundColor: surface.page },
   cards: { gap: space.md, padding: space.md },
   card: { gap: space.xs, padding: space.lg, borderRadius: radius.md, backgroundColor: surface.card },
   preview: { pointerEvents: 'none' },

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, useWindowDimensions } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 import { getAdvanceSearchEnabled } from '@/common/columns/userSearch';
 import { asList, asNumbers, isPresent } from '@/common/json';
 import { getFndUser } from '@/common/users';
@@ -22,7 +22,6 @@ const MAX_QUESTION_LENGTH = 255;
 /** An approver puts a question to colleagues before deciding. */
 export function WorkflowAddQueryScreen({ name, params }: ScreenProps<'WorkflowAddQuery'>) {
   const navigator = useNavigator();
-  const { width } = useWindowDimensions();
   const userId = useAppSelector((state) => state.baseDataReducer.user_data.user_id);
   const searchConfig = useAppSelector((state) => state.globalConfigReducer.global_column_advance_config);
   const [answerers, setAnswerers] = useState<number[]>([]);
@@ -85,7 +84,6 @@ export function WorkflowAddQueryScreen({ name, params }: ScreenProps<'WorkflowAd
           {
             title: t('Approval.SubmitQuery'),
             disable: answerers.length === 0,
-            buttonStyle: { maxWidth: 0.6 * width },
             testID: 'APPROVER_submit_query',
             onPress: submit,
           },

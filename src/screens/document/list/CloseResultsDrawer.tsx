@@ -21,7 +21,6 @@ export function CloseResultsDrawer({ results, onBack, onCloseAnyway }: CloseResu
     title: t('button.back'),
     look: 'secondary',
     testID: 'CLAIM_cancel',
-    buttonStyle: { maxWidth: '50%' },
     onPress: onBack,
   };
   const close: ActionButtonItem = { title: t('button.ignoreAndClose'), testID: 'CLAIM_close', onPress: onCloseAnyway };

@@ -91,7 +91,6 @@ function DocumentCard({
     <PureClaimHeaderContainer
       {...readCard(row, type, Root === 'MyDocuments')}
       actions={offered && [button(offered)]}
-      marginHorizontal={space.md}
       testID={`${TEST_IDS[Root]}_${index}`}
       onPress={open}
     />

@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { claimCreatable } from '@/common/claim/documentTypes';
 import { isYes } from '@/common/json';
 import { hairline, IconButton, ink, radius, space, surface } from '@/components/UIComponent/foundation';
-import { HeaderButton } from '@/components/UIComponent/HeaderButton';
+import { HeaderBackButton } from '@/components/UIComponent/HeaderButton';
 import { SegmentedControl } from '@/components/UIComponent/kit/SegmentedControl';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
@@ -59,7 +59,7 @@ export function ClaimList({ name, params: { headerTypeId = 0 } }: ScreenProps<'C
   return (
     <ScreenFrame
       title={type?.type ?? t('claim.MyDocuments')}
-      headerLeft={<HeaderButton title={t('button.back')} testID="GLOBAL_BACK" onPress={navigator.goBack} />}
+      headerLeft={<HeaderBackButton onPress={navigator.goBack} />}
     >
       {isYes(type?.share_flag) && (
         <SegmentedControl

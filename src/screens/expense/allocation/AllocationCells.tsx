@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 import type { ExpenseRecord } from '@contract/expense';
-import { Colors } from '@/common/theme';
 import { ClaimActionButton, type ActionButtonItem } from '@/components/UIComponent/BottomActionBar';
 import { ClaimLineContainer } from '@/components/UIComponent/cards/ClaimLineContainer';
 import { ClaimLineInfoContent } from '@/components/UIComponent/cards/ClaimLineInfoContent';
@@ -30,7 +29,6 @@ export function AllocationCell({ row, ...around }: Surroundings & { row: Allocat
     title: t(title),
     testID,
     look: 'card',
-    textStyle: styles.buttonText,
     onPress: () => act(around.screen),
   });
   switch (row.kind) {
@@ -97,7 +95,7 @@ function LineRow({ line, screen, view, onSwipeOpen, closeOpenRow }: Surroundings
   const remove = {
     actionText: t('button.delete'),
     actionTextColor: ink.inverse,
-    actionBackgroundColor: Colors.Red,
+    actionBackgroundColor: ink.danger,
     testID: `Itemize_delete_${line.index}`,
     onPress: () => removeAllocation(screen, line.id),
   };
@@ -121,6 +119,5 @@ function LineRow({ line, screen, view, onSwipeOpen, closeOpenRow }: Surroundings
 
 const styles = StyleSheet.create({
   separated: { borderTopWidth: hairline, borderTopColor: surface.line, backgroundColor: surface.card },
-  buttonText: { fontSize: 13, fontWeight: '600' },
   heading: { gap: space.xxs, paddingHorizontal: space.lg, paddingTop: space.lg, paddingBottom: space.sm },
 });

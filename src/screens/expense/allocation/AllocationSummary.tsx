@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle } from 'react-native-svg';
 import { Colors } from '@/common/theme';
-import { space, surface, Text, type TextProps } from '@/components/UIComponent/foundation';
+import { ink, space, surface, Text, type TextProps } from '@/components/UIComponent/foundation';
 import { t } from '@/i18n';
 import { useTheme } from '@/store';
 import type { Figure, Summary } from './readSummary';
@@ -19,7 +19,7 @@ function PercentageCircle({ percent }: { percent: number }) {
   return (
     <View role="progressbar" aria-label={t('itemize.Allocated')} aria-valuenow={whole} style={styles.ring}>
       <Svg width={RING_SIZE} height={RING_SIZE} style={styles.fromTop}>
-        <Circle {...RING} stroke={Colors.Gray_238} />
+        <Circle {...RING} stroke={surface.line} />
         <Circle {...RING} stroke={theme.primary} strokeDasharray={[(RING_LENGTH * percent) / 100, RING_LENGTH]} />
       </Svg>
       <Text size="tiny" color={Colors.DarkGray}>{`${whole}%`}</Text>
@@ -29,7 +29,7 @@ function PercentageCircle({ percent }: { percent: number }) {
 
 function Amount({ text, tone, ...look }: Figure & TextProps) {
   const { theme } = useTheme();
-  const colors = { quiet: Colors.LightGray, open: theme.primary, invalid: Colors.ClaimInvalid };
+  const colors = { quiet: ink.muted, open: theme.primary, invalid: Colors.ClaimInvalid };
   return (
     <Text color={colors[tone]} {...look}>
       {text}
@@ -73,7 +73,7 @@ export function AllocationSummary({ percent, allocated, remaining, tax }: Summar
 }
 
 const styles = StyleSheet.create({
-  summary: { gap: space.md, paddingHorizontal: space.xxl, paddingVertical: space.lg, backgroundColor: surface.card },
+  summary: { gap: space.md, padding: space.lg, backgroundColor: surface.card },
   amounts: { flexDirection: 'row', alignItems: 'center', gap: space.xl },
   ring: { width: RING_SIZE, height: RING_SIZE, alignItems: 'center', justifyContent: 'center' },
   fromTop: { position: 'absolute', transform: [{ rotate: '-90deg' }] },

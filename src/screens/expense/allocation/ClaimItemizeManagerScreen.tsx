@@ -3,9 +3,8 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { useCardMasterData } from '@/components/UIComponent/cards/useCardMasterData';
 import { useSingleOpenRow } from '@/components/UIComponent/cells/SwipeableContainerCell';
 import { space } from '@/components/UIComponent/foundation';
-import { HeaderButton } from '@/components/UIComponent/HeaderButton';
+import { HeaderBackButton } from '@/components/UIComponent/HeaderButton';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
-import { t } from '@/i18n';
 import { useBackGuard, useNavigator, useOnFocus, type ScreenProps } from '@/services/navigation';
 import { useStoreState } from '../useStoreState';
 import { finishAllocation, leaveAllocation } from './actAllocate';
@@ -37,7 +36,7 @@ export function ClaimItemizeManagerScreen({ params }: ScreenProps<'ExpenseItemiz
   }
 
   return (
-    <ScreenFrame headerLeft={<HeaderButton title={t('button.back')} testID="GLOBAL_BACK" onPress={finish} />}>
+    <ScreenFrame headerLeft={<HeaderBackButton onPress={finish} />}>
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.rows}>
         {rows.map((row) => (
           <AllocationCell

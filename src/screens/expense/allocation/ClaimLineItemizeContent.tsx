@@ -4,7 +4,7 @@ import { getKeyboardType } from '@/common/columns/input';
 import { Colors } from '@/common/theme';
 import { DoneBar } from '@/components/UIComponent/cells/ColumnInput';
 import { useTextDraft } from '@/components/UIComponent/cells/useTextDraft';
-import { font, HostPicture, ink, radius, space, testId, Text } from '@/components/UIComponent/foundation';
+import { font, HostPicture, ink, radius, space, surface, testId, Text } from '@/components/UIComponent/foundation';
 import { getHeldText, getValidText } from './amountText';
 import type { AllocationLine } from './readRows';
 
@@ -54,7 +54,7 @@ function Percentage({ percentage }: AllocationLine) {
 function Sign(line: AllocationLine) {
   if (!countsNegatively(line)) return null;
   return (
-    <Text weight="bold" color={Colors.LightGray} style={styles.sign}>
+    <Text weight="bold" color={ink.muted} style={styles.sign}>
       -
     </Text>
   );
@@ -115,7 +115,7 @@ function TypedShare({ onBlur, ...line }: Props) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', paddingLeft: space.xxl, paddingRight: space.lg },
+  row: { flexDirection: 'row', alignItems: 'center', paddingLeft: space.lg },
   names: { flex: 1, gap: space.xs, paddingVertical: space.sm },
   heading: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
   title: { flex: 1 },
@@ -126,7 +126,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     paddingHorizontal: space.sm,
     borderWidth: 1,
-    borderColor: Colors.Gray_238,
+    borderColor: surface.border,
     borderRadius: radius.sm,
   },
   locked: { backgroundColor: Colors.WhiteSmoke },

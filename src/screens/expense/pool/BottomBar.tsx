@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getNumberFormat } from '@/common/format';
 import { asText } from '@/common/json';
@@ -46,13 +46,11 @@ export function BottomBar(props: BarProps) {
 
 function LineImportBar({ pool, selection: { records } }: BarProps) {
   const { importDisabled, start } = useImport(pool, records);
-  const maxWidth = useWindowDimensions().width * 0.6;
   const plainTitle = records.length > 1 ? 'button.bulkImport' : 'button.import';
   const action = {
     title: t(typeof pool.params.lineExpenseId === 'number' ? 'button.mergeAdd' : plainTitle),
     disable: importDisabled || records.length === 0,
     testID: 'EXPENSE.line_import',
-    buttonStyle: { maxWidth },
     onPress: () => start(bindRecords),
   };
   return <ClaimActionButton actions={[action]} />;
@@ -70,7 +68,8 @@ function SelectionPanel({ pool, selection }: BarProps) {
   const forwarding = useRef<readonly ListedExpense[]>([]);
   useHostEvent('ValueChange', (event) => {
     const answer = event.pop_text_input ? undefined : readPickerAnswer(event);
-    if (answer?.key === 'receipt_giving') void forwardRecords(pool, forwarding.current, answer.value);
+    if (answer?.key === 'receipt_giving' && forwarding.current.length > 0)
+      void forwardRecords(pool, forwarding.current, answer.value);
   });
 
   const importButton = (title: TextKey, way: Import, flex: number, enabled: boolean) => (

@@ -1,9 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
-import { StyleSheet } from 'react-native';
 import { Coverable } from '@/components/UIComponent/filter/Coverable';
 import { PageFilterContainer } from '@/components/UIComponent/filter/PageFilterContainer';
-import { surface } from '@/components/UIComponent/foundation';
-import { HeaderButton } from '@/components/UIComponent/HeaderButton';
+import { HeaderBackButton, HeaderButton } from '@/components/UIComponent/HeaderButton';
+import { NavigationSwitchControl, SwitchMenu } from '@/components/UIComponent/kit/TitleSwitch';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
 import { useHostEvent } from '@/services/host/useHostEvent';
@@ -16,8 +15,9 @@ import { useOccupied } from './imports/useOccupied';
 import { RecognitionBanner } from './list/RecognitionBanner';
 import { RecordList } from './list/RecordList';
 import { usePoolList } from './list/usePoolList';
-import { ExpenseListStatus, type Pool, type PoolParams } from './pool';
-import { ExpenseStatusSwitch, StatusMenu } from './StatusSwitch';
+import { ExpenseListStatus, LIST_NAMES, type Pool, type PoolParams } from './pool';
+
+const titleOf = (status: ExpenseListStatus) => t(`Expense.${LIST_NAMES[status]}`);
 
 /** The user's expense records: where they arrive, and where they are picked for a claim. */
 export function TallyCraftDeskScreen(props: ScreenProps<'TallyCraftDesk'>) {
@@ -77,19 +77,18 @@ function PoolPage({ status, params, capture, configured, onLoaded, onPickStatus 
     if (type === 'refresh' && isPending) void list.reload();
   });
 
+  const count = !isPending && list.total > 0 ? ` (${list.total})` : '';
   const showUnusable = () => navigator.push('PendingInvoice', { PurchaseInvoiceFlag: params.PurchaseInvoiceFlag });
   return (
     <ScreenFrame
-      style={styles.page}
       headerTitle={
-        <ExpenseStatusSwitch
-          status={status}
-          total={list.total}
+        <NavigationSwitchControl
+          title={titleOf(status) + count}
           open={menuOpen}
           onPress={() => setMenuOpen(!menuOpen)}
         />
       }
-      headerLeft={<HeaderButton title={t('button.back')} testID="GLOBAL_BACK" onPress={navigator.goBack} />}
+      headerLeft={<HeaderBackButton onPress={navigator.goBack} />}
       headerRight={
         isPending &&
         capture.available && (
@@ -97,7 +96,19 @@ function PoolPage({ status, params, capture, configured, onLoaded, onPickStatus 
         )
       }
     >
-      <Coverable cover={menuOpen && <StatusMenu onPick={onPickStatus} onClose={() => setMenuOpen(false)} />}>
+      <Coverable
+        cover={
+          menuOpen && (
+            <SwitchMenu
+              choices={Object.values(ExpenseListStatus)}
+              current={status}
+              titleOf={titleOf}
+              onPick={onPickStatus}
+              onClose={() => setMenuOpen(false)}
+            />
+          )
+        }
+      >
         <PageFilterContainer {...filter.barProps}>
           <RecordList
             {...{ pool, list, question, selection }}
@@ -110,5 +121,3 @@ function PoolPage({ status, params, capture, configured, onLoaded, onPickStatus 
     </ScreenFrame>
   );
 }
-
-const styles = StyleSheet.create({ page: { backgroundColor: surface.card } });

@@ -3,10 +3,9 @@ import { ClaimLineContainer } from '@/components/UIComponent/cards/ClaimLineCont
 import { ClaimLineInfoContent } from '@/components/UIComponent/cards/ClaimLineInfoContent';
 import { ItemizeHeaderContent } from '@/components/UIComponent/cards/GroupHeaders';
 import { space } from '@/components/UIComponent/foundation';
-import { HeaderButton } from '@/components/UIComponent/HeaderButton';
+import { HeaderBackButton } from '@/components/UIComponent/HeaderButton';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { ScrollProtectedSectionList } from '@/components/UIComponent/widgets/ScrollProtectedSectionList';
-import { t } from '@/i18n';
 import { useNavigator, useOnFocus, type ScreenProps } from '@/services/navigation';
 import { fetchLineTexts } from '../allocation/lineTexts';
 import { useStoreState } from '../useStoreState';
@@ -22,10 +21,7 @@ export function ExpenseImportQuickLook({ params }: ScreenProps<'ExpenseImportQui
 
   const goBack = () => navigator.handBack(params.Root);
   return (
-    <ScreenFrame
-      style={styles.page}
-      headerLeft={<HeaderButton title={t('button.back')} testID="GLOBAL_BACK" onPress={goBack} />}
-    >
+    <ScreenFrame style={styles.page} headerLeft={<HeaderBackButton onPress={goBack} />}>
       <ScrollProtectedSectionList
         sections={[{ key: 'lines', data: cards }]}
         keyExtractor={(card: QuickLookCard) => card.cell_key}

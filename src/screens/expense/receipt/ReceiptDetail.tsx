@@ -1,10 +1,10 @@
-import { ActivityIndicator, ScrollView, StyleSheet, useWindowDimensions } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet } from 'react-native';
 import { isImageAttachment } from '@/common/attachments';
 import { asRecords } from '@/common/json';
 import { ClaimActionButton, type ActionButtonItem } from '@/components/UIComponent/BottomActionBar';
 import { getQRScanEnableFlag } from '@/components/UIComponent/expense/receiptTypes';
 import { space, surface } from '@/components/UIComponent/foundation';
-import { HeaderButton } from '@/components/UIComponent/HeaderButton';
+import { HeaderBackButton, HeaderButton } from '@/components/UIComponent/HeaderButton';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
 import type { ScreenProps } from '@/services/navigation';
@@ -27,8 +27,9 @@ export function ReceiptDetail({ params }: ScreenProps<'ReceiptDetail'>) {
   const mayDelete = editable && Boolean(params.receipt?.receipt_id);
   return (
     <ScreenFrame
+      title={t('VatReceiptDetail.title')}
       style={styles.page}
-      headerLeft={<HeaderButton title={t('button.back')} testID="GLOBAL_BACK" onPress={() => leave(editor)} />}
+      headerLeft={<HeaderBackButton onPress={() => leave(editor)} />}
       headerRight={mayDelete && <HeaderButton title={t('button.delete')} onPress={() => deleteReceipt(editor)} />}
     >
       {view.draft.ready ? (
@@ -71,19 +72,16 @@ function Receipt({ editor, view }: PartProps) {
 }
 
 function BottomBar({ editor, view }: PartProps) {
-  const buttonStyle = { maxWidth: useWindowDimensions().width * 0.6 };
   const verifiable = isStandard(view);
   const scan: ActionButtonItem = {
     title: t('Expense.QRScan'),
     look: 'secondary',
     testID: 'Receipt_QRScan',
-    buttonStyle,
     onPress: () => pressScan(editor),
   };
   const save: ActionButtonItem = {
     title: t(verifiable ? 'button.saveAndVerify' : 'button.save'),
     testID: 'Receipt_Save_and_Verify',
-    buttonStyle,
     onPress: () => saveReceipt(editor),
   };
   const mayScan = verifiable && getQRScanEnableFlag(view.base.profile, view.base.user_data);

@@ -48,7 +48,7 @@ function Day({ day }: { day: ItineraryDay }) {
 }
 
 const styles = StyleSheet.create({
-  line: { margin: space.md, marginTop: space.xs },
+  line: { marginHorizontal: space.lg, marginTop: space.xs, marginBottom: space.md },
   day: { gap: space.sm, paddingBottom: space.lg },
   heading: { flexDirection: 'row', gap: space.sm },
   footer: { height: touchTarget },

@@ -29,7 +29,8 @@ it('knows tomorrow across the end of a month', () => {
 
 it('counts the days of a ride by its duration', () => {
   const ride = { dep_date_time: '2026-03-01 22:00', arr_date_time: '2026-03-02 23:00' };
-  const duration = expect.stringMatching(/^25\D+0\D+$/);
+  const duration = expect.stringMatching(/^25\D+$/);
   expect(readRideTimes(ride, 90_000)).toEqual({ start: '22:00', end: '23:00', days: 1, duration });
+  expect(readRideTimes(ride, 2700).duration).toMatch(/^45\D+$/);
   expect(readRideTimes({ dep_date_time: ride.dep_date_time }, 7200)).toMatchObject({ end: '', days: 0 });
 });

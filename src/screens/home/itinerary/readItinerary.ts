@@ -54,10 +54,13 @@ export function dayLabel(date: number, now = Date.now()): string {
 export function readRideTimes({ dep_date_time, arr_date_time }: UnknownRecord, seconds: unknown) {
   const clock = (value: unknown) => (timeOf(value) ? formatTime(timeOf(value)) : '');
   const { days, hours, minutes } = formatTimestamp((asNumber(seconds) ?? 0) * 1000);
+  const allHours = days * 24 + hours;
+  const hoursPart = allHours > 0 ? [allHours, t('itinerary.suffix.hours')] : [];
+  const minutesPart = minutes > 0 || allHours === 0 ? [minutes, t('itinerary.suffix.minutes')] : [];
   return {
     start: clock(dep_date_time),
     end: clock(arr_date_time),
-    duration: joinWords(days * 24 + hours, t('itinerary.suffix.hours'), minutes, t('itinerary.suffix.minutes')),
+    duration: joinWords(...hoursPart, ...minutesPart),
     days,
   };
 }

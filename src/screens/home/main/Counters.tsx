@@ -7,16 +7,21 @@ import { useNavigator } from '@/services/navigation';
 import { useAppSelector } from '@/store';
 import { showExpenses } from '../applications/openApplication';
 
+/** A zero would say that nothing waits. */
+const NOT_KNOWN = '–';
+
 /** What waits for the user. Nobody approves in another's name. */
 export function Counters({ asAgent }: { asAgent: boolean }) {
   const navigator = useNavigator();
-  const { expense, approve, todo } = useAppSelector((state) => state.baseDataReducer.home_list);
+  const homeList = useAppSelector((state) => state.baseDataReducer.home_list);
+  const isLoaded = Object.keys(homeList).length > 0;
+  const figureOf = (count: number | undefined) => (isLoaded ? getFormattedBadge(count, true) : NOT_KNOWN);
   return (
     <View style={styles.row}>
       <HomeStaticItem
         key_value="static_expense"
         title={t('claim.ExpenseRecord')}
-        count={expense}
+        figure={figureOf(homeList.expense)}
         icon="HomeExpense"
         onPress={() => showExpenses(navigator)}
       />
@@ -24,7 +29,7 @@ export function Counters({ asAgent }: { asAgent: boolean }) {
         <HomeStaticItem
           key_value="static_approve"
           title={t('Approval.Approval')}
-          count={approve}
+          figure={figureOf(homeList.approve)}
           icon="HomeApprove"
           onPress={() => navigator.push('ApprovalList')}
         />
@@ -32,7 +37,7 @@ export function Counters({ asAgent }: { asAgent: boolean }) {
       <HomeStaticItem
         key_value="static_document"
         title={t('claim.MyDocuments')}
-        count={todo}
+        figure={figureOf(homeList.todo)}
         icon="HomeDocument"
         onPress={() => navigator.push('MyDocuments')}
       />
@@ -43,17 +48,17 @@ export function Counters({ asAgent }: { asAgent: boolean }) {
 interface HomeStaticItemProps {
   key_value: string;
   title: string;
-  count: number | undefined;
+  figure: string;
   icon: IconName;
   onPress: () => void;
 }
 
-function HomeStaticItem({ key_value, title, count, icon, onPress }: HomeStaticItemProps) {
+function HomeStaticItem({ key_value, title, figure, icon, onPress }: HomeStaticItemProps) {
   return (
     <Touchable testID={`HOME_${key_value}`} onPress={onPress} style={styles.tile}>
       <View style={styles.figure}>
         <Text numberOfLines={1} adjustsFontSizeToFit size="display" weight="bold" style={styles.count}>
-          {getFormattedBadge(count, true)}
+          {figure}
         </Text>
         <Icon name={icon} />
       </View>
@@ -65,7 +70,7 @@ function HomeStaticItem({ key_value, title, count, icon, onPress }: HomeStaticIt
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: space.sm, padding: space.md },
+  row: { flexDirection: 'row', gap: space.sm, paddingHorizontal: space.lg, paddingVertical: space.md },
   tile: {
     flex: 1,
     minHeight: 68,

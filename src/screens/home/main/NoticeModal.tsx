@@ -78,7 +78,7 @@ const styles = StyleSheet.create({
     outlineStyle: 'solid',
     justifyContent: 'center',
     padding: space.xxl,
-    backgroundColor: 'rgba(0, 0, 0, 0.5)',
+    backgroundColor: surface.deepScrim,
   },
   card: { padding: space.xl, paddingBottom: space.sm, borderRadius: radius.lg, backgroundColor: surface.card },
   content: { marginVertical: space.lg },

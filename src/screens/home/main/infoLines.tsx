@@ -44,6 +44,11 @@ export function TripReminder() {
   );
 }
 
+export function IncompleteLine({ onRetry }: { onRetry: () => unknown }) {
+  const colors = SystemTheme.status_identifier.warning;
+  return <InfoLine icon="CompanyBulletin" text={t('Home.incomplete')} colors={colors} onPress={onRetry} />;
+}
+
 interface InfoLineProps {
   icon: IconName;
   text: string;
@@ -81,7 +86,7 @@ function InfoLine({ icon, text, colors, onPress }: InfoLineProps) {
 }
 
 const styles = StyleSheet.create({
-  line: { flexDirection: 'row', marginHorizontal: space.md, marginVertical: space.xs, borderRadius: radius.md },
+  line: { flexDirection: 'row', marginHorizontal: space.lg, marginVertical: space.xs, borderRadius: radius.md },
   face: {
     flex: 1,
     height: touchTarget,

@@ -1,5 +1,4 @@
 import { useEffect, useState } from 'react';
-import { useWindowDimensions } from 'react-native';
 import type { FndUser } from '@contract/people';
 import { formatNameAndNumber } from '@/common/users';
 import type { ActionButtonItem } from '@/components/UIComponent/BottomActionBar';
@@ -20,7 +19,6 @@ import { PAGE_SIZE, useUserSearch } from './useUserSearch';
 export function UserPicker({ params }: ScreenProps<'UserPicker'>) {
   const { navigator, disabled, finish } = useFinishing();
   const picker = { navigator, params };
-  const { width } = useWindowDimensions();
   const { bar, filtered, list, recent, fetchAll } = useUserSearch(params);
   const [picks, setPicks] = usePicks(params.selected, params.MultiFlag);
 
@@ -47,7 +45,6 @@ export function UserPicker({ params }: ScreenProps<'UserPicker'>) {
     testID: 'CustomBatchPicker_edit',
     look: 'secondary',
     disable: picks.ids.length === 0,
-    buttonStyle: { maxWidth: width / 2 },
     onPress: () => finish(() => editBatch(picker, picks.ids)),
   };
 

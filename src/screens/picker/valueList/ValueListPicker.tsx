@@ -1,4 +1,3 @@
-import { useWindowDimensions } from 'react-native';
 import { getDisplayKey } from '@/common/columns/keys';
 import { joinWords } from '@/common/format';
 import { asNumber, isYes } from '@/common/json';
@@ -50,7 +49,6 @@ export function LongWebConfigPicker(props: Props) {
 function ValueListPicker({ name, params, source, favourites }: Props & { source: ValueList; favourites?: Favourites }) {
   const { picker, type, scope } = source;
   const { navigator, disabled, finish } = useFinishing();
-  const { width } = useWindowDimensions();
   const { list, search } = useValueSearch(source, params.ModalFlag, press);
   const held = useHeldValues(source, params.selected, list.rows);
   const isEditable = (value: unknown) => !isListed(params.UneditableItems, value);
@@ -109,7 +107,7 @@ function ValueListPicker({ name, params, source, favourites }: Props & { source:
           onPressDone={() => choose({ values: held.values }, held.named)}
         />
       ) : (
-        createsPersons && <ClaimActionButton actions={[{ ...newPerson, buttonStyle: { maxWidth: width * 0.6 } }]} />
+        createsPersons && <ClaimActionButton actions={[newPerson]} />
       )}
     </PickerFrame>
   );

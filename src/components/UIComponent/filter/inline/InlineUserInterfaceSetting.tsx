@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
@@ -20,7 +20,6 @@ interface InlineUserInterfaceSettingProps {
 /** The sort orders of a list. "Done" saves the choice in the user's profile; if that fails, the picker stays open. */
 export function InlineUserInterfaceSetting({ sections, selected = {}, onConfirm }: InlineUserInterfaceSettingProps) {
   const { theme } = useTheme();
-  const maxWidth = useWindowDimensions().width * 0.6;
   const [chosen, setChosen] = useState(selected);
 
   async function save() {
@@ -55,9 +54,7 @@ export function InlineUserInterfaceSetting({ sections, selected = {}, onConfirm 
           </View>
         ))}
       </ScrollView>
-      <ClaimActionButton
-        actions={[{ title: t('button.done'), testID: 'FILTER_sort_done', buttonStyle: { maxWidth }, onPress: save }]}
-      />
+      <ClaimActionButton actions={[{ title: t('button.done'), testID: 'FILTER_sort_done', onPress: save }]} />
     </>
   );
 }

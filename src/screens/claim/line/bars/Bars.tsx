@@ -1,5 +1,5 @@
 import { ClaimActionButton } from '@/components/UIComponent/BottomActionBar';
-import { HeaderButton } from '@/components/UIComponent/HeaderButton';
+import { HeaderBackButton, HeaderButton } from '@/components/UIComponent/HeaderButton';
 import { t } from '@/i18n';
 import { notBuilt } from '@/services/notBuilt';
 import { goBack } from '../saving/actSave';
@@ -7,7 +7,7 @@ import type { LinePartProps } from '../screen/types';
 import { generateBottomActions, generateBottomExtraActions } from './readActions';
 
 export function BackButton({ screen }: LinePartProps) {
-  return <HeaderButton title={t('button.back')} testID="GLOBAL_BACK" onPress={() => goBack(screen)} />;
+  return <HeaderBackButton onPress={() => goBack(screen)} />;
 }
 
 export function BookingQueryButton() {

@@ -9,12 +9,10 @@ import { isLineChangable, isLineEditable, takesEntries } from '../facts/rights';
 import { addAnotherLine, batchAddLines, saveLine } from '../saving/actSave';
 import type { LineScreen, LineView } from '../screen/types';
 
-const LONE_BUTTON = { maxWidth: '60%' } as const;
-
 /** None means that there is no bar, and no extra actions either. */
 export function generateBottomActions(screen: LineScreen): ActionButtonItem[] {
   if (takesEntries(screen)) return readSaveActions(screen);
-  return readBooking(screen).map((action) => ({ ...action, buttonStyle: LONE_BUTTON }));
+  return readBooking(screen);
 }
 
 function readSaveActions(screen: LineScreen): ActionButtonItem[] {
@@ -22,7 +20,6 @@ function readSaveActions(screen: LineScreen): ActionButtonItem[] {
   const done: ActionButtonItem = {
     title: t(BatchAddFlag ? 'claim.CustomLine.saveAndBatchAdd' : 'button.done'),
     testID: 'LINE_DETAIL_done',
-    buttonStyle: LONE_BUTTON,
     onPress: () => (BatchAddFlag ? batchAddLines(screen) : saveLine(screen)),
   };
   const more: ActionButtonItem = {

@@ -3,7 +3,6 @@ import type { ColumnDefinition } from '@contract/columns';
 import type { ExpenseRecord } from '@contract/expense';
 import type { TransSerialRecord, TripRecordItem } from '@contract/travel';
 import { isYes } from '@/common/json';
-import { Colors } from '@/common/theme';
 import { getClaimLineDefaultContontainProps, type LineCardAction } from '@/components/UIComponent/cards/cardProps';
 import { ClaimLineContainer } from '@/components/UIComponent/cards/ClaimLineContainer';
 import { ClaimLineInfoContent } from '@/components/UIComponent/cards/ClaimLineInfoContent';
@@ -93,7 +92,7 @@ export function TransSerialCell(props: BindingCellProps) {
   const remove = {
     actionText: t('button.delete'),
     actionTextColor: ink.inverse,
-    actionBackgroundColor: Colors.Red,
+    actionBackgroundColor: ink.danger,
     onPress: () => unbind(screen, 'serial_id'),
   };
   return (

@@ -54,5 +54,5 @@ export function EmptySlot({ screen, titleColor = Colors.DarkGray, onPick, ...row
 
 const styles = StyleSheet.create({
   slot: { paddingVertical: space.sm },
-  caption: { paddingHorizontal: space.xl, paddingVertical: space.xs },
+  caption: { paddingHorizontal: space.lg, paddingVertical: space.xs },
 });

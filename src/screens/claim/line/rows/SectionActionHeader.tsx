@@ -29,6 +29,6 @@ export function SectionActionHeader({ row: { title, budget } }: RowProps<'sectio
 
 const styles = StyleSheet.create({
   row: { minHeight: touchTarget, flexDirection: 'row', alignItems: 'center', gap: space.xs },
-  header: { paddingHorizontal: space.xl, backgroundColor: surface.page },
+  header: { paddingHorizontal: space.lg, backgroundColor: surface.page },
   title: { flex: 1 },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { radius, space, Text } from '@/components/UIComponent/foundation';
-import { HeaderButton } from '@/components/UIComponent/HeaderButton';
+import { HeaderBackButton, HeaderButton } from '@/components/UIComponent/HeaderButton';
 import { t } from '@/i18n';
 import { useTheme } from '@/store';
 import { useScreenValue } from '../screen/hooks';
@@ -30,7 +30,7 @@ export function NavigationTitle({ screen }: ScreenPartProps) {
 }
 
 export function BackButton({ screen }: ScreenPartProps) {
-  return <HeaderButton title={t('button.back')} testID="GLOBAL_BACK" onPress={() => pressBack(screen)} />;
+  return <HeaderBackButton onPress={() => pressBack(screen)} />;
 }
 
 export function MenuButton({ screen }: ScreenPartProps) {

@@ -7,20 +7,16 @@ import { showFailureOf } from '../bridge/edit';
 export interface ButtonLook extends Pick<ActionButtonItem, 'look' | 'positive'> {
   /** The most that it takes of the window's width. */
   share?: number;
-  fontSize?: number;
   color?: string;
-  face?: { backgroundColor?: string; borderColor?: string; borderWidth?: number };
+  face?: { backgroundColor?: string; borderColor?: string };
 }
 
 export const filled: ButtonLook = { look: 'primary' };
 export const outlined: ButtonLook = { look: 'secondary' };
 
-/** For a button that often stands alone, and would otherwise span the screen. */
-export const narrow = (look: ButtonLook): ButtonLook => ({ ...look, share: 0.6 });
-
 export function barButton(
   title: string,
-  { share, fontSize = 15, color, face, ...role }: ButtonLook,
+  { share, color, face, ...role }: ButtonLook,
   testID: string | undefined,
   act: () => unknown,
 ): ActionButtonItem {
@@ -30,7 +26,7 @@ export function barButton(
     testID,
     ...role,
     buttonStyle: { ...face, maxWidth: share && share * Dimensions.get('window').width },
-    textStyle: { fontSize, fontWeight: 'bold', ...(color && { color }) },
+    textStyle: color === undefined ? undefined : { color },
     onPress: () => showFailureOf(act()),
   };
 }

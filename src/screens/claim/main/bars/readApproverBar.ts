@@ -3,6 +3,8 @@ import type { WorkflowPath } from '@contract/workflow';
 import { claimInApproval } from '@/common/claim/status';
 import { asText, isYes } from '@/common/json';
 import type { ActionButtonItem, ExtraActionItem } from '@/components/UIComponent/BottomActionBar';
+import { SystemTheme } from '@/common/theme';
+import { ink } from '@/components/UIComponent/foundation/tokens';
 import { t, type TextKey } from '@/i18n';
 import {
   decide,
@@ -24,7 +26,7 @@ import {
 import type { ApprovalBottomActionEnum } from '../screen/enums';
 import type { ClaimScreen, ClaimView } from '../screen/types';
 import { scrollToAnswer } from '../sections/workflow/actAnswer';
-import { barButton, extraAction, filled, narrow, outlined, present, type ButtonLook } from './barItems';
+import { barButton, extraAction, filled, outlined, present, type ButtonLook } from './barItems';
 import { offerActions } from './offerActions';
 
 interface SideAction {
@@ -37,7 +39,9 @@ interface SideAction {
   act(screen: ClaimScreen): unknown;
 }
 
-const aside: ButtonLook = { ...outlined, share: 0.2, fontSize: 14, face: { borderWidth: 1.5 } };
+const { pending, warning } = SystemTheme.status_identifier;
+
+const aside: ButtonLook = { ...outlined, share: 0.2 };
 
 /** The settings of a document type's `allow_fallback` that let an approver send it back. */
 const FALLBACK_BY_APPROVER = ['2', '4', '6'];
@@ -50,7 +54,7 @@ const SIDE_ACTIONS: Record<ApprovalBottomActionEnum, SideAction> = {
       getHeaderType(view)?.allow_modify !== 'N',
     label: 'button.rejectModify',
     place: 'before',
-    look: { share: 0.25, fontSize: 14, color: 'white', face: { backgroundColor: '#FF9800', borderColor: '#FF9800' } },
+    look: { color: ink.warning, face: { backgroundColor: warning.background, borderColor: warning.primary } },
     testID: 'APPROVAL_modify',
     act: (screen) => decide(screen, 'modifying'),
   },
@@ -58,7 +62,11 @@ const SIDE_ACTIONS: Record<ApprovalBottomActionEnum, SideAction> = {
     isOffered: (view) => FALLBACK_BY_APPROVER.includes(getHeaderType(view)?.allow_fallback ?? ''),
     label: 'button.fallback',
     place: 'before',
-    look: { share: 0.2, fontSize: 14, color: '#777E97', face: { backgroundColor: '#F4F4F8', borderColor: '#777E97' } },
+    look: {
+      share: 0.2,
+      color: ink.normal,
+      face: { backgroundColor: pending.background, borderColor: pending.primary },
+    },
     testID: 'APPROVAL_modify',
     act: sendBack,
   },
@@ -114,12 +122,10 @@ export function readApproverButtons(screen: ClaimScreen): ActionButtonItem[] {
   const node = getApproverNode(screen);
   if (!node) return [];
   if (screen.state.ApproveHistoryFlag) {
-    const withdraw = barButton(t('button.withdraw'), narrow(outlined), undefined, () => withdrawDecision(screen));
+    const withdraw = barButton(t('button.withdraw'), outlined, undefined, () => withdrawDecision(screen));
     return mayWithdrawDecision(screen, node) ? [withdraw] : [];
   }
-  const only = (label: TextKey, testID: string, act: () => unknown) => [
-    barButton(t(label), narrow(filled), testID, act),
-  ];
+  const only = (label: TextKey, testID: string, act: () => unknown) => [barButton(t(label), filled, testID, act)];
   switch (node.status) {
     case 'approving':
       return decisionButtons(screen);

@@ -22,7 +22,7 @@ import { addFollowingDocument, linkBookEntry, linkPrecedingDocument } from '../s
 import { editClaimShare, scanDelivery } from '../sections/people/actPeople';
 import { editApproverList } from '../sections/workflow/actApprovers';
 import { save, submit } from '../submit/actSubmit';
-import { barButton, extraAction, filled, narrow, outlined, present } from './barItems';
+import { barButton, extraAction, filled, outlined, present } from './barItems';
 
 function editButtons(screen: ClaimScreen): ActionButtonItem[] {
   return present([
@@ -37,12 +37,12 @@ function editButtons(screen: ClaimScreen): ActionButtonItem[] {
 const typeAllowsWithdrawal = (view: ClaimView) => getHeaderType(view)?.allow_withdraw !== 'N';
 
 const withdrawButton = (screen: ClaimScreen, testID?: string) =>
-  barButton(t('button.withdraw'), narrow(outlined), testID, () => withdrawClaim(screen));
+  barButton(t('button.withdraw'), outlined, testID, () => withdrawClaim(screen));
 
 function modifyButtons(screen: ClaimScreen): ActionButtonItem[] {
   return present([
     typeAllowsWithdrawal(screen) && withdrawButton(screen),
-    barButton(t('button.submitModification'), narrow(filled), undefined, () => submit(screen, 'modification')),
+    barButton(t('button.submitModification'), filled, undefined, () => submit(screen, 'modification')),
   ]);
 }
 
@@ -64,13 +64,11 @@ function statusButtons(screen: ClaimScreen): ActionButtonItem[] {
     mayWithdraw(screen, status) && withdrawButton(screen, 'CLAIM_withdraw'),
     status === 'approved' &&
       isYes(type?.close_flag) &&
-      barButton(type?.close_name || t('button.close'), narrow(outlined), 'CLAIM_close', () => closeClaim(screen)),
+      barButton(type?.close_name || t('button.close'), outlined, 'CLAIM_close', () => closeClaim(screen)),
     (status === 'approved' || status === 'closed') &&
       isClaimRevisionAvailable(screen) &&
-      barButton(type?.revision_name || t('button.versionUpdate'), narrow(filled), 'CLAIM_revision', () =>
-        reviseClaim(screen),
-      ),
-    status === 'rejected' && barButton(t('button.edit'), narrow(filled), 'CLAIM_edit', () => editRejectedClaim(screen)),
+      barButton(type?.revision_name || t('button.versionUpdate'), filled, 'CLAIM_revision', () => reviseClaim(screen)),
+    status === 'rejected' && barButton(t('button.edit'), filled, 'CLAIM_edit', () => editRejectedClaim(screen)),
   ]);
 }
 

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { Colors } from '@/common/theme';
 import {
   hairline,
   Icon,
+  ink,
   radius,
   space,
   surface,
@@ -26,7 +26,7 @@ export function RecognitionBanner({ counts, onPress }: { counts: RecognitionCoun
   const color = action.negative.primary;
   return (
     <View style={styles.ground}>
-      <Touchable testID="EXPENSE.pending_invoice" onPress={onPress} style={[styles.box, { borderColor: color }]}>
+      <Touchable testID="EXPENSE.pending_invoice" onPress={onPress} style={styles.box}>
         <View style={styles.rows}>
           {looping > 0 && (
             <Count count={looping} label="Expense.InRecognizing">
@@ -43,7 +43,7 @@ export function RecognitionBanner({ counts, onPress }: { counts: RecognitionCoun
             <Count
               count={unavailable > HIGHEST_SHOWN ? `${HIGHEST_SHOWN}+` : unavailable}
               label="Expense.Unavailable"
-              color={Colors.RuleResultException}
+              color={ink.danger}
             >
               <Icon name="RuleResultExpIcon" />
             </Count>
@@ -65,7 +65,7 @@ function Count(props: { count: number | string; label: TextKey; color?: string; 
 }
 
 const styles = StyleSheet.create({
-  ground: { paddingHorizontal: space.lg, paddingTop: space.md, paddingBottom: space.xs, backgroundColor: surface.card },
+  ground: { paddingHorizontal: space.lg, paddingTop: space.md, paddingBottom: space.xs, backgroundColor: surface.page },
   box: {
     minHeight: touchTarget,
     flexDirection: 'row',
@@ -73,6 +73,8 @@ const styles = StyleSheet.create({
     gap: space.sm,
     paddingHorizontal: space.md,
     borderWidth: 1,
+    borderColor: surface.line,
+    backgroundColor: surface.card,
     borderRadius: radius.md,
   },
   rows: { flex: 1 },

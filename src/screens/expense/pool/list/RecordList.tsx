@@ -73,7 +73,7 @@ export function RecordList(props: RecordListProps) {
         endText={list.rows.length > LONG_LIST ? t('Expense.NoMoreRecord') : undefined}
         empty={
           <View style={styles.empty}>
-            <NoDataBackgroundView backgroudIcon="ExpenseNoData" description={emptyText} />
+            <NoDataBackgroundView backgroundColor="transparent" backgroudIcon="ExpenseNoData" description={emptyText} />
           </View>
         }
       />

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { ListQuery } from '@contract/server';
 import { Button, hairline, space, surface } from '@/components/UIComponent/foundation';
-import { HeaderButton } from '@/components/UIComponent/HeaderButton';
+import { HeaderBackButton } from '@/components/UIComponent/HeaderButton';
 import { PagedList } from '@/components/UIComponent/PagedList';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
@@ -51,10 +51,7 @@ export function PendingInvoiceScreen({ params }: ScreenProps<'PendingInvoice'>) 
   });
 
   return (
-    <ScreenFrame
-      style={styles.page}
-      headerLeft={<HeaderButton title={t('button.back')} testID="GLOBAL_BACK" onPress={leave} />}
-    >
+    <ScreenFrame headerLeft={<HeaderBackButton onPress={leave} />}>
       <PagedList
         list={list}
         data={list.rows}
@@ -103,7 +100,6 @@ function DeleteBar({ selection, refresh }: { selection: Selection; refresh: () =
 }
 
 const styles = StyleSheet.create({
-  page: { backgroundColor: surface.card },
   cards: { paddingVertical: space.sm },
   bar: {
     flexDirection: 'row',
@@ -112,6 +108,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: space.lg,
     borderTopWidth: hairline,
     borderTopColor: surface.line,
+    backgroundColor: surface.card,
   },
   delete: { minWidth: 120 },
 });

@@ -27,5 +27,12 @@ export function BarItem({ icon, title, checked, ...control }: BarItemProps) {
 }
 
 const styles = StyleSheet.create({
-  item: { height: touchTarget, flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: space.xs },
+  item: {
+    height: touchTarget,
+    minWidth: touchTarget,
+    flexShrink: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.xs,
+  },
 });

@@ -116,5 +116,5 @@ function ColumnCell({ editor, view, column, isNested }: FormProps & { column: Co
 }
 
 const styles = StyleSheet.create({
-  nested: { marginLeft: space.xl, borderLeftWidth: 2, borderLeftColor: surface.border },
+  nested: { marginLeft: space.lg, borderLeftWidth: 2, borderLeftColor: surface.border },
 });

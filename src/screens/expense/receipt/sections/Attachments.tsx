@@ -4,7 +4,7 @@ import { isImageAttachment } from '@/common/attachments';
 import { asText } from '@/common/json';
 import { Colors } from '@/common/theme';
 import { LocalThumbnail } from '@/components/UIComponent/cells/AttachmentItems';
-import { Icon, radius, space, surface, Text, Touchable, touchTarget } from '@/components/UIComponent/foundation';
+import { Icon, ink, radius, space, surface, Text, Touchable, touchTarget } from '@/components/UIComponent/foundation';
 import { ZoomableImage } from '@/components/UIComponent/kit/ZoomableImage';
 import { t } from '@/i18n';
 import { ReactActionHandler } from '@/services/host/nativeModules';
@@ -13,7 +13,7 @@ import { isAttachmentRequired } from '../editor/readType';
 import { ATTACHMENTS } from '../form/readColumns';
 import { Section } from './Section';
 
-const PICTURE_MARGIN = 18;
+const PICTURE_MARGIN = space.lg;
 const PICTURE_RATIO = 0.618;
 
 export function ReceiptPicture({ attachment: { attachment_url, direction } }: { attachment: ReceiptAttachment }) {
@@ -53,7 +53,7 @@ export function AttachmentPicker({ view, onPress }: { view: ReceiptView; onPress
   return (
     <Section
       caption={caption}
-      color={invalidColumnNames.includes(ATTACHMENTS) ? Colors.Red : undefined}
+      color={invalidColumnNames.includes(ATTACHMENTS) ? ink.danger : undefined}
       required={isAttachmentRequired(view)}
     >
       <Touchable

@@ -24,5 +24,5 @@ export function Section({ caption, color = ink.soft, required, children }: Secti
 }
 
 const styles = StyleSheet.create({
-  section: { paddingHorizontal: space.xl, paddingVertical: space.md, gap: space.sm },
+  section: { paddingHorizontal: space.lg, paddingVertical: space.md, gap: space.sm },
 });
