@@ -61,6 +61,22 @@ test('the filter starts with what needs judging, and outlasts a reload', async (
   await expect(app.id('APPROVAL_approve')).toBeVisible();
 });
 
+test('a line shows its own results, whose links open attachments by their names', async ({ app }) => {
+  await app.page.route(/auditing\/find/, async (route) => {
+    const response = await route.fetch();
+    const body = (await response.text()).replaceAll('No receipt is attached.', 'See [the bill](sample-invoice.pdf).');
+    await route.fulfill({ response, body });
+  });
+  await openInbox(app, { situation: 'auditResults' });
+  await app.id('Approval_0').click();
+  await app.tab('Details').click();
+  await app.id('CLAIM_LINE_1').click();
+  await app.text(/^AI Audit/).click();
+  await expect(app.id('AI_APPROVAL_RESULT')).toHaveText([/CNY 1,000 or more/, /the bill/]);
+  await app.text('the bill').click();
+  expect(await app.hostCalls('pressFileAttachment')).toEqual([['sample-invoice.pdf', 'sample-invoice.pdf', 'Y']]);
+});
+
 test('a rule is marked at once, and feedback is kept until it has arrived', async ({ app, server }) => {
   const rule = 'Proof of Meals and Hotels';
   const text = app.page.getByRole('dialog').getByRole('textbox');

@@ -1,8 +1,29 @@
 import { useMemo, type ReactNode } from 'react';
 import { StyleSheet, Text, View, type ImageStyle, type TextStyle } from 'react-native';
-import { Renderer, useMarkdown, type MarkedStyles } from 'react-native-marked';
+import { MarkedTokenizer, Renderer, useMarkdown, type MarkedStyles, type Token } from 'react-native-marked';
 import { SystemTheme } from '@/common/theme';
 import { radius, space, surface, Touchable } from '../foundation';
+
+/** The library puts a slash before an address without a scheme, such as an attachment's name. This one keeps it off. */
+const AS_WRITTEN = 'written:';
+
+function shield<Found extends Token | undefined>(token: Found): Found {
+  return token?.type === 'link' ? { ...token, href: AS_WRITTEN + token.href } : token;
+}
+
+const unshield = (address: string) => (address.startsWith(AS_WRITTEN) ? address.slice(AS_WRITTEN.length) : address);
+
+class KitTokenizer extends MarkedTokenizer {
+  override link(source: string) {
+    return shield(super.link(source));
+  }
+
+  override reflink(...args: Parameters<MarkedTokenizer['reflink']>) {
+    return shield(super.reflink(...args));
+  }
+}
+
+const tokenizer = new KitTokenizer();
 
 /** Hands pressed links to `open`, where the library would send them to the system's browser. */
 class KitRenderer extends Renderer {
@@ -64,9 +85,9 @@ interface MarkdownProps {
 }
 
 export function Markdown({ markdown, textStyle, onPressLink }: MarkdownProps) {
-  const renderer = useMemo(() => new KitRenderer(onPressLink), [onPressLink]);
+  const renderer = useMemo(() => new KitRenderer((address) => onPressLink(unshield(address))), [onPressLink]);
   const styles = useMemo(() => stylesFor(textStyle), [textStyle]);
-  return useMarkdown(markdown, { renderer, styles, colorScheme: 'light' });
+  return useMarkdown(markdown, { renderer, tokenizer, styles, colorScheme: 'light' });
 }
 
 const { border } = SystemTheme.m_claim_content;
