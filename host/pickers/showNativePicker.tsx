@@ -8,7 +8,7 @@ import { CompanySwitch, PaymentAuthorisation, Settings, VoiceAssistant } from '.
 import type { PickerProps } from './picker';
 import { BarCodeScanner } from './scanners';
 import { SpendingSummary } from './summaries';
-import { AddressInput, RouteInput, TextColumnInput, TextPopup } from './textInputs';
+import { AddressInput, LinkInput, RouteInput, TextColumnInput, TextPopup } from './textInputs';
 import { ValuePicker } from './ValuePicker';
 
 const PICKERS: Record<string, ComponentType<PickerProps>> = {
@@ -29,7 +29,7 @@ const PICKERS: Record<string, ComponentType<PickerProps>> = {
   me_expense: SpendingSummary,
   address: AddressInput,
   route: RouteInput,
-  external_uri: TextColumnInput,
+  external_uri: LinkInput,
   button: TextColumnInput,
 };
 

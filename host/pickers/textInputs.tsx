@@ -69,6 +69,20 @@ export function TextColumnInput(picker: PickerProps) {
   return <Texts picker={picker} fields={[[columnTitle(picker), picker.value]]} toValue={([text = '']) => text} />;
 }
 
+export function LinkInput(picker: PickerProps) {
+  const link = asRecord(picker.value);
+  return (
+    <Texts
+      picker={picker}
+      fields={[
+        [say('Text', '文字'), asText(link.text)],
+        [say('Web Address', '网址'), asText(link.uri)],
+      ]}
+      toValue={([text, uri]) => JSON.stringify({ text, uri })}
+    />
+  );
+}
+
 export function AddressInput(picker: PickerProps) {
   const { name, address } = asRecord(picker.value);
   return (
