@@ -1,7 +1,7 @@
 import { ATTACHMENT_TYPE } from '../server/company/accounting';
 import { TYPE } from '../server/company/documentTypes';
 import { USER } from '../server/company/people';
-import { openFirstDocument, startClaim, submitClaim, expectBackInList, uploads } from './support/claim';
+import { amount, openFirstDocument, startClaim, submitClaim, expectBackInList, uploads } from './support/claim';
 import { expect, test } from './support/fixture';
 import { openInbox } from './support/inbox';
 
@@ -31,6 +31,29 @@ test('a payment shows its contract and ledger, has a file typed and a contact ad
     attachments: [{ attachment_type_id: ATTACHMENT_TYPE.contract }],
     custom_line: [{ user_id: USER.bob }],
   });
+});
+
+test('the contract is read from a line of its payment, which keeps what was typed', async ({ app, server }) => {
+  const details = app.tab('Details');
+  await openFirstDocument(app, { situation: 'contractPayments' });
+  await details.click();
+  await app.id('CLAIM_LINE_0').click();
+  await amount(app).fill('701');
+  await app.text(/^CON\d+$/).click();
+  await expect(app.text('Fair stand')).toBeVisible();
+  await expect(app.id('CLAIM_save')).toBeHidden();
+  await details.click();
+  await app.id('CLAIM_LINE_0').click();
+  await expect(app.text('3,000.00')).toBeVisible();
+  await app.back();
+  await expect(details).toBeVisible();
+  await app.back();
+
+  await app.id('LINE_DETAIL_done').click();
+  await app.id('CLAIM_save').click();
+  await expect
+    .poll(() => uploads(server))
+    .toMatchObject([{ body: { description: 'Second payment', total_amount: 931 } }]);
 });
 
 test('a new payment offers the account of its supplier only', async ({ app }) => {

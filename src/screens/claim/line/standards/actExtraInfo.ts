@@ -3,6 +3,7 @@ import type { WebConfigItem } from '@contract/config';
 import { getClassListName } from '@/common/columns/types';
 import { joinTexts } from '@/common/format';
 import { asList, asRecords } from '@/common/json';
+import { unique } from '@/common/lists';
 import { t } from '@/i18n';
 import { fetchStandardDescription } from '@/services/api/documents';
 import { getWebConfigByIds } from '@/services/engine';
@@ -29,12 +30,12 @@ export async function showExtraInfo(view: LineView, columnName: string): Promise
   }
 }
 
-/** While the line can still change, the server has the last word on its standard. */
+/** While the line can still change, the server has the last word on its standard. It may repeat what is known. */
 async function describePrice(view: LineView): Promise<string[]> {
   const known = readPriceStandard(view.line);
   if (!isLineEditable(view)) return known;
   const { status, data } = await withBusy(fetchStandardDescription(stringifyLineAlone(view)));
-  return status === 200 && data?.status_code === 0 ? [...known, ...asList(data.description)] : known;
+  return status === 200 && data?.status_code === 0 ? unique([...known, ...asList(data.description)]) : known;
 }
 
 async function describeClasses({ line }: LineView, columnName: string): Promise<string[]> {
