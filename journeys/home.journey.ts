@@ -56,6 +56,35 @@ test('the New tab loads the document types itself when the start could not', asy
   await expect(app.page.getByLabel(/^HEADER_TYPE_/)).toHaveText(['Supplier Invoice']);
 });
 
+test('a start without a network says so, and catches up on a tap and on coming back', async ({ app, server }) => {
+  const warning = app.text("Couldn't load data. Tap to retry");
+  await app.open({ situation: 'notice', faults: [{ kind: 'disconnected', count: -1 }] });
+  await expect(warning).toBeVisible();
+  await expect(app.id('HOME_static_document')).toContainText('–');
+
+  await app.idle();
+  await server.clearFaults();
+  await server.fault({ kind: 'serverError', path: 'translation/all' });
+  await warning.click();
+  await app.button('Got It').click();
+  await expect(app.id('HOME_static_document')).toContainText(/\d/);
+  await expect(warning).toBeVisible();
+
+  await app.id('HOME_static_document').click();
+  await app.back();
+  await app.idle();
+  await expect(warning).toBeHidden();
+  expect(await server.requests('notice/effective', 'GET')).toHaveLength(1);
+});
+
+test('a double tap on an outside service asks once', async ({ app }) => {
+  await app.open({ faults: [{ kind: 'slow', path: 'sso/common', count: 2, delay_ms: 300 }] });
+  await app.id('HOME_TMC-travel_desk').dblclick();
+  await app.idle();
+  await app.answerAlert('Cancel');
+  await expect(app.alert).toBeHidden();
+});
+
 test('a slow answer fills the home page although a later one has failed', async ({ app, server }) => {
   let answer = () => {};
   const held = new Promise<void>((resolve) => (answer = resolve));

@@ -4,6 +4,7 @@ export const own = {
   'NotBuilt.message': 'This part of the app has not been built yet.',
   'List.failed': "Couldn't load the list",
   'Screen.failed': "Couldn't show this page",
+  'Home.incomplete': "Couldn't load data. Tap to retry",
   'List.retry': 'Try again',
   'UserInterface.TallyCraftDesk': 'Expense Settings',
   'UserInterface.OrderMain': 'Order Settings',

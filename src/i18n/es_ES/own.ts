@@ -5,6 +5,7 @@ export const own: typeof english = {
   'NotBuilt.message': 'Esta parte de la aplicación aún no está lista.',
   'List.failed': 'No se ha podido cargar la lista',
   'Screen.failed': 'No se ha podido mostrar la página',
+  'Home.incomplete': 'Error al cargar. Toca para reintentar',
   'List.retry': 'Reintentar',
   'UserInterface.TallyCraftDesk': 'Ajustes de gastos',
   'UserInterface.OrderMain': 'Ajustes de pedidos',

@@ -5,6 +5,7 @@ export const own: typeof english = {
   'NotBuilt.message': 'この機能は現在準備中です。',
   'List.failed': '一覧を読み込めませんでした',
   'Screen.failed': 'このページを表示できませんでした',
+  'Home.incomplete': '読み込みに失敗。タップで再試行',
   'List.retry': '再試行',
   'UserInterface.TallyCraftDesk': '経費の設定',
   'UserInterface.OrderMain': '注文の設定',

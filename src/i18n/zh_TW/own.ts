@@ -5,6 +5,7 @@ export const own: typeof english = {
   'NotBuilt.message': '此功能尚未完成。',
   'List.failed': '無法載入清單',
   'Screen.failed': '無法顯示此頁面',
+  'Home.incomplete': '無法載入資料，點擊重試',
   'List.retry': '重試',
   'UserInterface.TallyCraftDesk': '費用紀錄設定',
   'UserInterface.OrderMain': '訂單設定',

@@ -5,13 +5,13 @@ import { Itinerary } from '../itinerary/Itinerary';
 import { ApplicationGrid } from './ApplicationGrid';
 import { bannerHeight, Banners } from './Banners';
 import { Counters } from './Counters';
-import { AgentLine, BulletinLine, TripReminder } from './infoLines';
+import { AgentLine, BulletinLine, IncompleteLine, TripReminder } from './infoLines';
 import { NoticeModal } from './NoticeModal';
 import { useHome } from './useHome';
 
 /** The first tab. Its header belongs to the tab screen. */
 export function HomeMainScreen() {
-  const { AgentId, notice, itinerary = [], hasInprogressTrip } = useHome();
+  const { AgentId, notice, itinerary = [], hasInprogressTrip, isIncomplete, refresh } = useHome();
   const { width } = useWindowDimensions();
   const [scrollY] = useState(() => new Animated.Value(0));
   const asAgent = AgentId !== undefined;
@@ -23,6 +23,7 @@ export function HomeMainScreen() {
         onScroll={Animated.event([{ nativeEvent: { contentOffset: { y: scrollY } } }], { useNativeDriver: true })}
       >
         <View style={[styles.top, { paddingTop: bannerHeight(width) + space.sm }]}>
+          {isIncomplete && <IncompleteLine onRetry={refresh} />}
           {asAgent ? <AgentLine agentId={AgentId} /> : <BulletinLine />}
           {!asAgent && hasInprogressTrip && <TripReminder />}
           <ApplicationGrid />

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import type { NativeNotificationEvent } from '@contract/host';
 import { asNumber, asRecord } from '@/common/json';
 import { useHostEvent } from '@/services/host/useHostEvent';
@@ -6,20 +6,15 @@ import { useHandBack, useNavigator, useOnFocus } from '@/services/navigation';
 import { store } from '@/store';
 import { showExpenses } from '../applications/openApplication';
 import { offerLanguage } from '../startUp/gates';
-import { startHome, type HomeFindings, type StartedHome } from '../startUp/startHome';
+import { prepareHome, type HomeFindings } from '../startUp/startHome';
 
 /** Starts the client's loads, and from then on answers the focus, returning screens and the host. */
-export function useHome(): HomeFindings {
+export function useHome(): HomeFindings & { refresh: () => Promise<void> } {
   const navigator = useNavigator();
   const [findings, setFindings] = useState<HomeFindings>({});
-  const home = useRef<StartedHome>(undefined);
-  const refreshList = () => void home.current?.refreshList();
+  const [refresh] = useState(() => prepareHome(navigator, (found) => setFindings((known) => ({ ...known, ...found }))));
 
-  useEffect(() => {
-    home.current ??= startHome(navigator, (found) => setFindings((known) => ({ ...known, ...found })));
-  }, [navigator]);
-
-  useOnFocus(refreshList);
+  useOnFocus(() => void refresh());
 
   useHandBack(({ fromPrivacy, privacy_language, ExpenseRefreshFlag }) => {
     if (fromPrivacy) void offerLanguage(privacy_language, store.getState().baseDataReducer.user_data);
@@ -47,7 +42,7 @@ export function useHome(): HomeFindings {
           QRCodeFlag: true,
         });
       case 'refresh':
-        refreshList();
+        void refresh();
         return 'expense' in asRecord(event.key) ? showExpenses(navigator) : undefined;
       case 'change_password':
         return navigator.push('MePassword', {});
@@ -56,5 +51,5 @@ export function useHome(): HomeFindings {
     }
   });
 
-  return findings;
+  return { ...findings, refresh };
 }

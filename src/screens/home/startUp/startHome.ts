@@ -1,6 +1,8 @@
 import type { CompanyNotice, ItineraryDay } from '@contract/api/home';
+import type { SignedInUser } from '@contract/people';
 import { getMenuNames } from '@/common/format';
 import { asList, asRecords, isYes } from '@/common/json';
+import { ignoreFailure } from '@/common/promises';
 import { getItinerary } from '@/services/api/home';
 import { getCurrentTripRecord } from '@/services/api/trips';
 import type { Navigator } from '@/services/navigation';
@@ -18,21 +20,17 @@ export interface HomeFindings {
   notice?: CompanyNotice;
   itinerary?: ItineraryDay[];
   hasInprogressTrip?: boolean;
-}
-
-export interface StartedHome {
-  /** Waits for the user record, which decides whose applications are listed. */
-  refreshList(): Promise<void>;
+  /** Something that the client needs could not be loaded. */
+  isIncomplete?: boolean;
 }
 
 type Report = (findings: HomeFindings) => void;
 
-/** The home list tells of an expired sign-in or a broken server; the other loads would only repeat it. */
-const quietly = <Result>(load: Promise<Result>) => load.catch(() => undefined);
+const baseData = () => store.getState().baseDataReducer;
 
 async function loadItinerary(profileLoaded: Promise<unknown>, report: Report): Promise<void> {
   await profileLoaded;
-  if (!isYes(store.getState().baseDataReducer.profile.company_interface?.enable_my_trips)) return;
+  if (!isYes(baseData().profile.company_interface?.enable_my_trips)) return;
   report({ itinerary: asRecords((await getItinerary()).data?.data) });
 }
 
@@ -41,31 +39,47 @@ async function checkTripRecord(report: Report): Promise<void> {
   report({ hasInprogressTrip: trip_status === 'IN_PROGRESS' && Boolean(trip_code) && asList(points).length > 0 });
 }
 
-/** Loads the user, the master data and the profile side by side, and goes on from each as it arrives. */
-export function startHome(navigator: Navigator, report: Report): StartedHome {
-  const userLoaded = quietly(loadSignedInUser());
-  const menusLoaded = quietly(loadMasterData());
-  const profileLoaded = quietly(refreshProfile());
-
-  async function welcomeUser() {
-    const user = await userLoaded;
-    const AgentId = agentOf(user);
-    if (AgentId !== undefined) {
-      report({ AgentId });
-      await loadAgent(AgentId);
-    } else if (user) {
-      report({ notice: await passGates(user, navigator) });
-    }
+/** Calls share one load. Only after it has failed does the next call start another. */
+function untilLoaded(load: () => Promise<unknown>): () => Promise<boolean> {
+  let attempt: Promise<boolean> | undefined;
+  function forget() {
+    attempt = undefined;
+    return false;
   }
+  return () => (attempt ??= load().then(() => true, forget));
+}
 
-  async function lookAtTrips() {
-    const menus = await menusLoaded;
-    if (!menus) return;
-    const recordsTrips = getMenuNames(menus).includes('tripRecordList');
-    await Promise.all([loadItinerary(profileLoaded, report), recordsTrips && checkTripRecord(report)]);
+async function welcome(user: SignedInUser | undefined, navigator: Navigator, report: Report): Promise<void> {
+  const AgentId = agentOf(user);
+  if (AgentId !== undefined) {
+    report({ AgentId });
+    await loadAgent(AgentId);
+  } else if (user) {
+    report({ notice: await passGates(user, navigator) });
   }
+}
 
-  void quietly(welcomeUser());
-  void quietly(lookAtTrips());
-  return { refreshList: async () => refreshHomeList(agentOf(await userLoaded) !== undefined, profileLoaded) };
+/**
+ * Gives the home page's refresh. Its first call loads the user, the master data and the profile side by side, and
+ * goes on from each as it arrives. Later calls renew the list, and make up for whatever has failed so far.
+ */
+export function prepareHome(navigator: Navigator, report: Report): () => Promise<void> {
+  const loadUser = untilLoaded(
+    async () => void welcome(await loadSignedInUser(), navigator, report).catch(ignoreFailure),
+  );
+  const loadProfile = untilLoaded(refreshProfile);
+  const loadCompany = untilLoaded(async () => {
+    const menus = await loadMasterData();
+    void loadItinerary(loadProfile(), report).catch(ignoreFailure);
+    if (getMenuNames(menus).includes('tripRecordList')) void checkTripRecord(report).catch(ignoreFailure);
+  });
+
+  return async () => {
+    report({ isIncomplete: false });
+    const [user, company, profile] = [loadUser(), loadCompany(), loadProfile()];
+    // The user record decides whose applications are listed.
+    const list = user.then(() => refreshHomeList(agentOf(baseData().user_data) !== undefined, profile));
+    const loaded = await Promise.all([user, company, profile, list]);
+    report({ isIncomplete: loaded.includes(false) });
+  };
 }
