@@ -31,8 +31,24 @@ export interface Question extends Omit<Notice, 'buttonText'> {
   destructive?: boolean;
 }
 
-/** Asks a two-button question. Anything but the confirming button means no. */
-export function confirm(question: Question): Promise<boolean> {
+const openQuestions = new Set<string>();
+
+/**
+ * Asks a two-button question. Anything but the confirming button means no. So does asking what is being asked
+ * already: a double tap must not get its way twice.
+ */
+export async function confirm(question: Question): Promise<boolean> {
+  const key = JSON.stringify(question);
+  if (openQuestions.has(key)) return false;
+  openQuestions.add(key);
+  try {
+    return await ask(question);
+  } finally {
+    openQuestions.delete(key);
+  }
+}
+
+function ask(question: Question): Promise<boolean> {
   const { title, message = '', confirmText, cancelText, destructive, cancelable = true } = question;
   return new Promise((resolve) => {
     Alert.alert(
