@@ -4,6 +4,7 @@ import type { AmountRange } from '../columns/filterColumn';
 type Bound = AmountRange['min'];
 
 const PLAIN_DECIMAL = /^-?\d+(\.\d+)?$/;
+const NUMBER_WITH_COMMA = /^-?[\d.]*,[\d.,]+$/;
 
 export const isSet = <T>(bound: T | '' | null | undefined): bound is T =>
   bound !== undefined && bound !== null && bound !== '';
@@ -30,8 +31,13 @@ export function isInverted({ min, max }: AmountRange): boolean {
   return (readNumber(min) ?? -Infinity) > (readNumber(max) ?? Infinity);
 }
 
-/** The range without the bounds that are not plain decimal numbers. */
+function plainAmount(bound: Bound): Bound {
+  const text = String(bound);
+  const plain = NUMBER_WITH_COMMA.test(text) ? validateDecimalNumber(text, Infinity).value : bound;
+  return PLAIN_DECIMAL.test(String(plain)) ? plain : undefined;
+}
+
+/** The range as plain decimal numbers. A comma is read as in any amount field; a bound that is no number goes. */
 export function plainAmounts({ min, max }: AmountRange): AmountRange {
-  const plain = (bound: Bound) => (PLAIN_DECIMAL.test(String(bound)) ? bound : undefined);
-  return { min: plain(min), max: plain(max) };
+  return { min: plainAmount(min), max: plainAmount(max) };
 }

@@ -73,6 +73,18 @@ it('keeps values by segment, but returns to defaults on every switch', () => {
   expect(switchTo('one')).toStrictEqual({ origin: 'receipt', number: 'EX' });
 });
 
+it('reads the commas of typed amounts', () => {
+  const { panel, press } = mount();
+  press('filter');
+  panel.typeAmount('sum', 'min', '12,5');
+  panel.typeAmount('sum', 'max', '1,200.50');
+  panel.confirm();
+  expect(getFilterRequestFields(panel.getFilterResult(), columns)).toMatchObject({
+    sum_from: '12.5',
+    sum_to: '1200.50',
+  });
+});
+
 it('holds advanced values back until confirmed, as whole days and plain amounts', () => {
   const { panel, onFilter, press, find } = mount();
   const afternoon = Date.parse('2024-05-10T15:00+08:00');
