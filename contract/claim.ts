@@ -209,7 +209,10 @@ export interface ClaimHeader {
   share?: ShareEntry[];
   project_json?: UnknownRecord | null;
   goods_transport_detail?: UnknownRecord | null;
+  /** Names one attempt to upload. */
   transaction_id?: string;
+  /** Names a new claim until it has its ids, so that an upload whose answer was lost can be sent again. */
+  creation_key?: string;
   modification_log?: unknown;
   claim_line?: ClaimLine[];
   time_line?: TimeLine[];

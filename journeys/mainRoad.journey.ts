@@ -148,6 +148,9 @@ test('a correction outlives another look at the audit results', async ({ app, se
   await description(app).fill('Lunch with dealers');
   await correctAmount(app, 0, '980');
   await app.text(/Issues Need Attention/).click();
+  // The busy display takes the back key for as long as the results are loading.
+  await expect(app.text('Proof of Meals and Hotels')).toBeVisible();
+  await app.idle();
   await app.back();
   await expect.poll(() => server.requests('claimheader/new')).toHaveLength(3);
   await app.idle();
@@ -199,6 +202,23 @@ test('a server that is gone or slow loses nothing, and gets one document', async
     { method: 'POST', body: { description: 'On a bad line' } },
     { method: 'PUT', body: { description: 'On a better line' } },
   ]);
+});
+
+test('a first save whose answer is lost makes no second document when it is repeated', async ({ app }) => {
+  await app.open({ situation: 'empty' });
+  await startClaim(app);
+  await app.page.route(/v1\/claimheader\?/, (route) => route.fetch().then(() => route.abort()), { times: 1 });
+  await description(app).fill('Unanswered');
+  await app.id('CLAIM_save').click();
+  await app.answerAlert('Cancel', 'Network is not available');
+  await description(app).fill('Answered');
+  await app.id('CLAIM_save').click();
+  await expect(app.hud).toHaveText('Saved Successfully');
+
+  await app.restart();
+  await app.id('HOME_static_document').click();
+  await expect(app.id('MyDocument_0')).toContainText('Answered');
+  await expect(app.id('MyDocument_1')).toBeHidden();
 });
 
 for (const platform of ['ios', 'android'] as const) {

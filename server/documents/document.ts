@@ -66,6 +66,8 @@ export interface StoredDocument {
   owner: number;
   /** Names the document in the link records of others. */
   signature: string;
+  /** What the client called it before it had ids. */
+  creation_key?: string;
   /** The owner wants no further documents to follow this one. */
   link_close?: boolean;
   status: ClaimStatus;

@@ -37,7 +37,7 @@ export function replaceContent(state: State, document: StoredDocument, content: 
   document.last_update_date = Date.now();
 }
 
-export function createDocument({ state, userId }: Asker, content: ClaimHeader): StoredDocument {
+export function createDocument({ state, userId }: Asker, content: ClaimHeader, creation_key?: string): StoredDocument {
   const type = findType(content.header_type_id);
   if (!type) throw notFound();
   const now = Date.now();
@@ -49,6 +49,7 @@ export function createDocument({ state, userId }: Asker, content: ClaimHeader): 
     header_type_id: type.type_id,
     owner: userId,
     signature: randomUUID(),
+    creation_key,
     status: 'incomplete',
     creation_date: now,
     last_update_date: now,

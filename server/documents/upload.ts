@@ -32,6 +32,7 @@ const NOT_CONTENT = new Set([
   'async_val_rule_flag',
   'custom_line_delete',
   'transaction_id',
+  'creation_key',
   'timestamp',
   'client_id',
   'link_header',

@@ -12,16 +12,24 @@ import { startLockClock, submit, submitChanges, submitOrLock } from '../document
 import { readUpload } from '../documents/upload';
 import type { Call } from '../http/call';
 import { DESK, done, MINI, paged, PRODUCT, routes } from '../http/call';
-import { numberOf, recordsOf } from '../http/input';
+import { numberOf, recordsOf, textOf } from '../http/input';
 import { forbidden } from '../http/refusal';
 
 const ownDocument = (c: Call, documentId: unknown) => owned(c.var, byDocumentId(c.var.state, documentId));
+
+/** The document that an earlier upload created, whose answer may never have arrived. */
+function createdBefore({ var: { state, userId, body } }: Call): StoredDocument | undefined {
+  if (!body.creation_key) return undefined;
+  return [...state.documents.values()].find(
+    ({ owner, creation_key }) => owner === userId && creation_key === body.creation_key,
+  );
+}
 
 /** After a quick save the client knows only the header id of a new document. */
 function uploadedDocument(c: Call): StoredDocument | undefined {
   const { document_id, header_id } = c.var.body;
   if (numberOf(document_id)) return ownDocument(c, document_id);
-  return numberOf(header_id) ? owned(c.var, byHeaderId(c.var.state, header_id)) : undefined;
+  return numberOf(header_id) ? owned(c.var, byHeaderId(c.var.state, header_id)) : createdBefore(c);
 }
 
 async function saveUpload(c: Call, complete: boolean): Promise<StoredDocument> {
@@ -29,9 +37,11 @@ async function saveUpload(c: Call, complete: boolean): Promise<StoredDocument> {
   const type = findType(existing?.header_type_id ?? c.var.body.header_type_id);
   if (!type || !isCreatable(type)) throw forbidden();
   const content = await readUpload(c.var, c.var.body, existing ?? { header_type_id: type.type_id }, complete);
-  if (!existing) return createDocument(c.var, content);
-  saveDraft(c.var.state, existing, content);
-  return existing;
+  // Asked again: an earlier upload may have ended while this one was read.
+  const document = existing ?? createdBefore(c);
+  if (!document) return createDocument(c.var, content, textOf(c.var.body.creation_key));
+  saveDraft(c.var.state, document, content);
+  return document;
 }
 
 /** One route takes saves, submissions, checks before a submission, and revisions. */

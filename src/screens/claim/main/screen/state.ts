@@ -23,7 +23,7 @@ export interface ClaimMode {
   readonly headerIdSignature: string;
   readonly createProps: string;
   readonly sourceDocument: Id;
-  /** Marks the attachment typings that this screen started. */
+  /** Marks the attachment typings that this screen started, and the claim that it creates. */
   readonly SessionUUID: string;
 }
 
