@@ -17,7 +17,11 @@ export const THEMES: Record<string, object | undefined> = {
     },
   },
   ember: { theme: { primary: '#D2491C' }, action: { positive: { primary: '#D2491C' } } },
-  paper: { theme: { primary: '#4F46E5' }, navigation: { background: '#FFFFFF', tint: '#1F2430' } },
+  paper: {
+    theme: { primary: '#4F46E5' },
+    action: { positive: { primary: '#4F46E5', secondary: '#EEEDFC' } },
+    navigation: { background: '#FFFFFF', tint: '#1F2430' },
+  },
 };
 
 /** Which phone is played, and for whom. The settings are the query of the page's address. */

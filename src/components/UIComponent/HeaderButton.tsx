@@ -31,7 +31,7 @@ export function HeaderButton({ title, icon, color: ownColor, disabled, testID, o
       style={[styles.button, disabled && styles.dimmed]}
     >
       {icon ? (
-        <Icon name={icon} color={color} />
+        <Icon name={icon} size={24} color={color} />
       ) : (
         <Text numberOfLines={2} weight="medium" align="center" color={color}>
           {title}

@@ -6,7 +6,7 @@ import { isYes } from '@/common/json';
 import { Colors } from '@/common/theme';
 import { t } from '@/i18n';
 import { useAppSelector } from '@/store';
-import { radius, space, Text, Touchable } from '../foundation';
+import { radius, space, surface, Text, Touchable } from '../foundation';
 import { SegmentedControl } from '../kit/SegmentedControl';
 import {
   isBeingCategorised,
@@ -162,10 +162,10 @@ const styles = StyleSheet.create({
   cell: { paddingBottom: space.md },
   categoryAction: { flexDirection: 'row', alignItems: 'center', gap: space.xs, marginLeft: 'auto' },
   box: {
-    height: 160,
+    height: 172,
     marginHorizontal: space.lg,
     borderWidth: 1,
-    borderColor: Colors.Gray_238,
+    borderColor: surface.line,
     borderRadius: radius.md,
     overflow: 'hidden',
   },

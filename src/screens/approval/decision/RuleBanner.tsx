@@ -2,6 +2,7 @@ import { Keyboard, StyleSheet } from 'react-native';
 import type { RuleResult } from '@contract/rules';
 import { unique } from '@/common/lists';
 import { generateApprovalSummary } from '@/common/rules/summary';
+import { Colors } from '@/common/theme';
 import { Icon, ink, space, Text, Touchable, touchTarget } from '@/components/UIComponent/foundation';
 import { t } from '@/i18n';
 import { _ShowNativePicker_ } from '@/services/host/pickers';
@@ -34,7 +35,7 @@ const styles = StyleSheet.create({
     gap: space.sm,
     paddingHorizontal: space.lg,
     paddingVertical: space.md,
-    backgroundColor: '#FBF8E5',
+    backgroundColor: Colors.WarningBackground,
   },
   messages: { flex: 1 },
 });

@@ -89,7 +89,7 @@ function TopicCard({ topic, hidden, onPick }: { topic: Topic; hidden: boolean; o
 
 const styles = StyleSheet.create({
   page: { backgroundColor: surface.page },
-  cards: { gap: space.md, padding: space.md },
+  cards: { gap: space.md, padding: space.lg },
   card: { gap: space.xs, padding: space.lg, borderRadius: radius.md, backgroundColor: surface.card },
   preview: { pointerEvents: 'none' },
   framed: { overflow: 'hidden', borderWidth: 1, borderColor: surface.border, borderRadius: radius.md },

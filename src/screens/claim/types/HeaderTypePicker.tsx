@@ -43,7 +43,6 @@ export function HeaderTypePicker({ params: { types, createProps = '', Root, Path
           <TypeRow
             type={type}
             fallbackPicture="ico_basic.png"
-            textSize="title"
             testID={`HEADER_TYPE_${type.type_id}`}
             onPress={() => create(type.type_id)}
           >

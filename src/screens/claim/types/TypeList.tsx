@@ -55,15 +55,14 @@ export function TypeHeading({ title, children }: { title: string; children?: Rea
 interface TypeRowProps extends Pick<TouchableProps, 'testID' | 'disabled' | 'onPress'> {
   type: HeaderType | LineType;
   fallbackPicture?: string;
-  textSize?: 'body' | 'title';
   children?: ReactNode;
 }
 
-export function TypeRow({ type, fallbackPicture, textSize, children, ...control }: TypeRowProps) {
+export function TypeRow({ type, fallbackPicture, children, ...control }: TypeRowProps) {
   return (
     <Touchable {...control} style={styles.row}>
       <TypeIcon type={type} fallback={fallbackPicture} />
-      <Text size={textSize} style={styles.grow}>
+      <Text size="title" style={styles.grow}>
         {type.type}
       </Text>
       {children}

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { IconName } from '@/common/icons';
 import { asText } from '@/common/json';
-import { Icon, ink, radius, space, surface, Text } from '@/components/UIComponent/foundation';
+import { Icon, ink, radius, readable, space, surface, Text } from '@/components/UIComponent/foundation';
 import { findText, t } from '@/i18n';
 import { useTheme } from '@/store';
 import { CARD_CONTENTS } from './cardContents';
@@ -33,7 +33,11 @@ export function ItineraryCard(booking: Booking) {
           {bookingTitle(booking)}
         </Text>
         {status !== undefined && (
-          <Text size="caption" color={primary} style={[styles.status, { backgroundColor: secondary }]}>
+          <Text
+            size="caption"
+            color={readable(primary, secondary)}
+            style={[styles.status, { backgroundColor: secondary }]}
+          >
             {status}
           </Text>
         )}

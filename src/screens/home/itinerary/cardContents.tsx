@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import type { UnknownRecord } from '@contract/base';
 import { getNumberFormat, joinWords } from '@/common/format';
 import { asText } from '@/common/json';
-import { ink, radius, space, surface, Text, type TextProps } from '@/components/UIComponent/foundation';
+import { ink, radius, readable, space, surface, Text, type TextProps } from '@/components/UIComponent/foundation';
 import { t } from '@/i18n';
 import { useTheme } from '@/store';
 import { readRideTimes, type BookingKind } from './readItinerary';
@@ -105,7 +105,7 @@ function ItineraryStartEndTime({ item, seconds }: ContentProps & { seconds: unkn
             {dots}
             <Text
               size="caption"
-              color={primary}
+              color={readable(primary, secondary)}
               style={[styles.pill, { borderColor: primary, backgroundColor: secondary }]}
             >
               {duration}

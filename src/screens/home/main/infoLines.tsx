@@ -4,7 +4,16 @@ import type { IconName } from '@/common/icons';
 import { asRecords } from '@/common/json';
 import { SystemTheme, type StatusColors } from '@/common/theme';
 import { getFndUser } from '@/common/users';
-import { Icon, IconButton, radius, space, Text, Touchable, touchTarget } from '@/components/UIComponent/foundation';
+import {
+  Icon,
+  IconButton,
+  radius,
+  readable,
+  space,
+  Text,
+  Touchable,
+  touchTarget,
+} from '@/components/UIComponent/foundation';
 import { t } from '@/i18n';
 import { _NetworkError_ } from '@/services/failures';
 import { useNavigator } from '@/services/navigation';
@@ -68,7 +77,7 @@ function InfoLine({ icon, text, colors, onPress }: InfoLineProps) {
     <View style={[styles.line, { backgroundColor: background }]}>
       <Face {...(onPress && { onPress })} style={styles.face}>
         <Icon name={icon} size={16} color={primary} />
-        <Text numberOfLines={1} color={primary} style={styles.text}>
+        <Text numberOfLines={1} color={readable(primary, background)} style={styles.text}>
           {text}
         </Text>
       </Face>

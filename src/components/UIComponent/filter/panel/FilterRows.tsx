@@ -66,6 +66,6 @@ const styles = StyleSheet.create({
   row: { minHeight: touchTarget, flexDirection: 'row', alignItems: 'center' },
   searchRow: { paddingTop: space.xs, paddingRight: space.xs },
   rest: { flex: 1 },
-  leading: { marginLeft: space.md },
-  trailing: { marginRight: space.sm },
+  leading: { marginLeft: space.lg },
+  trailing: { marginRight: space.md },
 });

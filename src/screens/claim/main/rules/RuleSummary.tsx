@@ -1,16 +1,13 @@
 import { Fragment, type ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import { Colors } from '@/common/theme';
-import { Icon, space, Text, Touchable, touchTarget } from '@/components/UIComponent/foundation';
+import { Icon, ink, space, Text, Touchable, touchTarget } from '@/components/UIComponent/foundation';
 import { RuleResultBaseHeader, RuleResultSegmentedControl } from '@/components/UIComponent/rules/RuleResultHeaders';
 import { t } from '@/i18n';
 import { useScreenChanges } from '../screen/hooks';
 import type { ScreenPartProps } from '../screen/types';
 import { openAudit } from './actRules';
 import { readSummary, type DetailState, type Summary } from './readSummary';
-
-const ISSUES_COLOR = '#FA6400';
-const PASSED_COLOR = '#0ABAB5';
 
 function AuditRow({ onPress, color, children }: { onPress: () => unknown; color?: string; children: ReactNode }) {
   return (
@@ -44,7 +41,7 @@ export function RuleSummaryRow({ screen, summary, onPressAudit }: RuleSummaryRow
       return null;
     case 'auditPassed':
       return (
-        <AuditRow onPress={onPressAudit} color={PASSED_COLOR}>
+        <AuditRow onPress={onPressAudit} color={ink.success}>
           {t('claim.AiApproval.aiValRuleAllSuccessed')}
         </AuditRow>
       );
@@ -54,7 +51,7 @@ export function RuleSummaryRow({ screen, summary, onPressAudit }: RuleSummaryRow
           {summary.template.split('{}').map((words, position) => (
             <Fragment key={position}>
               {words}
-              <Text weight="bold" color={ISSUES_COLOR}>
+              <Text weight="bold" color={ink.warning}>
                 {summary.values[position]}
               </Text>
             </Fragment>

@@ -11,7 +11,7 @@ import { ColumnItemPickerCell } from '@/components/UIComponent/cells/ColumnItemP
 import { TextAreaColumnCell } from '@/components/UIComponent/cells/TextAreaColumnCell';
 import { TextInputColumnCell } from '@/components/UIComponent/cells/TextInputColumnCell';
 import { getReceiptColumnValueDisplay } from '@/components/UIComponent/expense/receipts';
-import { space, surface } from '@/components/UIComponent/foundation';
+import { ink, space, surface } from '@/components/UIComponent/foundation';
 import { t } from '@/i18n';
 import { useAppSelector } from '@/store';
 import type { ReceiptEditor, ReceiptView } from '../editor/editor';
@@ -21,7 +21,7 @@ import { INVOICE_TO_PERSON, pressColumn, pressType, showHint } from './actPress'
 import { FLIGHTS, ITEMS, nameOf, readLayout, SCENE } from './readColumns';
 import { valueOf, withValue } from './values';
 
-const NESTED_TITLE_COLOR = '#666666';
+const NESTED_TITLE_COLOR = ink.soft;
 const SERIAL_GROUP_LENGTH = 4;
 
 interface FormProps {
