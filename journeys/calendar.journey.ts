@@ -22,6 +22,15 @@ test('a day is picked with one tap, and the back key leaves it alone', async ({ 
   await expect(answer).toBeVisible();
 });
 
+test('a preset day beyond the bounds cannot be confirmed', async ({ app }) => {
+  await app.page.clock.setSystemTime('2024-05-20T04:00Z');
+  await app.openGallery('calendar', { lang: 'en_US' });
+  await openSheet(app, 'Day and time, until last week');
+  await expect(app.id('Datetime_Confirm')).toBeDisabled();
+  await app.id('Calendar_day_2024-05-10').click();
+  await expect(app.id('Datetime_Confirm')).toBeEnabled();
+});
+
 test('the wheels start at the stored month and answer what is in sight', async ({ app }) => {
   await app.openGallery('calendar', { lang: 'en_US', platform: 'ios' });
   await openSheet(app, 'Month');

@@ -20,6 +20,7 @@ const REQUESTS: Record<string, CalendarOptions> = {
   'Day, in a window of its own': { useModal: true },
   Range: { type: 'pair_date', selected: `${inDays(-12)},${inDays(-3)}` },
   'Day and time': { type: 'datetime' },
+  'Day and time, until last week': { type: 'datetime', max: inDays(-7) },
   Month: { type: 'month_string', year: '2023', month: '07' },
   'Three expense kinds': { type: 'expense_item', expenseTypes: kinds(3) },
   'Many expense kinds': { type: 'expense_item', expenseTypes: kinds(15) },
