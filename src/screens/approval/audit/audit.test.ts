@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import type { AuditOperationRecord, AuditResult } from '@contract/api/approval';
+import { ink } from '@/components/UIComponent/foundation/tokens';
 import { t } from '@/i18n';
 import { readActions, readCard, type AuditViewer } from './readCard';
 import { applyFilter, readFilterColumns, readStartingFilter } from './readFilter';
@@ -192,7 +193,7 @@ describe('operation records', () => {
     expect(written?.content).toMatch(/^See these/);
     expect(marked).toMatchObject({
       content: t('claim.AiApproval.markedStatus'),
-      statusChange: { from: t('claim.AiApproval.unmarked'), fromColor: '#ed8b16', to: t('claim.AiApproval.reject') },
+      statusChange: { from: t('claim.AiApproval.unmarked'), fromColor: ink.warning, to: t('claim.AiApproval.reject') },
     });
   });
 });

@@ -138,4 +138,4 @@ function Rows({ inbox }: { inbox: ReturnType<typeof useInbox> }) {
   );
 }
 
-const styles = StyleSheet.create({ rows: { paddingVertical: space.sm } });
+const styles = StyleSheet.create({ rows: { paddingTop: space.sm, paddingBottom: space.xl } });
