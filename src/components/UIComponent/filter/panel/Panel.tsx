@@ -30,13 +30,13 @@ export function Panel({ open, advanced, ...actions }: PanelProps) {
           {
             title: t('button.reset'),
             iconInfo: { source: 'FilterReset' },
+            look: 'secondary',
             testID: 'FILTER_reset',
             onPress: () => panel.resetOpen(),
           },
           {
             title: t('button.done'),
             iconInfo: { source: 'FilterConfirm' },
-            look: 'secondary',
             testID: 'FILTER_done',
             onPress: confirm,
           },
