@@ -38,3 +38,7 @@ export const useAppDispatch = useDispatch.withTypes<AppDispatch>();
 export function useTheme(): MergedTheme {
   return useAppSelector((state) => state.baseDataReducer.theme);
 }
+
+export function useUserId(): number | undefined {
+  return useAppSelector((state) => state.baseDataReducer.user_data.user_id);
+}

@@ -12,7 +12,7 @@ import { t } from '@/i18n';
 import type { SensitiveFinding } from '@/services/approval/sensitiveWords';
 import { fetchUsers } from '@/services/document/lookups';
 import { useHandBack, useNavigator, type ScreenProps } from '@/services/navigation';
-import { useAppSelector } from '@/store';
+import { useAppSelector, useUserId } from '@/store';
 import { CountedInput } from '../comment/CountedInput';
 import { sendQuery } from './actSend';
 
@@ -22,7 +22,7 @@ const MAX_QUESTION_LENGTH = 255;
 /** An approver puts a question to colleagues before deciding. */
 export function WorkflowAddQueryScreen({ name, params }: ScreenProps<'WorkflowAddQuery'>) {
   const navigator = useNavigator();
-  const userId = useAppSelector((state) => state.baseDataReducer.user_data.user_id);
+  const userId = useUserId();
   const searchConfig = useAppSelector((state) => state.globalConfigReducer.global_column_advance_config);
   const [answerers, setAnswerers] = useState<number[]>([]);
   const [question, setQuestion] = useState<string | null>(null);

@@ -8,7 +8,7 @@ import { useCardMasterData } from '@/components/UIComponent/cards/useCardMasterD
 import { SwipeableContainerCell, type SwipeOpenHandler } from '@/components/UIComponent/cells/SwipeableContainerCell';
 import { hairline, ink, space, surface, Text } from '@/components/UIComponent/foundation';
 import { t, type TextKey } from '@/i18n';
-import { useAppSelector } from '@/store';
+import { useAppSelector, useUserId } from '@/store';
 import { addAllocation, autoAllocate, changeAmount, removeAllocation, type AllocationScreen } from './actAllocate';
 import { mergeExpenses, showExpense, showLine, splitByItems } from './actOpen';
 import { AllocationSummary } from './AllocationSummary';
@@ -53,7 +53,7 @@ export function AllocationCell({ row, ...around }: Surroundings & { row: Allocat
 function ExpenseCard({ record, screen, view }: Surroundings & { record: ExpenseRecord }) {
   const master = useCardMasterData();
   const users = useAppSelector((state) => state.baseDataReducer.fnd_user_list);
-  const userId = useAppSelector((state) => state.baseDataReducer.user_data.user_id);
+  const userId = useUserId();
   const isInApproval = screen.params.ApproveFlag || screen.params.ApproveHistoryFlag;
   const merge = { name: t('button.mergeAdd'), testID: 'Itemize_merge_add', onPress: () => mergeExpenses(screen) };
   return (

@@ -9,7 +9,7 @@ import { Button, hairline, ink, space, surface, Text } from '@/components/UIComp
 import { t, type TextKey } from '@/i18n';
 import { useHostEvent } from '@/services/host/useHostEvent';
 import { readPickerAnswer } from '@/services/host/pickers';
-import { useAppSelector } from '@/store';
+import { useAppSelector, useUserId } from '@/store';
 import { bindRecords } from './imports/actBind';
 import { importAsOne, importEach, startClaim } from './imports/actNewLines';
 import { useImport, type Import } from './imports/useImport';
@@ -61,7 +61,7 @@ function SelectionPanel({ pool, selection }: BarProps) {
   const { HeaderImportFlag } = pool.params;
   const { bottom } = useSafeAreaInsets();
   const { importDisabled, start } = useImport(pool, records);
-  const userId = useAppSelector((state) => state.baseDataReducer.user_data.user_id);
+  const userId = useUserId();
   const sources = useAppSelector((state) => state.expenseReceiptConfigReducer.expense_source);
   const allowed = getSelectActions(records, userId, sources);
 

@@ -3,16 +3,13 @@
  * An upload takes its turn among the edits: one that comes meanwhile, such as the recognised category of an
  * attachment, is made on the answer and not overwritten by it.
  */
-import { Platform } from 'react-native';
 import type { ClaimHeader, ClaimStatus } from '@contract/claim';
 import type { DocumentEngineResult } from '@contract/engine';
 import type { HttpAnswer } from '@contract/server';
-import { claimModificationLogStringify, claimStringify } from '@/common/claim/upload';
+import { claimStringify } from '@/common/claim/upload';
 import { asText, isYes } from '@/common/json';
-import { ignoreFailure } from '@/common/promises';
 import { uuid } from '@/common/uuid';
 import { t } from '@/i18n';
-import { uploadModificationLogToServer } from '@/services/api/diagnostics';
 import {
   submitApproverClaimToServer,
   uploadClaimModificationToServer,
@@ -20,6 +17,7 @@ import {
 } from '@/services/api/documents';
 import { inTurn, runEdits } from '@/services/document/editing';
 import { ensureClaim } from '@/services/document/linkedDocuments';
+import { sendModificationLog } from '@/services/document/modificationLog';
 import { _HandleHud_, withBusy } from '@/services/host/hud';
 import type { Position } from '@/services/host/location';
 import { getPreferences } from '@/services/preferences';
@@ -54,7 +52,7 @@ async function claimIn(request: Promise<HttpAnswer<ClaimHeader>>): Promise<Claim
 }
 
 function uploadClaim(claim: ClaimHeader, loggedStatus: ClaimStatus): Promise<ClaimHeader | undefined> {
-  uploadModificationLogToServer(claimModificationLogStringify(claim, loggedStatus, Platform.OS)).catch(ignoreFailure);
+  sendModificationLog(claim, loggedStatus);
   return claimIn(uploadClaimToServer(claimStringify(claim), claim.document_id));
 }
 

@@ -1,12 +1,10 @@
 /** Records come to back lines that exist: the edited one, those of an allocation, or some that were picked. */
-import { Platform } from 'react-native';
 import type { ClaimHeader } from '@contract/claim';
-import { claimModificationLogStringify, claimStringify } from '@/common/claim/upload';
-import { ignoreFailure } from '@/common/promises';
+import { claimStringify } from '@/common/claim/upload';
 import { t } from '@/i18n';
-import { uploadModificationLogToServer } from '@/services/api/diagnostics';
 import { syncClaimToServer } from '@/services/api/documents';
 import { groupClaimExpense } from '@/services/api/expenses';
+import { sendModificationLog } from '@/services/document/modificationLog';
 import {
   readSlot,
   showEngineMessages,
@@ -52,7 +50,7 @@ function showOutdated(pool: Pool): void {
 
 /** Saves the claim as it stands. Answers whether the binding may go on: only a claim changed elsewhere stops it. */
 async function synchronise(pool: Pool, claim: ClaimHeader, expenseId: number): Promise<boolean> {
-  uploadModificationLogToServer(claimModificationLogStringify(claim, 'incomplete', Platform.OS)).catch(ignoreFailure);
+  sendModificationLog(claim, 'incomplete');
   try {
     const upload = syncClaimToServer(claimStringify(claim), claim.document_id);
     const { data: saved } = ensureAccepted(await withBusy(upload, t('HUD.Synchronizing')));

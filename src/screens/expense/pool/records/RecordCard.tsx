@@ -3,7 +3,7 @@ import { ClaimLineContainer } from '@/components/UIComponent/cards/ClaimLineCont
 import { ClaimLineInfoContent } from '@/components/UIComponent/cards/ClaimLineInfoContent';
 import { getExpenseContainerProps, getExpenseContentProps } from '@/components/UIComponent/cards/expenseCards';
 import { useCardMasterData } from '@/components/UIComponent/cards/useCardMasterData';
-import { useAppSelector } from '@/store';
+import { useAppSelector, useUserId } from '@/store';
 import type { ListedExpense } from '../pool';
 import type { Selection } from './useSelection';
 
@@ -18,7 +18,7 @@ interface RecordCardProps extends Partial<LineContainerProps> {
 export function RecordCard({ record, selection, ...frame }: RecordCardProps) {
   const master = useCardMasterData();
   const users = useAppSelector((state) => state.baseDataReducer.fnd_user_list);
-  const userId = useAppSelector((state) => state.baseDataReducer.user_data.user_id);
+  const userId = useUserId();
   return (
     <ClaimLineContainer
       {...getExpenseContainerProps(record, users, userId ?? 0)}
