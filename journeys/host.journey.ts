@@ -8,7 +8,9 @@ test('the attachment picker refuses what the company forbids and answers with th
       .locator('input[type=file]')
       .setInputFiles({ name, mimeType: 'application/pdf', buffer: Buffer.alloc(size) });
 
-  await app.button('Attachments').click();
+  // Both taps of a double tap can arrive before the picker is up.
+  await app.button('Attachments').evaluate((button: HTMLElement) => [button.click(), button.click()]);
+  await expect(app.page.getByTestId('host.sheet')).toHaveCount(1);
   await choose('large.pdf', 300_000);
   await expect(app.sheet).toContainText('large.pdf is larger than');
   await choose('macro.xlsm', 10);

@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react';
 import type { ReactActionHandler } from '@contract/host';
-import { present } from '../ui/layers';
+import { presentOnce } from '../ui/layers';
 import { AttachmentPicker } from './AttachmentPicker';
 import { ExpenseImport } from './ExpenseImport';
 import { HostedPage, InfoPopup, ReceiptsDetail } from './infoPages';
@@ -33,7 +33,10 @@ const PICKERS: Record<string, ComponentType<PickerProps>> = {
   button: TextColumnInput,
 };
 
+/** A double tap opens one picker: a second would start from the same old value, and undo the answer of the first. */
 export const showNativePicker: ReactActionHandler['showNativePicker'] = (value, key, kind, params) => {
   const Picker = PICKERS[kind] ?? ValuePicker;
-  present((close) => <Picker value={value ?? ''} name={key} kind={kind} params={params ?? {}} close={close} />);
+  presentOnce(`${kind} ${key}`, (close) => (
+    <Picker value={value ?? ''} name={key} kind={kind} params={params ?? {}} close={close} />
+  ));
 };
