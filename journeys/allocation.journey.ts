@@ -32,7 +32,7 @@ const addShare = (app: App) => app.id('Itemize_add_new_allocation');
 const tap = (app: App, testId: string) => app.id(testId).dispatchEvent('click');
 
 async function showLines(app: App, lang: Language = 'en_US') {
-  await app.tab(WORDS[lang].details).click();
+  await app.showSection(WORDS[lang].details);
 }
 
 async function openAllocation(app: App, lang: Language = 'en_US', options: OpenOptions = {}) {

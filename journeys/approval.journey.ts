@@ -35,7 +35,7 @@ test('a claim passes the manager, is rejected by finance, corrected and submitte
 
   await app.switchUser('alice');
   await openFirstDocument(app);
-  await app.tab('Approval Process').click();
+  await app.showSection('Approval Process');
   await expect(app.text(/Agreed with her beforehand\./)).toBeVisible();
   await expect(app.text(/The first receipt says 900\./)).toBeVisible();
   await app.id('CLAIM_edit').click();
@@ -57,7 +57,7 @@ test('the manager asks for changes, and the owner reads which', async ({ app }) 
 
   await app.switchUser('alice');
   await openFirstDocument(app);
-  await app.tab('Approval Process').click();
+  await app.showSection('Approval Process');
   await expect(app.text(/Please name the guests\./)).toBeVisible();
   await expect(app.button('Submit Modification')).toBeVisible();
 });
@@ -66,7 +66,7 @@ test('a deputy asks and decides in the name of the general manager', async ({ ap
   await openInbox(app, { situation: 'waitingForDeputy' });
   await expect(app.id('Approval_0')).toContainText('Principal: Frank Zhao');
   await app.id('Approval_0').click();
-  await app.tab('Approval Process').click();
+  await app.showSection('Approval Process');
   await app.id('CLAIM_APPROVE_ACTION_add_query').click();
   await app.id('Input_add_answerer').fill('Was the fair worth it?');
   await app.id('UserPicker_add_answerer').click();

@@ -36,7 +36,7 @@ test('the tabs jump through a claim of 500 lines and follow its scrolling', asyn
   await app.open({ situation: 'claimOf500Lines' });
   await app.text('Documents').click();
   await app.id('MyDocument_0').click();
-  await app.tab('Approval Process').click();
+  await app.showSection('Approval Process');
   await expect(app.id('CLAIM_LINE_499')).toBeInViewport();
   await expect(app.tab('Approval Process')).toHaveAttribute('aria-selected', 'true');
   expect(await app.page.getByTestId(/^CLAIM_LINE_\d+$/).count()).toBeLessThan(40);

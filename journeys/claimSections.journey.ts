@@ -6,7 +6,7 @@ import { openInbox } from './support/inbox';
 
 async function openDraft(app: App, situation: string, section: string) {
   await openFirstDocument(app, { situation });
-  await app.tab(section).click();
+  await app.showSection(section);
 }
 
 test('a line is deleted after a question, and the count and the total follow', async ({ app }) => {
@@ -16,7 +16,7 @@ test('a line is deleted after a question, and the count and the total follow', a
   await app.id('line_delete_1').click();
   await app.answerAlert('Delete');
   await expect(app.id('CLAIM_LINE_1')).toContainText('Line 3');
-  await app.tab('Document').click();
+  await app.showSection('Document');
   await expect(app.text('Details (4)')).toBeVisible();
   await expect(app.text('49.00')).toBeVisible();
 });
@@ -33,7 +33,7 @@ test('the tabs jump through 500 lines, also to a section too short to reach the 
   await app.id('CLAIM_LINE_499').hover();
   await app.page.mouse.wheel(0, -2000);
   await expect(currentTab).toHaveText('Details');
-  await app.tab('Document').click();
+  await app.showSection('Document');
   await expect(app.id('COLUMN_textarea_description')).toBeInViewport();
 });
 
@@ -41,7 +41,7 @@ test('a linkage button has the server add a line, and a linked line opens with i
   await openDraft(app, 'contractPayments', 'Contacts');
   await app.id('custom_line_manager').click();
   await expect(app.id('CUSTOM_LINE_52_0')).toContainText('Bob Wang');
-  await app.tab('Details').click();
+  await app.showSection('Details');
   await app.id('CLAIM_LINE_0').click();
   await expect(app.text(/^CON\d+$/)).toBeVisible();
 });
@@ -64,7 +64,7 @@ test('colleagues are added as custom lines in one go, and a stored one is delete
 
   await app.restart();
   await openFirstDocument(app);
-  await app.tab('Fellow Travellers').click();
+  await app.showSection('Fellow Travellers');
   await expect(app.text('Fellow Travellers (1)')).toBeVisible();
 });
 
@@ -92,7 +92,7 @@ test('an approver reads the queries and the long comment on the route, and takes
 }) => {
   await openInbox(app, { situation: 'richRoute' });
   await app.id('Approval_0').click();
-  await app.tab('Approval Process').click();
+  await app.showSection('Approval Process');
   await app.text('Expand Query Info').click();
   await expect(app.text(/Yes, easily/).first()).toBeVisible();
 

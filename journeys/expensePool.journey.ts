@@ -172,7 +172,7 @@ test('a failed import says so and can be tried again; a bulk import makes one li
 
 test('a record joins an allocated bill, whose lines keep their shares', async ({ app, server }) => {
   await openFirstDocument(app, { situation: 'hotelBill' });
-  await app.tab('Details').click();
+  await app.showSection('Details');
   await app.id('line_itemize_0').click();
   await app.id('Itemize_add_new_allocation').click();
   await app.id('Itemize_auto_allocate').click();

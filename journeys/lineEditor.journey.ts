@@ -12,7 +12,7 @@ const card = (app: App, index: number) => app.id(`CLAIM_LINE_${index}`);
 
 async function openClaim(app: App, options: OpenOptions = {}) {
   await openFirstDocument(app, { situation: 'claimOf5Lines', ...options });
-  await app.tab('Details').click();
+  await app.showSection('Details');
 }
 
 test('an amount typed just before "done" is kept, in a claim of 500 lines too', async ({ app }) => {
@@ -138,8 +138,10 @@ test('a day of leave shows what the check found', async ({ app }) => {
 test('an approver can add a picture to a line and nothing else, and the next one sees it', async ({ app }) => {
   async function openFirstLine() {
     await app.id('Approval_0').click();
-    await app.tab('Details').click();
+    await app.showSection('Details');
     await card(app, 0).click();
+    // The claim beneath has attachment buttons too.
+    await app.text('Paid With').waitFor();
   }
   await openInbox(app, { situation: 'threeWaiting', user: 'bob' });
   await openFirstLine();

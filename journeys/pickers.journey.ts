@@ -157,7 +157,7 @@ test('users are narrowed by department, all selected, and offered again as recen
 
 test('one batch edit adds a line for each picked colleague', async ({ app }) => {
   await startNew(app, TYPE.travelClaim);
-  await app.tab('Fellow Travellers').click();
+  await app.showSection('Fellow Travellers');
   await app.text(/^Batch Add/).click();
   await app.id(`user_${USER.david}`).click();
   await app.id(`user_${USER.emma}`).click();
@@ -190,7 +190,7 @@ test('several passengers reach the receipt, and a favourite is set after a quest
 test('more people are asked an open question', async ({ app }) => {
   await openInbox(app, { situation: 'openQuestion', user: 'bob' });
   await app.id('Approval_0').click();
-  await app.tab('Approval Process').click();
+  await app.showSection('Approval Process');
   await app.text('Add Answerer').click();
   await app.id(`user_${USER.emma}`).click();
   await expect(app.id(`user_${USER.david}`)).toBeHidden();

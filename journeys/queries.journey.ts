@@ -4,7 +4,7 @@ import { openInbox } from './support/inbox';
 
 async function openRoute(app: App) {
   await app.id('Approval_0').click();
-  await app.tab('Approval Process').click();
+  await app.showSection('Approval Process');
 }
 
 test('the manager asks a colleague, and reads the answer', async ({ app, server }) => {

@@ -86,6 +86,18 @@ export class App {
     return this.page.getByRole('tab', { name, exact: true });
   }
 
+  /** Goes to a section of the open claim and lets the list come to rest: a click on the way would stop it there. */
+  async showSection(name: string): Promise<void> {
+    await this.tab(name).click();
+    await this.page.evaluate(async () => {
+      let stillFrames = 0;
+      const moved = () => (stillFrames = 0);
+      document.addEventListener('scroll', moved, true);
+      while (stillFrames++ < 10) await new Promise(requestAnimationFrame);
+      document.removeEventListener('scroll', moved, true);
+    });
+  }
+
   /** Presses a button of the alert, which must say `saying` if that is given. */
   async answerAlert(button: string, saying?: string | RegExp): Promise<void> {
     if (saying) await expect(this.alert).toContainText(saying);

@@ -26,7 +26,7 @@ export async function startLine(app: App, typeId: number): Promise<void> {
 
 /** The list holds only the rows near the window, so this goes by the section's tab. */
 export async function correctAmount(app: App, index: number, value: string, tab = 'Details'): Promise<void> {
-  await app.tab(tab).click();
+  await app.showSection(tab);
   await app.id(`CLAIM_LINE_${index}`).click();
   await amount(app).fill(value);
   await app.id('LINE_DETAIL_done').click();
