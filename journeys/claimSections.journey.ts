@@ -104,4 +104,7 @@ test('an approver reads the queries and the long comment on the route, and takes
   await app.answerAlert('Confirm', 'Confirm to delete this approval process?');
   await expect(app.text('Finance/Grace Sun')).toBeHidden();
   await expect(app.text('Engineering/Ivy Wu')).toBeVisible();
+  // The shorter route is the server's, so there is nothing unsaved to ask about.
+  await app.back();
+  await expect(app.id('Approval_0')).toBeVisible();
 });

@@ -57,7 +57,7 @@ async function storeUnderEdits(screen: ClaimScreen, fetched: DocumentEngineResul
   if (!(wasRevising && isClaimRevisionChangable(screen))) deriveRevisionCopy(screen);
 }
 
-async function reload(screen: ClaimScreen): Promise<void> {
+export async function reloadClaim(screen: ClaimScreen): Promise<void> {
   const fetched = await fetchClaimData(screen);
   if (!screen.state.CacheDataFlag) return inTurn(() => storeUnderEdits(screen, fetched));
   store.dispatch(updateClaimDataCacheAction({ ...fetched, header_id: fetched.claim.header_id }));
@@ -66,7 +66,7 @@ async function reload(screen: ClaimScreen): Promise<void> {
 /** Loads the claim from the server again and shows it. Answers whether that worked; a failure is shown. */
 export async function updateClaim(screen: ClaimScreen): Promise<boolean> {
   try {
-    await withBusy(reload(screen), t('HUD.Updating'));
+    await withBusy(reloadClaim(screen), t('HUD.Updating'));
     return true;
   } catch (failure) {
     _NetworkError_(failure);

@@ -9,9 +9,8 @@ import { _NetworkError_, ensureAccepted } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import type { Position } from '@/services/host/location';
 import { editClaim, settleForChild, type Edits } from '../../bridge/edit';
-import { storeDocument, storeWorkingCopy } from '../../bridge/write';
 import { getApproverNode, getHeaderDocumentColumns, getUserId } from '../../facts/document';
-import { fetchClaimData } from '../../opening/fetchClaim';
+import { reloadClaim } from '../../opening/fetchClaim';
 import type { ClaimScreen, ClaimView } from '../../screen/types';
 import { getActingUser, getClient, isMultiLineRoute } from './readRoute';
 import { getExtraApproverGroups } from './readRows';
@@ -104,9 +103,7 @@ export async function removeAddedNode(screen: ClaimScreen, pathId: number, what:
   if (!(await confirm({ title, destructive: true })) || !ownNode) return;
   const remove = async () => {
     await deleteWorkflow(pathId, getClient(screen, ownNode)).then(ensureAccepted).catch(_NetworkError_);
-    const result = await fetchClaimData(screen);
-    storeDocument(screen, result);
-    storeWorkingCopy(screen, result);
+    await reloadClaim(screen);
   };
   await withBusy(remove, t('HUD.Deleting')).catch(_NetworkError_);
 }
