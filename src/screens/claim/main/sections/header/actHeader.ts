@@ -9,7 +9,7 @@ import type { ColumnForm } from '../../../columns/form';
 import { takeListAnswer, withFields } from '../../../columns/hostAnswer';
 import { openColumnEditor } from '../../../columns/openColumnEditor';
 import { valueEdits } from '../../../columns/values';
-import { editHeader, settle } from '../../bridge/edit';
+import { editClaim, editHeader, settle } from '../../bridge/edit';
 import { getHeaderDocumentColumns } from '../../facts/document';
 import { getProjectColumns } from '../../facts/headerColumns';
 import { isInRevision } from '../../facts/rights';
@@ -51,7 +51,9 @@ function takePickedValue(
   { application_column_name, source, new_value, extra_info }: ModifyParams,
 ) {
   if (!application_column_name) return undefined;
-  const edit = editHeader(screen, (claim) =>
+  // A revision holds header fields only, so new lines go to the claim itself.
+  const run = source?.includes('custom_line') ? editClaim : editHeader;
+  const edit = run(screen, (claim) =>
     generateModification(claim, { application_column_name, source }, new_value, extra_info),
   );
   return withBusy(edit, t('HUD.Processing'));

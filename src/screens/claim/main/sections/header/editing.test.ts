@@ -59,7 +59,7 @@ it('loses neither of two quick edits of one sub-record', async () => {
   expect(screen.claim.project_json).toEqual({ enabled_flag: 'Y', code: 'code', name: 'name' });
 });
 
-it('writes a picked value into the revision, and leaves the claim as it was', async () => {
+it('writes a picked value into the revision alone, but new lines into the claim', async () => {
   const screen = testScreen(
     documentOf({ project_id: 1, new_version: { revision_status: 'incomplete', new_value: { project_id: 2 } } }),
   );
@@ -70,6 +70,13 @@ it('writes a picked value into the revision, and leaves the claim as it was', as
     ModifyParams: { application_column_name: 'project_id', new_value: 3 },
   });
   expect([screen.claim.project_id, getRevisionCopy(screen).project_id]).toEqual([1, 3]);
+
+  const source = 'custom_line/__NEXT__';
+  await takeHeaderResult(screen, {
+    ModifyFlag: true,
+    ModifyParams: { source, application_column_name: 'user', new_value: [7], extra_info: { type_id: 4 } },
+  });
+  expect([screen.claim[source], getRevisionCopy(screen)[source]]).toEqual([{ type_id: 4, user: 7 }, undefined]);
 });
 
 it('looks up the texts of a line once, unless the lookup failed', async () => {
