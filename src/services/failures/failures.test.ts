@@ -26,6 +26,7 @@ describe('showing a failure', () => {
     ['only a resMsg', answered(404, { resMsg: 'M' }), [['M', '']], []],
     ['no reason', answered(404), [], []],
     ['a gateway', answered(502, '<html>'), [[t('MSG.ServerError'), '']], [['Mine', t('MSG.ServerError')]]],
+    ['its JSON', answered(504, { message: 'M' }), [[t('MSG.ServerError'), '']], [['Mine', t('MSG.ServerError')]]],
     ['a 500', answered(500), [[t('MSG.ServerError'), '500 - /api/x?locale=en']], [[t('MSG.ServerError'), '']]],
     ['no network', network, [[t('HUD.NetworkIsNotAvailable'), '']], [[t('HUD.NetworkIsNotAvailable'), '']]],
     ['a time-out', timeout, [[t('HUD.TimeoutExceeded'), '']], [[t('HUD.TimeoutExceeded'), '']]],

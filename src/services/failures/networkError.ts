@@ -38,18 +38,17 @@ function showAnswered(response: FailedResponse, { title, onPress, show }: Presen
     );
   } else if (show !== false) {
     // A gateway that fails gives no reason. Silence would let a save that it swallowed pass for done.
-    const body =
-      response.status > SERVER_ERROR && !isRecord(response.data) ? { detail: t('MSG.ServerError') } : response.data;
-    showReason(body, title, onPress);
+    const fallback = response.status > SERVER_ERROR ? t('MSG.ServerError') : undefined;
+    showReason(response.data, fallback, { title, onPress });
   }
 }
 
-function showReason(body: unknown, title: string | undefined, onPress?: () => void): void {
+function showReason(body: unknown, fallback: string | undefined, { title, onPress }: Presentation): void {
   if (title === undefined) {
-    const reason = firstText(body, ['detail', 'error', 'resMsg', 'title']);
+    const reason = firstText(body, ['detail', 'error', 'resMsg', 'title']) ?? fallback;
     if (reason) _HandleError_(reason, '', undefined, onPress);
   } else {
-    const reason = firstText(body, ['detail', 'error', 'title']);
+    const reason = firstText(body, ['detail', 'error', 'title']) ?? fallback;
     if (reason) _HandleError_(title, reason, undefined, onPress);
   }
 }
