@@ -94,6 +94,14 @@ it("sums up the line's own rule results only", () => {
   expect([kindFor(1), kindFor(3), kindFor()]).toEqual(['oneLevel', 'none', 'none']);
 });
 
+it("tells an approver that all is well when none of the line's results is of the node's rules", () => {
+  const claim = { val_rule_result: [{ source: 'EXPL', source_id: 1, exception_level: 1, rule_id: 4 }] };
+  const params = { ApproveFlag: true, ruleRoleEnabled: true, validRuleIds: [5] };
+  const store = { baseDataReducer: { sys_config: { AI001_ai_approval: true } } };
+  const kindFor = (line_id: number) => readRuleSummary(testView({ line: { line_id }, claim, params, store })).kind;
+  expect([kindFor(1), kindFor(2)]).toEqual(['auditPassed', 'none']);
+});
+
 it.each<[string[], TestLine['claim'], boolean[]]>([
   [[], {}, [true, true, false]],
   [['view_transfer_in'], {}, [false, true, false]],

@@ -1,6 +1,8 @@
 /** The editor on the real document engine. */
 import { expect, it, vi } from 'vitest';
 import type { DocumentEngineResult } from '@contract/engine';
+import { ignoreFailure } from '@/common/promises';
+import { inTurn } from '@/services/document/editing';
 import { readSlot, writeLine, writeMain, writeWorking } from '@/services/document/slots';
 import { COMPANY_CARD, create, edit, GUESTS, LINE, line } from '@/services/engine/testCompany';
 import { store } from '@/store';
@@ -35,6 +37,16 @@ it.each([saveLine, goBack])('commits an edit that is still under way, and leaves
   await Promise.all([finish(screen), finish(screen)]);
   expect(readSlot('main').claim?.total_amount).toBe(35.5);
   expect(screen.navigator.goBack).toHaveBeenCalledOnce();
+});
+
+it.each([
+  [saveLine, 0],
+  [goBack, 1],
+])('leaves after a failed edit only by back: %o', async (finish, leavings) => {
+  const screen = open(await meals(10));
+  inTurn(() => Promise.reject(new Error('The engine is gone'))).catch(ignoreFailure);
+  await finish(screen);
+  expect(screen.navigator.goBack).toHaveBeenCalledTimes(leavings);
 });
 
 it.each([{ ViewOnlyFlag: true }, { CacheDataFlag: true }, { RelatedViewOnly: true }])(

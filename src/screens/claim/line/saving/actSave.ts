@@ -16,11 +16,12 @@ import { leave } from '../screen/leave';
 import type { LineRouteParams, LineScreen } from '../screen/types';
 import { findLineProblem, type LineProblem } from './readProblem';
 
-function whenSettled(screen: LineScreen, work: () => unknown): Promise<void> {
+/** An edit that fails meanwhile keeps the user here, to enter it again. Only back leaves all the same. */
+function whenSettled(screen: LineScreen, work: () => unknown, { evenIfFailed = false } = {}): Promise<void> {
   return screen
     .exclusively(async () => {
-      await settle();
-      if (screen.isOpen) await work();
+      const wentThrough = await settle();
+      if (screen.isOpen && (wentThrough || evenIfFailed)) await work();
     })
     .catch(_NetworkError_);
 }
@@ -32,10 +33,11 @@ function commit(screen: LineScreen): void {
 
 /** Back keeps what was entered, unchecked. A batch's template is simply dropped with the working line. */
 export function goBack(screen: LineScreen): Promise<void> {
-  return whenSettled(screen, () => {
+  const keepAndLeave = () => {
     if (!screen.params.BatchAddFlag && takesEntries(screen)) commit(screen);
     leave(screen);
-  });
+  };
+  return whenSettled(screen, keepAndLeave, { evenIfFailed: true });
 }
 
 export function saveLine(screen: LineScreen): Promise<void> {
