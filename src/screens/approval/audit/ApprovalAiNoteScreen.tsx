@@ -24,6 +24,7 @@ import { withBusy } from '@/services/host/hud';
 import { _ShowNativePicker_, readPickerAnswer } from '@/services/host/pickers';
 import { useHostEvent } from '@/services/host/useHostEvent';
 import { useNavigator, type ScreenProps } from '@/services/navigation';
+import { useTheme } from '@/store';
 import { ShortcutInputCell } from '../comment/ShortcutInputCell';
 
 const AttachmentMaxCount = 2;
@@ -60,6 +61,8 @@ export function ApprovalAiNoteScreen({ params }: ScreenProps<'ApprovalAiNote'>) 
   const { attachments, pick, remove } = useNoteAttachments(extraInfo.attachments);
   const title = extraInfo.actionTitle || t('button.done');
   const disabled = isYes(extraInfo.required_flag) && note.trim() === '';
+  const positive = !params.NegativeActionFlag;
+  const { primary } = useTheme().action[positive ? 'positive' : 'negative'];
 
   async function save() {
     try {
@@ -81,7 +84,9 @@ export function ApprovalAiNoteScreen({ params }: ScreenProps<'ApprovalAiNote'>) 
   return (
     <ScreenFrame
       title={extraInfo.title}
-      headerRight={params.ModalFlag && <HeaderButton title={title} disabled={disabled} onPress={save} />}
+      headerRight={
+        params.ModalFlag && <HeaderButton title={title} color={primary} disabled={disabled} onPress={save} />
+      }
       style={styles.page}
     >
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
@@ -104,7 +109,7 @@ export function ApprovalAiNoteScreen({ params }: ScreenProps<'ApprovalAiNote'>) 
           {
             title,
             disable: disabled,
-            positive: !params.NegativeActionFlag,
+            positive,
             testID: 'ApprovalNote_submit',
             onPress: save,
           },

@@ -1,5 +1,6 @@
 /** The two views of the audit results: by group and line, or by rule. */
 import type { AuditResult } from '@contract/api/approval';
+import type { RuleResult } from '@contract/rules';
 import { asText } from '@/common/json';
 import { groupBy, sortedBy } from '@/common/lists';
 import { t } from '@/i18n';
@@ -29,6 +30,8 @@ export interface AuditResultSection {
 /** The parts of a document, in the order in which they are listed. Results about any other part are not. */
 const SOURCES = ['EXP', 'NEXP', 'EXPL', 'NEXPL', 'NEXPTL', 'NPAY', 'NEXPCL', 'NEXPBL', 'NEXPBA', 'NEXPBT'];
 const NO_GROUP_ORDER = 10_000_000;
+
+export const hasListedSource = ({ source = '' }: RuleResult) => SOURCES.includes(source);
 
 /** A record rather than a map: it lists whole-number keys first and rising, which orders plain rules by their ids. */
 function bucketsBy(results: readonly AuditResult[], keyOf: (result: AuditResult) => string): Record<string, Bucket> {

@@ -6,6 +6,7 @@ import { multiLineFlag, rememberSuccessive } from '@/services/approval/decisions
 import { readSlot } from '@/services/document/slots';
 import type { Navigator, ScreenParams } from '@/services/navigation';
 import { store } from '@/store';
+import { hasListedSource } from '../audit/readSections';
 import { APPROVAL_EVENT, type RuleStop } from './sendDecision';
 
 type Params = ScreenParams<'ApprovalNote'>;
@@ -44,7 +45,7 @@ export function leaveDecided(navigator: Navigator, { ModalFlag, Root }: Params, 
 export function showsOnAuditResults({ level, results }: RuleStop, { ruleRoleEnabled, validRuleIds }: Params): boolean {
   const { AI001_ai_approval, IAA001_ai_assist } = store.getState().baseDataReducer.sys_config;
   if (!AI001_ai_approval && !IAA001_ai_assist) return false;
-  const visible = getFormattedAIRuleResults(results, true).filter(
+  const visible = getFormattedAIRuleResults(results.filter(hasListedSource), true).filter(
     ({ rule_id }) => !ruleRoleEnabled || validRuleIds?.some((id) => sameId(id, rule_id)),
   );
   return getValidActiveLevel(visible) === level;

@@ -14,6 +14,7 @@ const answer = (data: object) => ({ status: 200, headers: {}, data: { resCode: 2
 const result = (exception_level: number, more?: RuleResult): RuleResult => ({
   exception_level,
   rule_event: 'expapproved',
+  source: 'EXP',
   ...more,
 });
 const raising = (...val_rule_result: RuleResult[]) => ({ data: { val_rule_result } });
@@ -79,4 +80,6 @@ it('leaves to the audit results only what they would show', () => {
   expect(showsOnAuditResults(blocked, { ruleRoleEnabled: true, validRuleIds: [2] })).toBe(false);
   const hidden = result(1, { exception_hide: '["approve"]' });
   expect(showsOnAuditResults({ level: 'warning', results: [hidden] }, {})).toBe(false);
+  const unlisted = result(99, { source: 'OTHER' });
+  expect(showsOnAuditResults({ level: 'exception', results: [unlisted, result(1)] }, {})).toBe(false);
 });
