@@ -4,6 +4,7 @@ import { column, columnHash } from '@/common/testSupport';
 import { _HandleError_, confirm } from '@/services/alerts';
 import { saveApproval } from '@/services/api/approval';
 import { getWorkflowFallBackList } from '@/services/api/workflow';
+import { inTurn } from '@/services/document/editing';
 import { store } from '@/store';
 import { updateUserDataAction, updateWorkflowColumnDetailAction } from '@/store/actions';
 import { testScreen } from '../screen/testScreen';
@@ -33,6 +34,12 @@ it('checks the columns that the node may edit before approving, but not before r
   expect(screen.state.invalidHeaderColumns).toEqual(['account']);
   await decide(screen, 'rejected');
   expect(vi.mocked(screen.navigator.push).mock.calls).toMatchObject([['ApprovalNote', { NegativeActionFlag: true }]]);
+});
+
+it('does not decide without the correction whose edit has just failed', async () => {
+  const screen = atNode();
+  await Promise.allSettled([inTurn(() => Promise.reject(new Error())), decide(screen, 'modifying')]);
+  expect(screen.navigator.push).not.toHaveBeenCalled();
 });
 
 it('gives up a formatted comment only with consent', async () => {

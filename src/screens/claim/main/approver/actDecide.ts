@@ -23,7 +23,7 @@ import { passesApprovalChecks } from '../submit/actChecks';
 export type Decision = Extract<WorkflowStatus, 'approved' | 'rejected' | 'modifying' | 'commented' | 'confirmed'>;
 
 export async function decide(screen: ClaimScreen, decision: Decision): Promise<void> {
-  await settle();
+  if (!(await settle())) return;
   const passesEditsOn = decision === 'approved' || decision === 'confirmed';
   const hasEdits = Boolean(getApproverColumnDetail(screen)) && !isInRevision(screen);
   if (passesEditsOn && hasEdits && !passesApprovalChecks(screen)) return;

@@ -22,6 +22,15 @@ it.each<[string, ClaimHeader, ClaimHeader]>([
   expect(getEditsToKeep(edited(saved, edits), { ...saved, ...news })).toEqual(kept);
 });
 
+it('keeps a category that was recognised while the server locked the claim and stored its files', () => {
+  const [taxi, hotel] = [{ attachment_url: 'taxi.pdf' }, { attachment_url: 'hotel.pdf', attachment_type_id: 1 }];
+  const screen = edited({ attachments: [taxi, hotel] }, { attachments: [{ ...taxi, attachment_type_id: 2 }, hotel] });
+  const storedHotel = { ...hotel, attachment_id: 8, attachment_type_id: 3 };
+  expect(getEditsToKeep(screen, { attachments: [{ ...taxi, attachment_id: 7 }, storedHotel] })).toEqual({
+    attachments: [{ ...taxi, attachment_id: 7, attachment_type_id: 2 }, storedHotel],
+  });
+});
+
 const approver = { ApproveFlag: true, pathId: 1 };
 
 it.each<[string, ClaimHeader, ClaimHeader, ClaimRouteParams, boolean]>([
