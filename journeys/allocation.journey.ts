@@ -1,5 +1,5 @@
 import type { App, OpenOptions } from './support/App';
-import { amount, openFirstDocument, submitClaim, uploads } from './support/claim';
+import { amount, openFirstDocument, openLine, submitClaim, uploads } from './support/claim';
 import { expect, test } from './support/fixture';
 import { pickRecord, recordCards } from './support/pool';
 
@@ -97,7 +97,7 @@ for (const lang of ['en_US', 'zh_CN'] as const) {
     await tap(app, 'GLOBAL_BACK');
     await expect(app.id('line_itemize_0')).toContainText('579.99');
 
-    await app.id('CLAIM_LINE_1').click();
+    await openLine(app, 1);
     await amount(app).fill('100');
     await app.id('LINE_DETAIL_done').click();
     await expect(app.id('line_itemize_0')).toContainText('100 %');

@@ -70,7 +70,7 @@ test('a line shows its own results, whose links open attachments by their names'
   await openInbox(app, { situation: 'auditResults' });
   await app.id('Approval_0').click();
   await app.showSection('Details');
-  await app.id('CLAIM_LINE_1').click();
+  await openLine(app, 1);
   await app.text(/^AI Audit/).click();
   await expect(app.id('AI_APPROVAL_RESULT')).toHaveText([/CNY 1,000 or more/, /the bill/]);
   await app.text('the bill').click();

@@ -1,6 +1,6 @@
 import { USER } from '../server/company/people';
 import type { App } from './support/App';
-import { openFirstDocument } from './support/claim';
+import { openFirstDocument, openLine } from './support/claim';
 import { expect, test } from './support/fixture';
 import { openInbox } from './support/inbox';
 
@@ -42,7 +42,7 @@ test('a linkage button has the server add a line, and a linked line opens with i
   await app.id('custom_line_manager').click();
   await expect(app.id('CUSTOM_LINE_52_0')).toContainText('Bob Wang');
   await app.showSection('Details');
-  await app.id('CLAIM_LINE_0').click();
+  await openLine(app, 0);
   await expect(app.text(/^CON\d+$/)).toBeVisible();
 });
 

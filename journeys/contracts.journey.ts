@@ -1,7 +1,15 @@
 import { ATTACHMENT_TYPE } from '../server/company/accounting';
 import { TYPE } from '../server/company/documentTypes';
 import { USER } from '../server/company/people';
-import { amount, openFirstDocument, startClaim, submitClaim, expectBackInList, uploads } from './support/claim';
+import {
+  amount,
+  expectBackInList,
+  openFirstDocument,
+  openLine,
+  startClaim,
+  submitClaim,
+  uploads,
+} from './support/claim';
 import { expect, test } from './support/fixture';
 import { openInbox } from './support/inbox';
 
@@ -11,7 +19,7 @@ test('a payment shows its contract and ledger, has a file typed and a contact ad
 }) => {
   await app.page.setViewportSize({ width: 390, height: 2000 });
   await openFirstDocument(app, { situation: 'contractPayments' });
-  await app.id('CLAIM_LINE_0').click();
+  await openLine(app, 0);
   await expect(app.page.getByText(/Remaining payables 1,?500/)).toBeVisible();
   await app.id('LINE_DETAIL_done').click();
 
@@ -37,13 +45,13 @@ test('the contract is read from a line of its payment, which keeps what was type
   const details = app.tab('Details');
   await openFirstDocument(app, { situation: 'contractPayments' });
   await details.click();
-  await app.id('CLAIM_LINE_0').click();
+  await openLine(app, 0);
   await amount(app).fill('701');
   await app.text(/^CON\d+$/).click();
   await expect(app.text('Fair stand')).toBeVisible();
   await expect(app.id('CLAIM_save')).toBeHidden();
   await details.click();
-  await app.id('CLAIM_LINE_0').click();
+  await openLine(app, 0);
   await expect(app.text('3,000.00')).toBeVisible();
   await app.back();
   await expect(details).toBeVisible();

@@ -1,7 +1,7 @@
 import { TYPE } from '../server/company/documentTypes';
 import { LINE } from '../server/company/lineTypes';
 import type { App, OpenOptions } from './support/App';
-import { amount, description, openFirstDocument, startClaim, startLine } from './support/claim';
+import { amount, description, openFirstDocument, openLine, startClaim, startLine } from './support/claim';
 import { expect, test } from './support/fixture';
 import { openInbox, sendComment } from './support/inbox';
 
@@ -17,7 +17,7 @@ async function openClaim(app: App, options: OpenOptions = {}) {
 
 test('an amount typed just before "done" is kept, in a claim of 500 lines too', async ({ app }) => {
   await openClaim(app, { situation: 'claimOf500Lines' });
-  await card(app, 1).click();
+  await openLine(app, 1);
   await amount(app).fill('1234.56');
   // As on a phone, where a tap on a button leaves the focus in the input.
   await done(app).dispatchEvent('click');
@@ -59,7 +59,7 @@ test('"continue adding" keeps each line, and "done" returns past all editors', a
 
 test('a line takes another type, a foreign currency and a picture, and keeps its amount', async ({ app }) => {
   await openClaim(app);
-  await card(app, 0).click();
+  await openLine(app, 0);
   await amount(app).fill('100');
   await app.id('LINE_TYPE').click();
   await app.id(`LINE_TYPE_${LINE.hotel}`).click();
@@ -86,7 +86,7 @@ test('a line takes another type, a foreign currency and a picture, and keeps its
 
 test('the line of a rejected claim can only be looked at', async ({ app }) => {
   await openClaim(app, { situation: 'rejectedClaim' });
-  await card(app, 0).click();
+  await openLine(app, 0);
   await expect(app.id('LINE_TYPE')).toBeDisabled();
   await expect(app.text('860.00')).toBeVisible();
   await expect(done(app)).toBeHidden();
@@ -94,7 +94,7 @@ test('the line of a rejected claim can only be looked at', async ({ app }) => {
 
 test('the linked line can only be looked at, and leaves the edit beneath it alone', async ({ app }) => {
   await openClaim(app, { situation: 'contractPayments' });
-  await card(app, 0).click();
+  await openLine(app, 0);
   await amount(app).fill('650');
   await expect(app.text(/Remaining payables 1500/)).toBeVisible();
 
@@ -139,9 +139,7 @@ test('an approver can add a picture to a line and nothing else, and the next one
   async function openFirstLine() {
     await app.id('Approval_0').click();
     await app.showSection('Details');
-    await card(app, 0).click();
-    // The claim beneath has attachment buttons too.
-    await app.text('Paid With').waitFor();
+    await openLine(app, 0);
   }
   await openInbox(app, { situation: 'threeWaiting', user: 'bob' });
   await openFirstLine();

@@ -24,10 +24,17 @@ export async function startLine(app: App, typeId: number): Promise<void> {
   await app.id(`LINE_TYPE_${typeId}`).click();
 }
 
+/** Waits for the editor too, since the claim beneath has many of the same texts and buttons. */
+export async function openLine(app: App, index: number): Promise<void> {
+  const card = app.id(`CLAIM_LINE_${index}`);
+  await card.click();
+  await expect(card).toBeHidden();
+}
+
 /** The list holds only the rows near the window, so this goes by the section's tab. */
 export async function correctAmount(app: App, index: number, value: string, tab = 'Details'): Promise<void> {
   await app.showSection(tab);
-  await app.id(`CLAIM_LINE_${index}`).click();
+  await openLine(app, index);
   await amount(app).fill(value);
   await app.id('LINE_DETAIL_done').click();
 }
