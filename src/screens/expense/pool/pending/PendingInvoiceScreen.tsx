@@ -92,7 +92,7 @@ function DeleteBar({ selection, refresh }: { selection: Selection; refresh: () =
         positive={false}
         disabled={!any}
         testID="EXPENSE.remove"
-        onPress={() => deleteRecords({ refresh }, records)}
+        onPress={() => deleteRecords({ refresh, anyStatus: true }, records)}
         style={styles.delete}
       />
     </View>

@@ -17,13 +17,17 @@ import { idsOf, Root, type ListedExpense, type Pool, type PoolParams } from '../
 import { getCommonTags } from './readSelection';
 
 type Records = readonly ListedExpense[];
-type List = Pick<Pool, 'refresh'>;
+interface List extends Pick<Pool, 'refresh'> {
+  /** The list loads again after any answer that is no refusal, and not only after a 200. */
+  anyStatus?: boolean;
+}
 
 const OK = 200;
 
 async function send(list: List, request: Promise<{ status: number }>, busy: TextKey, show = _NetworkError_) {
   try {
-    if (ensureAccepted(await withBusy(request, t(busy))).status === OK) list.refresh();
+    const { status } = ensureAccepted(await withBusy(request, t(busy)));
+    if (status === OK || list.anyStatus) list.refresh();
   } catch (failure) {
     show(failure);
   }
