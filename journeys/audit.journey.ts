@@ -1,4 +1,5 @@
 import type { OpenOptions } from './support/App';
+import { openLine } from './support/claim';
 import { expect, test, type App } from './support/fixture';
 import { openInbox, sendComment } from './support/inbox';
 
