@@ -28,7 +28,7 @@ export class App {
   readonly busy: Locator;
 
   private settings: Partial<PhoneSettings> = {};
-  private readonly isQuiet: () => boolean;
+  private readonly isQuiet: (since: number) => boolean;
 
   constructor(
     readonly page: Page,
@@ -106,8 +106,9 @@ export class App {
 
   /** Waits until no request is under way and the busy display is gone. */
   async idle(): Promise<void> {
+    const start = Date.now();
     await expect
-      .poll(this.isQuiet, { message: 'The client goes on talking to the server', intervals: [50] })
+      .poll(() => this.isQuiet(start), { message: 'The client goes on talking to the server', intervals: [50] })
       .toBe(true);
     await expect(this.busy).toBeHidden();
   }

@@ -1,10 +1,10 @@
 import type { Page, Request } from '@playwright/test';
 
-/** Long enough for one answer to lead to the next request. */
+/** Long enough for a tap or an answer to lead to the next request. */
 const QUIET_MS = 200;
 
-/** Gives a function that tells whether the page has had no request under way for a moment. */
-export function watchTraffic(page: Page): () => boolean {
+/** Gives a function that tells whether the page has had no request under way for a moment after `since`. */
+export function watchTraffic(page: Page): (since: number) => boolean {
   const underWay = new Set<Request>();
   let lastChange = Date.now();
 
@@ -19,5 +19,5 @@ export function watchTraffic(page: Page): () => boolean {
     underWay.add(request);
   });
   page.on('requestfinished', end).on('requestfailed', end);
-  return () => underWay.size === 0 && Date.now() - lastChange > QUIET_MS;
+  return (since) => underWay.size === 0 && Date.now() - Math.max(lastChange, since) > QUIET_MS;
 }
