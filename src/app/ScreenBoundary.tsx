@@ -1,5 +1,5 @@
 import { Component, type ReactNode } from 'react';
-import { Failed } from '@/components/UIComponent/PagedList';
+import { Failed } from '@/components/UIComponent/Loaded';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
 

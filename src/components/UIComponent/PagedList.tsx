@@ -1,9 +1,9 @@
 import { LegendList, type LegendListProps, type LegendListRef } from '@legendapp/list/react-native';
 import type { ReactElement, Ref } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { t } from '@/i18n';
+import { StyleSheet, View } from 'react-native';
 import type { PagedRows } from '@/services/lists/usePagedList';
-import { Button, hairline, Icon, ink, space, surface, Text } from './foundation';
+import { hairline, ink, space, surface, Text } from './foundation';
+import { Failed, LoadingRow, RetryButton } from './Loaded';
 
 type ListProps<Item> = Omit<LegendListProps<Item>, 'data' | 'children'>;
 
@@ -51,17 +51,6 @@ export function PagedList<Item>({ list, data, empty, endText, style, ...rest }: 
   );
 }
 
-function LoadingRow() {
-  return (
-    <View style={styles.row}>
-      <ActivityIndicator size="small" color={ink.faint} />
-      <Text size="caption" color={ink.soft}>
-        {t('HUD.Loading')}
-      </Text>
-    </View>
-  );
-}
-
 function EndRow({ text }: { text: string }) {
   return (
     <View style={styles.row}>
@@ -74,27 +63,8 @@ function EndRow({ text }: { text: string }) {
   );
 }
 
-function RetryButton({ onPress }: { onPress: () => unknown }) {
-  return <Button title={t('List.retry')} look="card" onPress={onPress} testID="LIST_retry" style={styles.retry} />;
-}
-
-/** What stands in place of a list or a page that could not be loaded. */
-export function Failed({ text = t('List.failed'), onRetry }: { text?: string; onRetry: () => unknown }) {
-  return (
-    <View style={styles.failed}>
-      <Icon name="AttachmentFailedDownload" size={56} />
-      <Text color={ink.soft} align="center">
-        {text}
-      </Text>
-      <RetryButton onPress={onRetry} />
-    </View>
-  );
-}
-
 const styles = StyleSheet.create({
   list: { flex: 1 },
   row: { height: 42, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: space.sm },
   rule: { width: 48, height: hairline, backgroundColor: surface.border },
-  failed: { alignItems: 'center', gap: space.md, paddingTop: 140, paddingHorizontal: space.xl },
-  retry: { alignSelf: 'center', minWidth: 120 },
 });

@@ -7,7 +7,7 @@ import { PageFilterContainer } from '@/components/UIComponent/filter/PageFilterC
 import { surface } from '@/components/UIComponent/foundation';
 import { HeaderButton } from '@/components/UIComponent/HeaderButton';
 import { NoDataBackgroundView } from '@/components/UIComponent/kit/NoDataBackgroundView';
-import { Failed } from '@/components/UIComponent/PagedList';
+import { Failed } from '@/components/UIComponent/Loaded';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { ScrollProtectedSectionList } from '@/components/UIComponent/widgets/ScrollProtectedSectionList';
 import { t } from '@/i18n';

@@ -1,0 +1,52 @@
+import type { ReactNode } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { t } from '@/i18n';
+import type { Load } from '@/services/loading/useLoad';
+import { Button, Icon, ink, space, Text } from './foundation';
+
+interface LoadedProps<Data> {
+  load: Load<Data>;
+  /** In place of the spinner: null where the host's busy display shows the wait. */
+  placeholder?: ReactNode;
+  children: ReactNode | ((data: Data) => ReactNode);
+}
+
+/** Draws a `useLoad`: a spinner, the failure with a way to try again, or its children. */
+export function Loaded<Data>({ load, placeholder = <LoadingRow />, children }: LoadedProps<Data>) {
+  if (load.status === 'ready') return typeof children === 'function' ? children(load.data) : children;
+  return load.status === 'failed' ? <Failed onRetry={load.reload} /> : placeholder;
+}
+
+export function LoadingRow() {
+  return (
+    <View style={styles.row}>
+      <ActivityIndicator size="small" color={ink.faint} />
+      <Text size="caption" color={ink.soft}>
+        {t('HUD.Loading')}
+      </Text>
+    </View>
+  );
+}
+
+export function RetryButton({ onPress }: { onPress: () => unknown }) {
+  return <Button title={t('List.retry')} look="card" onPress={onPress} testID="LIST_retry" style={styles.retry} />;
+}
+
+/** What stands in place of a list or a page that could not be loaded. */
+export function Failed({ text = t('List.failed'), onRetry }: { text?: string; onRetry: () => unknown }) {
+  return (
+    <View style={styles.failed}>
+      <Icon name="AttachmentFailedDownload" size={56} />
+      <Text color={ink.soft} align="center">
+        {text}
+      </Text>
+      <RetryButton onPress={onRetry} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { minHeight: 42, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: space.sm },
+  failed: { alignItems: 'center', gap: space.md, paddingTop: 140, paddingHorizontal: space.xl },
+  retry: { alignSelf: 'center', minWidth: 120 },
+});
