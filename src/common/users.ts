@@ -1,6 +1,6 @@
 /** Lookups in the user cache. */
 import type { Id, Maybe } from '@contract/base';
-import type { FndUser } from '@contract/people';
+import type { FndUser, SignedInUser } from '@contract/people';
 
 export type UserCache = Maybe<{ hash?: Record<Id, FndUser | undefined> }>;
 
@@ -11,6 +11,11 @@ export function getFndUser(cache: UserCache, userId: unknown): FndUser | undefin
 
 export function getFndUserFullName(cache: UserCache, userId: unknown): string {
   return getFndUser(cache, userId)?.full_name ?? '';
+}
+
+/** The id of whoever acts for this user, if anybody does. */
+export function agentOf(user: SignedInUser | undefined): number | undefined {
+  return typeof user?.agent_id === 'number' ? user.agent_id : undefined;
 }
 
 /** "Name (number)", or the name alone for somebody without an employee number. */

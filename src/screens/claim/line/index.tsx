@@ -1,13 +1,13 @@
 import { useEffect, useMemo, useState, useSyncExternalStore } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { isRecord } from '@/common/json';
+import { onDownloadStatusChange } from '@/components/columns/downloads';
 import { useCalendarSheet } from '@/components/UIComponent/calendar/CalendarProvider';
 import { space, surface } from '@/components/UIComponent/foundation';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { useAiHelperMessages } from '@/services/assistantRelay';
 import { useHostEvent } from '@/services/host/useHostEvent';
 import { useBackGuard, useHandBack, useNavigator, useOnFocus, type ScreenProps } from '@/services/navigation';
-import { onDownloadStatusChange } from '../columns/downloads';
 import { showFailureOf } from '../main/bridge/edit';
 import { BackButton, BookingQueryButton, BottomBar } from './bars/Bars';
 import { readTitle } from './bars/readTitle';

@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react';
+import { onDownloadStatusChange } from '@/components/columns/downloads';
 import { useCalendarSheet } from '@/components/UIComponent/calendar/CalendarProvider';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { useModal } from '@/components/UIComponent/sheets/ModalProvider';
 import { useAiHelperMessages } from '@/services/assistantRelay';
 import { useHostEvent } from '@/services/host/useHostEvent';
 import { useBackGuard, useHandBack, useNavigator, useOnFocus, type ScreenProps } from '@/services/navigation';
-import { onDownloadStatusChange } from '../columns/downloads';
 import { pressBack } from './bars/actNavigationBar';
 import { BackButton, MenuButton, NavigationTitle } from './bars/NavigationBar';
 import { readTitle } from './bars/readNavigationBar';

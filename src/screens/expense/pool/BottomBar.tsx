@@ -7,12 +7,13 @@ import { ClaimActionButton } from '@/components/UIComponent/BottomActionBar';
 import { useCardMasterData } from '@/components/UIComponent/cards/useCardMasterData';
 import { Button, hairline, ink, space, surface, Text } from '@/components/UIComponent/foundation';
 import { t, type TextKey } from '@/i18n';
-import { useHostEvent } from '@/services/host/useHostEvent';
 import { readPickerAnswer } from '@/services/host/pickers';
+import { useHostEvent } from '@/services/host/useHostEvent';
+import { useImport } from '@/services/lists/useImport';
+import type { Selection } from '@/services/lists/useSelection';
 import { useAppSelector, useUserId } from '@/store';
 import { bindRecords } from './imports/actBind';
 import { importAsOne, importEach, startClaim } from './imports/actNewLines';
-import { useImport, type Import } from './imports/useImport';
 import type { ListedExpense, Pool } from './pool';
 import {
   deleteRecords,
@@ -24,7 +25,6 @@ import {
 } from './records/actRecords';
 import { BarItem } from './records/BarItem';
 import { getSelectActions, getSelectSummary } from './records/readSelection';
-import type { Selection } from './records/useSelection';
 
 const ADVANCE_ACTIONS = [
   { kind: 'forward', flag: 'forward', title: 'button.forward', icon: 'ExpenseForward', act: pickReceiver },
@@ -35,7 +35,7 @@ const ADVANCE_ACTIONS = [
 
 interface BarProps {
   pool: Pool;
-  selection: Selection;
+  selection: Selection<ListedExpense>;
 }
 
 /** What can be done with the selection of unused records. */
@@ -45,13 +45,13 @@ export function BottomBar(props: BarProps) {
 }
 
 function LineImportBar({ pool, selection: { records } }: BarProps) {
-  const { importDisabled, start } = useImport(pool, records);
+  const { importDisabled, start } = useImport(pool.refresh);
   const plainTitle = records.length > 1 ? 'button.bulkImport' : 'button.import';
   const action = {
     title: t(typeof pool.params.lineExpenseId === 'number' ? 'button.mergeAdd' : plainTitle),
     disable: importDisabled || records.length === 0,
     testID: 'EXPENSE.line_import',
-    onPress: () => start(bindRecords),
+    onPress: () => start(() => bindRecords(pool, records)),
   };
   return <ClaimActionButton actions={[action]} />;
 }
@@ -60,7 +60,7 @@ function SelectionPanel({ pool, selection }: BarProps) {
   const { records, all } = selection;
   const { HeaderImportFlag } = pool.params;
   const { bottom } = useSafeAreaInsets();
-  const { importDisabled, start } = useImport(pool, records);
+  const { importDisabled, start } = useImport(pool.refresh);
   const userId = useUserId();
   const sources = useAppSelector((state) => state.expenseReceiptConfigReducer.expense_source);
   const allowed = getSelectActions(records, userId, sources);
@@ -72,12 +72,12 @@ function SelectionPanel({ pool, selection }: BarProps) {
       void forwardRecords(pool, forwarding.current, answer.value);
   });
 
-  const importButton = (title: TextKey, way: Import, flex: number, enabled: boolean) => (
+  const importButton = (title: TextKey, way: typeof importEach, flex: number, enabled: boolean) => (
     <Button
       title={t(title)}
       disabled={!enabled || importDisabled}
       testID="EXPENSE.import"
-      onPress={() => start(way)}
+      onPress={() => start(() => way(pool, records))}
       style={{ flex }}
       faceStyle={styles.face}
     />
@@ -128,7 +128,7 @@ function SelectionPanel({ pool, selection }: BarProps) {
   );
 }
 
-function Summary({ records }: Pick<Selection, 'records'>) {
+function Summary({ records }: Pick<Selection<ListedExpense>, 'records'>) {
   const company = useAppSelector((state) => state.baseDataReducer.user_data.company);
   const sums = getSelectSummary(records, asText(company?.company_currency), useCardMasterData());
   if (sums.length === 0) return null;

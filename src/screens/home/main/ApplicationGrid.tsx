@@ -2,10 +2,10 @@ import { useState } from 'react';
 import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { Application } from '@contract/api/home';
 import { HostPicture, space, surface, Text, Touchable } from '@/components/UIComponent/foundation';
+import { openApplication } from '@/services/applications/openApplication';
 import { useNavigator } from '@/services/navigation';
 import { usePreferences } from '@/services/preferences';
 import { useAppSelector, useTheme } from '@/store';
-import { openApplication } from '../applications/openApplication';
 import { Carousel } from './Carousel';
 import { GRID_COLUMNS, readGridPages } from './readGrid';
 

@@ -4,11 +4,11 @@ import { Animated, Image, StyleSheet, useWindowDimensions } from 'react-native';
 import type { Banner } from '@contract/api/home';
 import { asRecords } from '@/common/json';
 import { Icon, Touchable } from '@/components/UIComponent/foundation';
+import { openBanner } from '@/services/applications/outsidePages';
 import { getLocalImageSource } from '@/services/host/pictures';
 import { useHostEvent } from '@/services/host/useHostEvent';
 import { useNavigator } from '@/services/navigation';
 import { useAppSelector } from '@/store';
-import { openBanner } from '../applications/outsidePages';
 import { Carousel } from './Carousel';
 
 const SECONDS_A_PAGE = 3;

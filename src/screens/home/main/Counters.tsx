@@ -3,9 +3,9 @@ import { getFormattedBadge } from '@/common/format';
 import type { IconName } from '@/common/icons';
 import { Icon, ink, radius, space, surface, Text, Touchable } from '@/components/UIComponent/foundation';
 import { t } from '@/i18n';
+import { showExpenses } from '@/services/applications/openApplication';
 import { useNavigator } from '@/services/navigation';
 import { useAppSelector } from '@/store';
-import { showExpenses } from '../applications/openApplication';
 
 /** A zero would say that nothing waits. */
 const NOT_KNOWN = '–';

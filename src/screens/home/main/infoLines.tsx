@@ -15,10 +15,10 @@ import {
   touchTarget,
 } from '@/components/UIComponent/foundation';
 import { t } from '@/i18n';
+import { openExternalUrl } from '@/services/applications/outsidePages';
 import { _NetworkError_ } from '@/services/failures';
 import { useNavigator } from '@/services/navigation';
 import { useAppSelector, useTheme } from '@/store';
-import { openExternalUrl } from '../applications/outsidePages';
 
 export function BulletinLine() {
   const navigator = useNavigator();

@@ -1,7 +1,7 @@
 import type { Application } from '@contract/api/home';
 import { asRecords, isNonEmptyText, isYes } from '@/common/json';
 import { t } from '@/i18n';
-import { kindOf } from '../applications/keys';
+import { kindOf } from '@/services/applications/keys';
 
 export const GRID_COLUMNS = 4;
 const LEAST_ROWS = 2;

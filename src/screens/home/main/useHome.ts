@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import type { NativeNotificationEvent } from '@contract/host';
 import { asNumber, asRecord } from '@/common/json';
+import { showExpenses } from '@/services/applications/openApplication';
 import { useHostEvent } from '@/services/host/useHostEvent';
 import { useHandBack, useNavigator, useOnFocus } from '@/services/navigation';
 import { store } from '@/store';
-import { showExpenses } from '../applications/openApplication';
 import { offerLanguage } from '../startUp/gates';
 import { prepareHome, type HomeFindings } from '../startUp/startHome';
 

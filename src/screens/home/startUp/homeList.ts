@@ -2,13 +2,13 @@
 import type { HomeList } from '@contract/api/home';
 import { asList, asRecords, isYes } from '@/common/json';
 import { getHomeList, getMyAppList } from '@/services/api/home';
+import { getValidAgentHomeList } from '@/services/applications/keys';
 import { _NetworkError_ } from '@/services/failures';
 import { prefetchFiles } from '@/services/host/attachments';
 import { ReactActionHandler } from '@/services/host/nativeModules';
 import { _SetUserDefault_ } from '@/services/host/userDefaults';
 import { store } from '@/store';
 import { updateHomeListAction } from '@/store/actions';
-import { getValidAgentHomeList } from '../applications/keys';
 
 async function fetchOwnList(): Promise<HomeList | undefined> {
   try {

@@ -1,13 +1,9 @@
 import type { FndUser, SignedInUser } from '@contract/people';
+import { agentOf } from '@/common/users';
 import { getInfo, getWebConfigByIds, setInfoData } from '@/services/engine';
 import { storeDelegation } from '@/services/launch';
 import { store } from '@/store';
 import { updateFndUserListDataAction, updateUserDataAction } from '@/store/actions';
-
-/** The id of whoever acts for this user, if anybody does. */
-export function agentOf(user: SignedInUser | undefined): number | undefined {
-  return typeof user?.agent_id === 'number' ? user.agent_id : undefined;
-}
 
 export async function loadSignedInUser(): Promise<SignedInUser | undefined> {
   const user = await getInfo<SignedInUser | undefined>('user');

@@ -3,6 +3,7 @@ import type { SignedInUser } from '@contract/people';
 import { getMenuNames } from '@/common/format';
 import { asList, asRecords, isYes } from '@/common/json';
 import { ignoreFailure } from '@/common/promises';
+import { agentOf } from '@/common/users';
 import { getItinerary } from '@/services/api/home';
 import { getCurrentTripRecord } from '@/services/api/trips';
 import type { Navigator } from '@/services/navigation';
@@ -11,7 +12,7 @@ import { store } from '@/store';
 import { passGates } from './gates';
 import { refreshHomeList } from './homeList';
 import { loadMasterData } from './masterData';
-import { agentOf, loadAgent, loadSignedInUser } from './signedInUser';
+import { loadAgent, loadSignedInUser } from './signedInUser';
 
 /** What the start finds out for the home page alone; the rest goes into the store. */
 export interface HomeFindings {

@@ -1,7 +1,7 @@
 import { t } from '@/i18n';
+import { writeChoice } from '@/services/document/placeEdit';
 import { withBusy } from '@/services/host/hud';
 import type { Navigator } from '@/services/navigation';
-import { writeChoice } from './engineEdit';
 import { readWayBack, type Choice, type OpenerParams, type PickerKind } from './readWayBack';
 
 /** Takes a choice where its opener wants it. The picker stays open when there is no way, or an edit fails. */

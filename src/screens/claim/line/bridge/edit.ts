@@ -1,10 +1,10 @@
 /** The one door through which the working line changes. Edits wait their turn; a failing one rejects and changes nothing. */
 import type { UnknownRecord } from '@contract/base';
 import type { ClaimModification, DocumentEngineResult } from '@contract/engine';
+import { withFields } from '@/components/columns/hostAnswer';
+import { valueEdits } from '@/components/columns/values';
 import { editDocument, type DocumentEdit } from '@/services/document/editing';
 import { writeLine } from '@/services/document/slots';
-import { withFields } from '../../columns/hostAnswer';
-import { valueEdits } from '../../columns/values';
 import { isViewOnly } from '../facts/mode';
 import type { LineScreen, LineView } from '../screen/types';
 import { fetchTextsAndUsers } from './lookups';

@@ -1,11 +1,11 @@
 /** Fetches what the line needs for display. It looks at this one line, however many the document has. */
 import { isColumnShown, listColumns } from '@/common/columns/definition';
 import { asList } from '@/common/json';
+import { codedValuesOf } from '@/components/columns/display';
+import { valueIn } from '@/components/columns/values';
 import { getLedgerByIds } from '@/services/api/ledgers';
 import { fetchDisplayTexts, fetchUsers, type CodedValue } from '@/services/document/lookups';
 import { _NetworkError_ } from '@/services/failures';
-import { codedValuesOf } from '../../columns/display';
-import { valueIn } from '../../columns/values';
 import { getLedgerLinks, ledgerKey, type LedgerLineLink } from '../facts/ledgers';
 import type { LineScreen, LineView } from '../screen/types';
 

@@ -1,6 +1,6 @@
 import type { ClaimHeader } from '@contract/claim';
 import type { DocumentOption } from '@contract/engine';
-import { generateDocumentOption } from '@/components/UIComponent/cells/columnTransformer';
+import { generateDocumentOption } from '@/services/document/columnTransformer';
 import { getApproverColumnDetail, isInApproval, isViewOnly } from '../facts/mode';
 import { isLineModifiable, mayAttachInApproval } from '../facts/rights';
 import type { LineView } from '../screen/types';

@@ -4,7 +4,7 @@ import type { ColumnDefinition } from '@contract/columns';
 import { claimChangable, getModifyingFlag, isClaimInRevisionProgress } from '@/common/claim/status';
 import { isColumnChangable, isColumnShown, listColumns } from '@/common/columns/definition';
 import { isYes } from '@/common/json';
-import { nodeKeepsStored, nodeMayAttach, owesAnswer } from '../../columns/attachmentRights';
+import { nodeKeepsStored, nodeMayAttach, owesAnswer } from '../../main/facts/attachmentRights';
 import { getCompanySettings, getUserId } from '../../main/facts/document';
 import type { LineView } from '../screen/types';
 import { getAssignedLineType, isColumnListed } from './line';

@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import { asText, isPresent, isYes } from '@/common/json';
 import { Colors } from '@/common/theme';
-import { getTitleColor } from '@/components/UIComponent/cells/columnCell';
+import { ColumnCell } from '@/components/columns/ColumnCell';
 import { CellRow } from '@/components/UIComponent/cells/CellParts';
+import { getTitleColor } from '@/components/UIComponent/cells/columnCell';
 import { Button, ink, space, Text } from '@/components/UIComponent/foundation';
 import { t } from '@/i18n';
-import { ColumnCell } from '../../columns/ColumnCell';
 import { ReceiptCell, TransSerialCell, TripCell } from '../cards/BindingCells';
 import type { RowProps } from '../rows/row';
 import type { LinePartProps } from '../screen/types';

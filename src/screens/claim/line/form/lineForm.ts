@@ -1,8 +1,8 @@
 import type { ColumnDefinition } from '@contract/columns';
 import { claimStringify } from '@/common/claim/upload';
 import { asRecord, valueOnPath } from '@/common/json';
-import type { ColumnForm } from '../../columns/form';
-import { valueIn } from '../../columns/values';
+import type { ColumnForm } from '@/components/columns/form';
+import { valueIn } from '@/components/columns/values';
 import { editLine, fieldEdits, pathOf } from '../bridge/edit';
 import { filledRecord, getChargeUser } from '../facts/line';
 import { isInApproval } from '../facts/mode';

@@ -1,8 +1,8 @@
 /** One column of the line: whether it is drawn, whether it can be edited, and what it shows. */
 import type { ColumnDefinition } from '@contract/columns';
 import { isYes } from '@/common/json';
-import { getValueDisplay } from '../../columns/display';
-import { valueIn } from '../../columns/values';
+import { getValueDisplay } from '@/components/columns/display';
+import { valueIn } from '@/components/columns/values';
 import { getCompanySettings } from '../../main/facts/document';
 import { isInApproval } from '../facts/mode';
 import { areSavedAttachmentsProtected, isLineColumnEditable, isLineEditable } from '../facts/rights';

@@ -1,5 +1,5 @@
 import { listColumns } from '@/common/columns/definition';
-import { startDownloads } from '../../columns/downloads';
+import { startDownloads } from '@/components/columns/downloads';
 import type { LineScreen } from '../screen/types';
 
 /** Has the host download the line's attachments, those of hidden columns too. */

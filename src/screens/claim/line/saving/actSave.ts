@@ -1,11 +1,11 @@
 /** The ways out of the editor. Each first takes what is being typed, and waits for every edit. */
 import type { ClaimHeader } from '@contract/claim';
 import type { ClaimModification } from '@contract/engine';
+import { editAttachmentCategories } from '@/components/columns/attachments';
 import { t } from '@/i18n';
 import { _HandleError_, confirm } from '@/services/alerts';
 import { commitCopy, writeMain } from '@/services/document/slots';
 import { _NetworkError_ } from '@/services/failures';
-import { editAttachmentCategories } from '../../columns/attachments';
 import { settle } from '../../main/bridge/edit';
 import { editLine, storeLine } from '../bridge/edit';
 import { unbind } from '../cards/actCards';

@@ -1,7 +1,7 @@
 import type { ClaimHeader } from '@contract/claim';
 import type { DocumentOption } from '@contract/engine';
 import { claimChangable } from '@/common/claim/status';
-import { generateDocumentOption, type DocumentOptionProps } from '@/components/UIComponent/cells/columnTransformer';
+import { generateDocumentOption, type DocumentOptionProps } from '@/services/document/columnTransformer';
 import { getApproverColumnDetail } from '../facts/document';
 import { isClaimModifiable, isInApproval, mayApproverAttach } from '../facts/rights';
 import type { ClaimScreen, ClaimView } from '../screen/types';

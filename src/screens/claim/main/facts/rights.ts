@@ -8,7 +8,7 @@ import {
 } from '@/common/claim/status';
 import { isColumnShown, listColumns } from '@/common/columns/definition';
 import { asRecord, isYes } from '@/common/json';
-import { nodeMayAttach } from '../../columns/attachmentRights';
+import { nodeMayAttach } from './attachmentRights';
 import { ClaimLockStatus } from '../screen/enums';
 import type { ClaimView } from '../screen/types';
 import {

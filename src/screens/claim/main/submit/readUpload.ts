@@ -1,29 +1,11 @@
 /** What is sent. Each body is a copy made for one request: the working claim never carries an upload's fields. */
-import { Platform } from 'react-native';
 import type { ClaimHeader, ClaimStatus } from '@contract/claim';
 import { asList, asRecords, isYes, sameId } from '@/common/json';
-import { version } from '@/services/engine';
+import { generateTransactionId, readApproverSubmitBody, stampUpload } from '@/services/document/uploadStamp';
 import type { Position } from '@/services/host/location';
 import { getExpHeaderType, getHeaderDocumentColumns, getRevisionCopy, getUserId } from '../facts/document';
 import { getHeaderVersionColumns } from '../facts/headerColumns';
 import type { ClaimView } from '../screen/types';
-
-type ActionWord = 'save' | 'pre_submit' | 'submit' | 'submit_ignore_warning' | 'modify';
-
-function generateTransactionId(view: ClaimView, action: ActionWord): string {
-  const { versionInfo, sourceDocument } = view.state;
-  const parts = [Platform.OS, versionInfo, `DE-${version()}`, `uid-${getUserId(view) ?? 0}-${action}`, Date.now()];
-  return [...parts, ...(sourceDocument ? [`source-${sourceDocument}`] : [])].join('--');
-}
-
-function stamp(view: ClaimView, action: ActionWord, position: Position | undefined) {
-  return {
-    transaction_id: generateTransactionId(view, action),
-    timestamp: Date.now(),
-    client_id: Platform.OS === 'ios' ? 'ios-client' : 'android-client',
-    ...position,
-  };
-}
 
 /** A server that echoes an upload must not make its consent part of the next one. */
 function withoutConsent({ claim }: ClaimView): ClaimHeader {
@@ -40,7 +22,7 @@ export function readSaveBody(view: ClaimView, position?: Position): ClaimHeader 
   return {
     ...withoutConsent(view),
     status: !status || status === 'withdrawed' ? 'incomplete' : status,
-    ...stamp(view, 'save', position),
+    ...stampUpload(view.state, 'save', position),
   };
 }
 
@@ -50,28 +32,23 @@ export function readSubmitBody(view: ClaimView, ignoreWarnings: boolean, positio
   const period = columns.find((column) => column.application_column_name === 'gl_period');
   if (period && !isYes(period.enabled_flag)) delete claim.gl_period;
   if (picksApproversAtSubmit(view))
-    return { ...claim, status: 'incomplete', async_val_rule_flag: 'Y', ...stamp(view, 'pre_submit', position) };
+    return {
+      ...claim,
+      status: 'incomplete',
+      async_val_rule_flag: 'Y',
+      ...stampUpload(view.state, 'pre_submit', position),
+    };
   return {
     ...claim,
     status: 'submitted',
     ...(ignoreWarnings && { ignore_warning: 'Y' }),
-    ...stamp(view, 'submit', position),
+    ...stampUpload(view.state, 'submit', position),
   };
 }
 
 /** After an asynchronous check the server holds the claim, and only needs to hear that the warnings are accepted. */
 export function readIgnoreWarningsBody(view: ClaimView, position?: Position): object {
-  const { transaction_id, ...sender } = stamp(view, 'submit_ignore_warning', position);
-  const { document_id, header_id } = view.claim;
-  return {
-    status: 'submitted',
-    document_id,
-    header_id,
-    transaction_id,
-    submit_approver_list: [],
-    ignore_warning: 'Y',
-    ...sender,
-  };
+  return readApproverSubmitBody(view.claim, [], stampUpload(view.state, 'submit_ignore_warning', position));
 }
 
 export function readModificationBody(view: ClaimView, ignoreWarnings: boolean): ClaimHeader {
@@ -83,7 +60,7 @@ export function readModificationBody(view: ClaimView, ignoreWarnings: boolean): 
     ...(node && { path_id: node.path_id }),
     ...(ignoreWarnings && { ignore_warning: 'Y', skip_check: 'Y' }),
     path_status: 'modified',
-    transaction_id: generateTransactionId(view, 'modify'),
+    transaction_id: generateTransactionId(view.state, 'modify'),
     ...(deleted.length > 0 && { custom_line: [...custom_line, ...deleted] }),
   };
 }

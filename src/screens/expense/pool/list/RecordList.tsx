@@ -7,11 +7,11 @@ import { NoDataBackgroundView } from '@/components/UIComponent/kit/NoDataBackgro
 import { PagedList } from '@/components/UIComponent/PagedList';
 import { t } from '@/i18n';
 import type { PagedRows } from '@/services/lists/usePagedList';
+import type { Selection } from '@/services/lists/useSelection';
 import { ExpenseListStatus, LIST_NAMES, type ListedExpense, type Pool } from '../pool';
 import { openRecord } from '../records/actOpen';
 import { readCardActions, readDocumentLine } from '../records/readCard';
 import { RECORD_CARD_HEIGHT, RecordCard } from '../records/RecordCard';
-import type { Selection } from '../records/useSelection';
 
 /** A shorter list doesn't say that it has ended. */
 const LONG_LIST = 200;
@@ -21,7 +21,7 @@ interface RecordListProps {
   list: PagedRows<ListedExpense>;
   /** The list goes to its top when this changes. */
   question: string;
-  selection: Selection;
+  selection: Selection<ListedExpense>;
   /** Records of these recognitions are highlighted. */
   identificationIds: ReadonlySet<string>;
   banner: ReactNode;

@@ -5,12 +5,12 @@ import { fetchPagingClaimExpense, fetchPagingUserExpense } from '@/services/api/
 import { readSlot } from '@/services/document/slots';
 import { ensureAccepted } from '@/services/failures';
 import { usePagedList, type PagedRows } from '@/services/lists/usePagedList';
+import { useSelection } from '@/services/lists/useSelection';
 import { usePreferences } from '@/services/preferences';
 import { usePoolFilter } from '../filter/usePoolFilter';
 import { claimSlotOf } from '../imports/readEdits';
 import { ExpenseListStatus, type ListedExpense, type PoolParams } from '../pool';
 import { fetchNamesOf, readRecords } from '../records/readRecords';
-import { useSelection } from '../records/useSelection';
 import { isClaimExpenseMode, readQuery } from './readQuery';
 import { useRecognition } from './useRecognition';
 
@@ -48,7 +48,7 @@ export function usePoolList(status: ExpenseListStatus, params: PoolParams, confi
       if (status === ExpenseListStatus.Pending) void countAfter(kind);
     },
   });
-  const selection = useSelection(list.rows);
+  const selection = useSelection(list.rows, 'expense_id');
   const { counts, countAfter } = useRecognition(params, list.reread);
 
   return { list, filter, selection, counts, question: JSON.stringify(query) };

@@ -10,6 +10,7 @@ import { fetchPagingErrorExpense } from '@/services/api/expenses';
 import { ensureAccepted } from '@/services/failures';
 import { useHostEvent } from '@/services/host/useHostEvent';
 import { usePagedList, type PagedRows } from '@/services/lists/usePagedList';
+import { useSelection, type Selection } from '@/services/lists/useSelection';
 import { useBackGuard, useNavigator, useOnFocus, type ScreenProps } from '@/services/navigation';
 import { purchaseField } from '../list/readQuery';
 import { Root, type ListedExpense } from '../pool';
@@ -19,7 +20,6 @@ import { BarItem } from '../records/BarItem';
 import { readUnusableCardActions } from '../records/readCard';
 import { fetchNamesOf, readRecords } from '../records/readRecords';
 import { RECORD_CARD_HEIGHT, RecordCard } from '../records/RecordCard';
-import { useSelection, type Selection } from '../records/useSelection';
 
 const ALL_UNUSABLE = { page_num: 1, page_size: 1000, status: 'error', giving: 'false' };
 
@@ -41,7 +41,7 @@ export function PendingInvoiceScreen({ params }: ScreenProps<'PendingInvoice'>) 
     busyFor: ['reload'],
     onLoaded: ({ rows }) => (rows.length > 0 ? selection.keepListed(rows) : leave()),
   });
-  const selection = useSelection(list.rows);
+  const selection = useSelection(list.rows, 'expense_id');
 
   useBackGuard(leave);
   // Not every screen that can delete or ungroup a record says so when it returns.
@@ -74,7 +74,7 @@ export function PendingInvoiceScreen({ params }: ScreenProps<'PendingInvoice'>) 
   );
 }
 
-function DeleteBar({ selection, refresh }: { selection: Selection; refresh: () => void }) {
+function DeleteBar({ selection, refresh }: { selection: Selection<ListedExpense>; refresh: () => void }) {
   const { bottom } = useSafeAreaInsets();
   const { records, all } = selection;
   const any = records.length > 0;

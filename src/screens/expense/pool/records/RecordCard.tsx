@@ -3,16 +3,16 @@ import { ClaimLineContainer } from '@/components/UIComponent/cards/ClaimLineCont
 import { ClaimLineInfoContent } from '@/components/UIComponent/cards/ClaimLineInfoContent';
 import { getExpenseContainerProps, getExpenseContentProps } from '@/components/UIComponent/cards/expenseCards';
 import { useCardMasterData } from '@/components/UIComponent/cards/useCardMasterData';
+import type { Selection } from '@/services/lists/useSelection';
 import { useAppSelector, useUserId } from '@/store';
 import type { ListedExpense } from '../pool';
-import type { Selection } from './useSelection';
 
 export const RECORD_CARD_HEIGHT = 110;
 
 interface RecordCardProps extends Partial<LineContainerProps> {
   record: ListedExpense;
   /** Makes the card selectable. */
-  selection?: Selection;
+  selection?: Selection<ListedExpense>;
 }
 
 export function RecordCard({ record, selection, ...frame }: RecordCardProps) {

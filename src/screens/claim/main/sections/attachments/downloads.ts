@@ -1,6 +1,6 @@
 import { listColumns } from '@/common/columns/definition';
 import { memberOf } from '@/common/json';
-import { startDownloads } from '../../../columns/downloads';
+import { startDownloads } from '@/components/columns/downloads';
 import { getHeaderDocumentColumns } from '../../facts/document';
 import type { ClaimScreen } from '../../screen/types';
 

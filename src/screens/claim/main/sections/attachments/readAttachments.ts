@@ -1,5 +1,5 @@
 import { isYes } from '@/common/json';
-import { nodeKeepsStored, owesAnswer } from '../../../columns/attachmentRights';
+import { nodeKeepsStored, owesAnswer } from '../../facts/attachmentRights';
 import { getApproverNode, getCompanySettings, getUserId } from '../../facts/document';
 import { getViewOnlyFlag, isClaimModifiable, mayApproverAttach } from '../../facts/rights';
 import type { ClaimView } from '../../screen/types';

@@ -1,10 +1,10 @@
 import { getHeaderNegativeFlag } from '@/common/columns/input';
+import { ColumnCell } from '@/components/columns/ColumnCell';
 import { ClaimSectionHeaderView } from '@/components/UIComponent/cells/ClaimSectionHeaderView';
 import { PopInfoModal } from '@/components/UIComponent/modules/PopInfoModal';
 import { ClaimVersionInfoCell } from '@/components/UIComponent/widgets/ClaimVersionInfoCell';
 import { CreditItemContent } from '@/components/UIComponent/widgets/CreditItemContent';
 import { t } from '@/i18n';
-import { ColumnCell } from '../../../columns/ColumnCell';
 import { useScreenValue } from '../../screen/hooks';
 import type { CellProps, Cells, ScreenPartProps } from '../../screen/types';
 import { pressColumn } from './actHeader';

@@ -1,14 +1,14 @@
 /** Presses on header fields, and the values that come back from the host and from picker screens. */
 import type { ColumnDefinition } from '@contract/columns';
 import { generateGoodsTransportColumns } from '@/common/columns/staticSets';
+import { editAttachmentCategories } from '@/components/columns/attachments';
+import type { ColumnForm } from '@/components/columns/form';
+import { takeListAnswer, withFields } from '@/components/columns/hostAnswer';
+import { openColumnEditor } from '@/components/columns/openColumnEditor';
+import { valueEdits } from '@/components/columns/values';
 import { t } from '@/i18n';
 import { withBusy } from '@/services/host/hud';
 import type { HandBack, ModifyParams } from '@/services/navigation';
-import { editAttachmentCategories } from '../../../columns/attachments';
-import type { ColumnForm } from '../../../columns/form';
-import { takeListAnswer, withFields } from '../../../columns/hostAnswer';
-import { openColumnEditor } from '../../../columns/openColumnEditor';
-import { valueEdits } from '../../../columns/values';
 import { editClaim, editHeader, settle } from '../../bridge/edit';
 import { getHeaderDocumentColumns } from '../../facts/document';
 import { getProjectColumns } from '../../facts/headerColumns';

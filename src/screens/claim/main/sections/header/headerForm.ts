@@ -1,8 +1,8 @@
 import type { ClaimHeader } from '@contract/claim';
 import type { ClaimModification } from '@contract/engine';
 import { asList, memberOf } from '@/common/json';
-import type { ColumnForm } from '../../../columns/form';
-import { valueEdits, type Field } from '../../../columns/values';
+import type { ColumnForm } from '@/components/columns/form';
+import { valueEdits, type Field } from '@/components/columns/values';
 import { editHeader } from '../../bridge/edit';
 import { getHeaderNormalizeValue, getRevisionCopy } from '../../facts/document';
 import { isClaimModifiable, isInApproval, isInRevision } from '../../facts/rights';

@@ -3,7 +3,7 @@ import type { ColumnDefinition } from '@contract/columns';
 import { isColumnChangable, isColumnRevisionChangable } from '@/common/columns/definition';
 import { isInputColumn } from '@/common/columns/types';
 import { LongHintCount } from '@/common/enums';
-import { getValueDisplay } from '../../../columns/display';
+import { getValueDisplay } from '@/components/columns/display';
 import { getHeaderNormalizeValue, getRevisionCopy } from '../../facts/document';
 import {
   getSubmitDepartFullPathEnabled,

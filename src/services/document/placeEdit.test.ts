@@ -3,7 +3,7 @@ import type { DocumentEngineResult } from '@contract/engine';
 import { readSlot, writeMain } from '@/services/document/slots';
 import { engineModifyClaim, modifyClaim } from '@/services/engine';
 import { _NetworkError_ } from '@/services/failures';
-import { writeChoice } from './engineEdit';
+import { writeChoice } from './placeEdit';
 
 vi.mock('@/services/engine', () => ({
   isLiveHandle: (handle?: { live?: boolean }) => handle?.live === true,

@@ -2,6 +2,7 @@
 import type { Application } from '@contract/api/home';
 import type { HeaderType } from '@contract/config';
 import { asText } from '@/common/json';
+import { agentOf } from '@/common/users';
 import { getWebConfigByIds } from '@/services/engine';
 import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
@@ -9,7 +10,6 @@ import { _ShowNativePicker_ } from '@/services/host/pickers';
 import type { Navigator, ScreenParams } from '@/services/navigation';
 import { store } from '@/store';
 import { updateGlobalExpHeaderTypeAction } from '@/store/actions';
-import { agentOf } from '../startUp/signedInUser';
 import { kindOf, type ApplicationKind } from './keys';
 import { openBookingPlatform, openExternalUrl, openReport } from './outsidePages';
 

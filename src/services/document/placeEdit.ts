@@ -1,13 +1,13 @@
 /** A choice that the picker writes into the open document itself. */
 import type { ClaimHeader } from '@contract/claim';
 import type { DocumentEngineResult, DocumentOption } from '@contract/engine';
-import { generateDocumentOption } from '@/components/UIComponent/cells/columnTransformer';
 import { editDocument } from '@/services/document/editing';
 import { readSlot, writeLine, writeMain, writeRevision } from '@/services/document/slots';
 import { isLiveHandle } from '@/services/engine';
 import { _NetworkError_ } from '@/services/failures';
 import type { EngineEditParams, ValuePickerParams } from '@/services/navigation/params/picker';
 import { store, type StoredDocument } from '@/store';
+import { generateDocumentOption } from './columnTransformer';
 
 export function pickerDocumentOption(claim: ClaimHeader, params: EngineEditParams): DocumentOption {
   const { ApproveFlag, ModifyFlag, PathId } = params;

@@ -1,4 +1,4 @@
-/** The ways from the home page to pages of other services. Failed requests pass on to the caller. */
+/** The ways to pages of other services. Failed requests pass on to the caller. */
 import { Platform } from 'react-native';
 import type { Application, Banner } from '@contract/api/home';
 import { getFormRequestSource } from '@/common/formPage';

@@ -1,22 +1,28 @@
 import { useMemo, useState } from 'react';
+import type { Id } from '@contract/base';
 import { toggledSet } from '@/common/lists';
-import { idsOf, type ListedExpense } from '../pool';
 
-export interface Selection {
+export interface Selection<Row> {
   /** In the order in which they were picked, and only those that are listed: nothing unseen is acted on. */
-  records: readonly ListedExpense[];
+  records: readonly Row[];
   all: boolean;
-  has(id: number): boolean;
-  toggle(id: number): void;
+  has(id: Id): boolean;
+  toggle(id: Id): void;
+  /** For a list that takes one record at most. */
+  selectOnly(id: Id): void;
   selectAll(): void;
   clear(): void;
   /** Forgets the records that a load has not brought again, so that they don't return selected. */
-  keepListed(rows: readonly ListedExpense[]): void;
+  keepListed(rows: readonly Row[]): void;
 }
 
-export function useSelection(rows: readonly ListedExpense[]): Selection {
-  const [ids, setIds] = useState<ReadonlySet<number>>(new Set());
-  const byId = useMemo(() => new Map(rows.map((row) => [row.expense_id, row])), [rows]);
+/** The picked records of a list. `idKey` names the member that tells them apart. */
+export function useSelection<Key extends string, Row extends Record<Key, Id>>(
+  rows: readonly Row[],
+  idKey: Key,
+): Selection<Row> {
+  const [ids, setIds] = useState<ReadonlySet<Id>>(new Set());
+  const byId = useMemo(() => new Map<Id, Row>(rows.map((row) => [row[idKey], row])), [rows, idKey]);
   return useMemo(() => {
     const records = [...ids].flatMap((id) => byId.get(id) ?? []);
     return {
@@ -24,12 +30,13 @@ export function useSelection(rows: readonly ListedExpense[]): Selection {
       all: records.length > 0 && records.length === byId.size,
       has: (id) => ids.has(id),
       toggle: (id) => setIds((before) => toggledSet(before, id)),
+      selectOnly: (id) => setIds(new Set([id])),
       selectAll: () => setIds(new Set(byId.keys())),
       clear: () => setIds(new Set()),
       keepListed(loaded) {
-        const listed = new Set(idsOf(loaded));
+        const listed = new Set<Id>(loaded.map((row) => row[idKey]));
         setIds((before) => new Set([...before].filter((id) => listed.has(id))));
       },
     };
-  }, [ids, byId]);
+  }, [ids, byId, idKey]);
 }
