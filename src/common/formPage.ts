@@ -4,11 +4,19 @@ function escapeHtml(text: string): string {
   return text.replace(/[&<>"']/g, (character) => HTML_ENTITIES[character] ?? character);
 }
 
+export interface FormPage {
+  html: string;
+  /** For the web view, which refuses a form that goes anywhere but to the web. */
+  postsTo: string;
+}
+
 /** A page that posts the fields to the address as soon as it loads. Empty fields are left out. */
-export function getFormRequestSource(address: string, fields: object | null | undefined): { html: string } {
+export function getFormRequestSource(address: string, fields: object | null | undefined): FormPage {
   const inputs = Object.entries(fields ?? {})
     .filter(([, value]) => value)
     .map(([name, value]) => `<input type="hidden" name="${escapeHtml(name)}" value="${escapeHtml(String(value))}">`);
   const form = `<form action="${escapeHtml(address)}" method="post">${inputs.join('')}</form>`;
-  return { html: `<html><body onload="document.forms[0].submit();">${form}</body></html>` };
+  // A field named "submit" hides the form's own method.
+  const submit = 'HTMLFormElement.prototype.submit.call(document.forms[0]);';
+  return { html: `<html><body onload="${submit}">${form}</body></html>`, postsTo: address };
 }

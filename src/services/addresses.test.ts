@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { buildAddress, encodedPath, withQuery } from './addresses';
+import { buildAddress, encodedPath, withQuery, isSystemLink } from './addresses';
 
 it('keeps every value in its place', () => {
   expect(encodedPath`claims/${'../1?x'}/${2}`).toBe('claims/..%2F1%3Fx/2');
@@ -14,4 +14,10 @@ it.each([
   ['https://host/a#/page?y=1', 'https://host/a#/page?y=1&id=2'],
 ])('adds a query to %s', (address, expected) => {
   expect(withQuery(address, { id: 2 })).toBe(expected);
+});
+
+it('a link for the system may name another app, but no script, data or file, however it is spelt', () => {
+  const sound = ['https://a.test', 'tel:123', 'maps-app://here'];
+  const unsafe = ['JavaScript:x()', ' javascript:x()', 'java\tscript:x()', 'data:text/html,x', 'file:///a', '/a'];
+  expect([...sound, ...unsafe].filter(isSystemLink)).toEqual(sound);
 });

@@ -4,6 +4,21 @@ export function isAbsoluteAddress(address: string): boolean {
   return /^https?:\/\//i.test(address);
 }
 
+function originOf(address: string): string | undefined {
+  return /^https?:\/\/[^/\\?#]+/i.exec(address)?.[0].toLowerCase();
+}
+
+/** The token travels encrypted, or to where it goes anyway: the origin of one of the company's own roots. */
+export function mayCarryToken(address: string, ownRoots: readonly string[]): boolean {
+  const origin = originOf(address);
+  return origin !== undefined && (origin.startsWith('https:') || ownRoots.map(originOf).includes(origin));
+}
+
+/** A link for the system names the web or another app; never a script, inline data or a file of the phone. */
+export function isSystemLink(address: string): boolean {
+  return /^(?!(javascript|data|file):)[a-z][a-z\d+.-]*:/i.test(address);
+}
+
 /** Joins with exactly one "/" between the two. */
 export function joinAddress(root: string, path: string): string {
   return path ? `${root.replace(/\/+$/, '')}/${path.replace(/^\/+/, '')}` : root;

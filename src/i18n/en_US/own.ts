@@ -5,6 +5,7 @@ export const own = {
   'List.failed': "Couldn't load the list",
   'Screen.failed': "Couldn't show this page",
   'Home.incomplete': "Couldn't load data. Tap to retry",
+  'Link.refused': "This link can't be opened",
   'List.retry': 'Try again',
   'UserInterface.TallyCraftDesk': 'Expense Settings',
   'UserInterface.OrderMain': 'Order Settings',

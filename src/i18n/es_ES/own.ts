@@ -6,6 +6,7 @@ export const own: typeof english = {
   'List.failed': 'No se ha podido cargar la lista',
   'Screen.failed': 'No se ha podido mostrar la página',
   'Home.incomplete': 'Error al cargar. Toca para reintentar',
+  'Link.refused': 'No se puede abrir este enlace',
   'List.retry': 'Reintentar',
   'UserInterface.TallyCraftDesk': 'Ajustes de gastos',
   'UserInterface.OrderMain': 'Ajustes de pedidos',

@@ -6,6 +6,7 @@ export const own: typeof english = {
   'List.failed': '一覧を読み込めませんでした',
   'Screen.failed': 'このページを表示できませんでした',
   'Home.incomplete': '読み込みに失敗。タップで再試行',
+  'Link.refused': 'このリンクは開けません',
   'List.retry': '再試行',
   'UserInterface.TallyCraftDesk': '経費の設定',
   'UserInterface.OrderMain': '注文の設定',

@@ -6,6 +6,7 @@ export const own: typeof english = {
   'List.failed': '列表加载失败',
   'Screen.failed': '页面无法显示',
   'Home.incomplete': '数据加载失败，点击重试',
+  'Link.refused': '无法打开此链接',
   'List.retry': '重试',
   'UserInterface.TallyCraftDesk': '费用记录设置',
   'UserInterface.OrderMain': '订单设置',

@@ -6,6 +6,7 @@ export const own: typeof english = {
   'List.failed': '無法載入清單',
   'Screen.failed': '無法顯示此頁面',
   'Home.incomplete': '無法載入資料，點擊重試',
+  'Link.refused': '無法開啟此連結',
   'List.retry': '重試',
   'UserInterface.TallyCraftDesk': '費用紀錄設定',
   'UserInterface.OrderMain': '訂單設定',

@@ -1,4 +1,6 @@
 import { describe, expect, it } from 'vitest';
+import { store } from '@/store';
+import { updateBaseUrlAction } from '@/store/actions';
 import { getValidAgentHomeList, kindOf } from './keys';
 import { signedInAddress } from './signedInAddress';
 
@@ -28,4 +30,17 @@ it('adds the sign-in to a banner address that has a query already', () => {
   expect(signedInAddress('https://a.test/p?x=1', { token: 'a&b', lang: 'en_US', api_server: 'https://s.test/' })).toBe(
     'https://a.test/p?x=1&access_token=a%26b&locale=en_US&api_server=https%3A%2F%2Fs.test',
   );
+});
+
+it.each([
+  ['http://s.test/page', true],
+  ['HTTP://WEB.test:8080?page', true],
+  ['http://a.test/page', false],
+  ['http://s.test.a.test/', false],
+  ['http://s.test@a.test/', false],
+  ['http://web.test/', false],
+])('gives the token to the unencrypted banner %s: %s', (address, given) => {
+  store.dispatch(updateBaseUrlAction('http://web.test:8080/front'));
+  const opened = signedInAddress(address, { token: 'secret', lang: 'en_US', api_server: 'http://s.test/' });
+  expect(opened.includes('secret')).toBe(given);
 });

@@ -8,7 +8,7 @@ import { joinAddress } from '@/services/addresses';
 import { getTmcSSOUrl } from '@/services/api/booking';
 import { agreesToLeave, fetchExternalPage } from '@/services/externalPage';
 import { _HandleHud_, withBusy } from '@/services/host/hud';
-import { _ShowNativePicker_ } from '@/services/host/pickers';
+import { openInHostPage } from '@/services/host/links';
 import { readLaunchValues } from '@/services/launch';
 import type { Navigator } from '@/services/navigation';
 import { signedInAddress } from './signedInAddress';
@@ -46,6 +46,6 @@ export async function openBanner(navigator: Navigator, { url, type }: Banner): P
   if (!url) return;
   if (type !== 'URL-auth') return navigator.push('WebView', { source: { uri: url } });
   const uri = signedInAddress(url, await readLaunchValues('api_server', 'lang', 'token'));
-  if (Platform.OS === 'android') _ShowNativePicker_('', 'banner_link', 'native_h5', { source: uri });
+  if (Platform.OS === 'android') openInHostPage('banner_link', uri);
   else navigator.push('WebView', { source: { uri } });
 }

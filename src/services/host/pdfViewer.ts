@@ -6,3 +6,8 @@ const PDF_VIEWER_PAGE = 'file:///android_asset/pdf/pdf.html?';
 export function viewableAddress(address: string): string {
   return Platform.OS === 'android' && address.toLowerCase().endsWith('.pdf') ? PDF_VIEWER_PAGE + address : address;
 }
+
+/** The address of what is shown, also when the host's PDF page shows it. */
+export function viewedAddress(address: string): string {
+  return address.startsWith(PDF_VIEWER_PAGE) ? address.slice(PDF_VIEWER_PAGE.length) : address;
+}

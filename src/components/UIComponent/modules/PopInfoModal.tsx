@@ -1,6 +1,7 @@
-import { Linking, Modal, ScrollView, StyleSheet, View } from 'react-native';
+import { Modal, ScrollView, StyleSheet, View } from 'react-native';
 import { Colors } from '@/common/theme';
 import { t } from '@/i18n';
+import { openInSystem } from '@/services/host/links';
 import { Button, font, hairline, ink, radius, space, surface, Text } from '../foundation';
 import { Markdown } from '../kit/Markdown';
 
@@ -20,12 +21,11 @@ interface PopInfoModalProps {
 }
 
 const bodyText = { ...font.body, color: Colors.DefultTextLightBlack };
-const openLink = (address: string) => Linking.openURL(address);
 
 function MarkdownText({ children }: { children: string }) {
   return (
     <View>
-      <Markdown markdown={children} textStyle={bodyText} onPressLink={openLink} />
+      <Markdown markdown={children} textStyle={bodyText} onPressLink={openInSystem} />
     </View>
   );
 }

@@ -1,14 +1,14 @@
-import { useImperativeHandle, useRef } from 'react';
-import { WebView as PlatformWebView } from 'react-native-webview';
+import { t } from '@/i18n';
+import { isAbsoluteAddress } from '@/services/addresses';
+import { viewedAddress } from '@/services/host/pdfViewer';
+import { NoDataBackgroundView } from '../kit/NoDataBackgroundView';
+import { PageView } from './PageView';
 import type { WebViewProps } from './webViewTypes';
 
-export function WebView({ ref, ...props }: WebViewProps) {
-  const view = useRef<PlatformWebView<object>>(null);
-  useImperativeHandle(ref, () => ({
-    injectJavaScript: (script) => view.current?.injectJavaScript(script),
-    postMessage: (data) => view.current?.postMessage(data),
-    goBack: () => view.current?.goBack(),
-    reload: () => view.current?.reload(),
-  }));
-  return <PlatformWebView<object> ref={view} {...props} />;
+/** Every page is shown through this, so whoever names an address, only http and https are loaded or posted to. */
+export function WebView(props: WebViewProps) {
+  const { source } = props;
+  const address = 'uri' in source ? viewedAddress(source.uri) : source.postsTo;
+  if (address === undefined || isAbsoluteAddress(address)) return <PageView {...props} />;
+  return <NoDataBackgroundView description={t('Link.refused')} />;
 }

@@ -1,7 +1,7 @@
 import type { ReactElement, Ref } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
-export type WebViewSource = { uri: string } | { html: string; baseUrl?: string };
+export type WebViewSource = { uri: string } | { html: string; baseUrl?: string; postsTo?: string };
 
 export interface WebViewNavigation {
   url: string;

@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest';
+import { expect, it, onTestFinished, vi } from 'vitest';
 import { t } from '@/i18n';
 import { bookingsOf, dayLabel, readRideTimes, shortSelection } from './readItinerary';
 
@@ -21,10 +21,12 @@ it('puts rides first, each kind by its departure', () => {
   expect(bookings.map(({ item }) => item.order_id)).toEqual(['untimed', 'early', 'late', 'meal', 'hotel']);
 });
 
-it('knows tomorrow across the end of a month', () => {
+it.each(['Asia/Shanghai', 'America/Los_Angeles'])('labels the date of the heading, on a phone in %s', (zone) => {
+  vi.stubEnv('TZ', zone);
+  onTestFinished(() => void vi.unstubAllEnvs());
   const now = new Date(2026, 0, 31, 23).getTime();
-  expect(dayLabel(new Date(2026, 1, 1, 1).getTime(), now)).toBe(t('Day.tomorrow'));
-  expect(dayLabel(new Date(2026, 1, 2).getTime(), now)).toBe(t('Week.1'));
+  expect(dayLabel(Date.parse('2026-02-01T00:00+08:00'), now)).toBe(t('Day.tomorrow'));
+  expect(dayLabel(Date.parse('2026-02-02T00:00+08:00'), now)).toBe(t('Week.1'));
 });
 
 it('counts the days of a ride by its duration', () => {

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import type { ItineraryDay } from '@contract/api/home';
 import type { UnknownRecord } from '@contract/base';
-import { formatTime, formatTimestamp } from '@/common/dates';
+import { formatFiscalDate, formatTime, formatTimestamp } from '@/common/dates';
 import { joinWords } from '@/common/format';
 import { asNumber, asRecords, asText } from '@/common/json';
 import { sortedBy } from '@/common/lists';
@@ -43,8 +43,9 @@ export function shortSelection(days: readonly ItineraryDay[]): ItineraryDay[] {
   return taken;
 }
 
+/** Names the date that the heading shows, a document day, as seen from the phone's own today. */
 export function dayLabel(date: number, now = Date.now()): string {
-  const day = dayjs(date);
+  const day = dayjs(formatFiscalDate(date));
   if (day.isSame(now, 'day')) return t('Day.today');
   if (day.isSame(dayjs(now).add(1, 'day'), 'day')) return t('Day.tomorrow');
   return findText(`Week.${day.day()}`) ?? '';

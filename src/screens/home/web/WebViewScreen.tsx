@@ -1,12 +1,12 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
-import { BackHandler, Linking, Platform } from 'react-native';
-import { ignoreFailure } from '@/common/promises';
+import { BackHandler, Platform } from 'react-native';
 import { HeaderButton } from '@/components/UIComponent/HeaderButton';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { WebView } from '@/components/UIComponent/web/WebView';
 import type { WebViewHandle, WebViewMessageEvent } from '@/components/UIComponent/web/webViewTypes';
 import { t } from '@/i18n';
+import { openInSystem } from '@/services/host/links';
 import { viewableAddress } from '@/services/host/pdfViewer';
 import { useNavigator, type HandBack, type ScreenProps } from '@/services/navigation';
 import { addressInitScript, bridgeScript, readPageMessage } from './rnBridge';
@@ -16,7 +16,7 @@ const ANDROID_SCHEMES = [...WEB_SCHEMES, 'tel:*', 'file:///android_asset*'];
 
 function loadsInPage({ url }: { url: string }): boolean {
   if (!url.startsWith('tel:')) return true;
-  Linking.openURL(url).catch(ignoreFailure);
+  openInSystem(url);
   return false;
 }
 

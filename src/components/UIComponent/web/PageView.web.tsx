@@ -1,15 +1,12 @@
 import { useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
+import { viewedAddress } from '@/services/host/pdfViewer';
 import { withWebViewHook } from './webViewHook';
 import type { WebViewProps, WebViewSource } from './webViewTypes';
 
 /** A browser shows PDF files by itself. */
-const ANDROID_PDF_PAGE = 'file:///android_asset/pdf/pdf.html?';
-
 function frameSource(source: WebViewSource) {
-  return 'html' in source
-    ? { srcDoc: withWebViewHook(source.html) }
-    : { src: source.uri.replace(ANDROID_PDF_PAGE, '') };
+  return 'html' in source ? { srcDoc: withWebViewHook(source.html) } : { src: viewedAddress(source.uri) };
 }
 
 /** The page in a frame, unless it comes from another origin: such a page is shown, but is out of reach. */
@@ -56,7 +53,7 @@ function attach(page: Window, props: () => WebViewProps): void {
   inject(page, props().injectedJavaScriptBeforeContentLoaded);
 }
 
-export function WebView(props: WebViewProps) {
+export function PageView(props: WebViewProps) {
   const { ref, source, style, testID, accessibilityLabel, startInLoadingState, renderLoading } = props;
   const frame = useRef<HTMLIFrameElement>(null);
   const latest = useRef(props);
