@@ -3,7 +3,7 @@ import type { DocumentEngineResult } from '@contract/engine';
 import { readSlot, writeMain } from '@/services/document/slots';
 import { engineModifyClaim, modifyClaim } from '@/services/engine';
 import { _NetworkError_ } from '@/services/failures';
-import { writeChoice } from './placeEdit';
+import { editAtPlace } from './placeEdit';
 
 vi.mock('@/services/engine', () => ({
   isLiveHandle: (handle?: { live?: boolean }) => handle?.live === true,
@@ -20,7 +20,7 @@ beforeEach(() => writeMain(run('open')));
 
 it('edits the open document on its live handle, and leaves it alone when that fails', async () => {
   vi.mocked(engineModifyClaim).mockRejectedValueOnce(new Error('no line')).mockResolvedValueOnce(run('edited'));
-  const write = () => writeChoice({ edit_type: 'new_header', claim: stale }, 'project_id', 7);
+  const write = () => editAtPlace({ edit_type: 'new_header', claim: stale }, [{ path: 'project_id', value: 7 }]);
   expect([await write(), readSlot('main').claim?.description]).toEqual([false, 'open']);
   expect(_NetworkError_).toHaveBeenCalledOnce();
   expect([await write(), readSlot('main').claim?.description]).toEqual([true, 'edited']);
@@ -28,8 +28,8 @@ it('edits the open document on its live handle, and leaves it alone when that fa
 
 it('runs a revision afresh, beside the open document', async () => {
   vi.mocked(modifyClaim).mockResolvedValueOnce(run('revised'));
-  await writeChoice({ edit_type: 'version_header', claim: stale, ApproveFlag: true }, 'project_id', null);
   const edits = [{ path: 'project_id', value: null }];
+  await editAtPlace({ edit_type: 'version_header', claim: stale, ApproveFlag: true }, edits);
   expect(modifyClaim).toHaveBeenCalledWith(stale, edits, expect.objectContaining({ readOnly: true }));
   expect([readSlot('revision').claim?.description, readSlot('main').claim?.description]).toEqual(['revised', 'open']);
 });

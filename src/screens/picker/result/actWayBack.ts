@@ -1,5 +1,5 @@
 import { t } from '@/i18n';
-import { writeChoice } from '@/services/document/placeEdit';
+import { editAtPlace } from '@/services/document/placeEdit';
 import { withBusy } from '@/services/host/hud';
 import type { Navigator } from '@/services/navigation';
 import { readWayBack, type Choice, type OpenerParams, type PickerKind } from './readWayBack';
@@ -11,7 +11,7 @@ export async function returnChoice(navigator: Navigator, picker: PickerKind, par
     case 'handBack':
       return navigator.handBack(way.target, way.result);
     case 'engineEdit': {
-      const writing = writeChoice(params, way.path, way.value);
+      const writing = editAtPlace(params, [{ path: way.path, value: way.value }]);
       if (await (way.busy ? withBusy(writing, t('HUD.Processing')) : writing)) navigator.goBack();
       return;
     }

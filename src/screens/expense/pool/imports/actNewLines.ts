@@ -2,40 +2,29 @@
 import type { ExpenseRecord } from '@contract/expense';
 import { asRecords, isYes } from '@/common/json';
 import { t } from '@/i18n';
-import { fetchAvailableHeaderTypes } from '@/services/api/documents';
 import { fetchPagingExpense } from '@/services/api/expenses';
 import { getExpenseModification } from '@/services/document/expenses';
+import { importIntoNewClaim } from '@/services/document/importing';
 import { writeMain } from '@/services/document/slots';
-import { _HandleError_, _NetworkError_, ensureAccepted } from '@/services/failures';
+import { _NetworkError_, ensureAccepted } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { getPreferences } from '@/services/preferences';
-import { store } from '@/store';
 import { idsOf, Root, type ListedExpense, type Pool } from '../pool';
 import { requestGrouping } from '../records/actRecords';
 import { mergeRecords, runImport } from './steps';
 
 type Records = readonly ListedExpense[];
 
-/** The document types that take the receipts of this pool, in the server's order. */
-async function fetchTypeIds(purchase = false): Promise<number[]> {
-  const { data: offered } = ensureAccepted(await fetchAvailableHeaderTypes('receipts'));
-  const { hash } = store.getState().globalConfigReducer.global_header_types;
-  return asRecords(offered)
-    .map(({ type_id }) => type_id)
-    .filter((id) => {
-      const type = hash[id];
-      return type && !isYes(type.disable_line_addition) && (type.invoice_source === 'purchase') === purchase;
-    });
-}
-
-export async function startClaim({ navigator, params }: Pool, records: Records): Promise<boolean> {
-  const types = await withBusy(fetchTypeIds(params.PurchaseInvoiceFlag), t('HUD.Processing')).catch(_NetworkError_);
-  if (types?.length === 0) _HandleError_(t('MSG.NoAvailableDocumentType'));
-  if (!types?.length || !navigator.isFocused()) return false;
-  const start = { createProps: JSON.stringify({ expense_ids: idsOf(records).join(',') }), Root } as const;
-  if (types.length > 1) navigator.push('HeaderTypePicker', { ...start, types });
-  else navigator.push('ClaimMain', { ...start, headerTypeId: types[0], CreateNewFlag: true, GoBackFlag: true });
-  return true;
+export function startClaim(
+  { navigator, params: { PurchaseInvoiceFlag = false } }: Pool,
+  records: Records,
+): Promise<boolean> {
+  return importIntoNewClaim(navigator, {
+    source: 'receipts',
+    takes: ({ invoice_source }) => (invoice_source === 'purchase') === PurchaseInvoiceFlag,
+    createProps: { expense_ids: idsOf(records).join(',') },
+    Root,
+  });
 }
 
 function appendLines({ params }: Pool, records: readonly ExpenseRecord[]): Promise<boolean> {

@@ -1,25 +1,25 @@
 /** The steps that imports share. Each shows its own failure, and then answers nothing. */
 import { t } from '@/i18n';
 import type { groupExpense } from '@/services/api/expenses';
-import { editDocument, type DocumentEdit } from '@/services/document/editing';
+import type { DocumentEdit } from '@/services/document/editing';
 import { forgetTypedExpenses } from '@/services/document/expenses';
+import { importIntoDocument } from '@/services/document/importing';
 import { readSlot } from '@/services/document/slots';
-import { _NetworkError_, ensureAccepted } from '@/services/failures';
+import { ensureAccepted } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import type { PoolParams } from '../pool';
 import { showGroupFailure } from '../records/actRecords';
 import { claimSlotOf } from './readEdits';
 
 /** Runs edits on the claim that the pool was opened from. Answers whether they were written. */
-export async function runImport(
+export function runImport(
   params: PoolParams,
   edits: DocumentEdit['edits'],
   write: DocumentEdit['write'],
 ): Promise<boolean> {
   const from = claimSlotOf(params);
   forgetTypedExpenses(readSlot(from).claim);
-  const result = await withBusy(editDocument({ from, edits, write }), t('HUD.Importing')).catch(_NetworkError_);
-  return result !== undefined;
+  return importIntoDocument({ from, edits, write });
 }
 
 /** The id of the record that the server has made of several. */

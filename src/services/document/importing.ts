@@ -1,0 +1,50 @@
+/** The two ways of a list's records into a document. Each shows its own failure, and answers whether it went through. */
+import type { HeaderType } from '@contract/config';
+import { asRecords, isYes } from '@/common/json';
+import { t } from '@/i18n';
+import { store } from '@/store';
+import { _HandleError_ } from '../alerts';
+import { fetchAvailableHeaderTypes } from '../api/documents';
+import { _NetworkError_, ensureAccepted } from '../failures';
+import { withBusy } from '../host/hud';
+import type { NavigationPageType, Navigator } from '../navigation';
+import { editDocument, type DocumentEdit } from './editing';
+
+/** Into the open document, or into the line that is being edited. */
+export async function importIntoDocument(edit: DocumentEdit): Promise<boolean> {
+  const result = await withBusy(editDocument(edit), t('HUD.Importing')).catch(_NetworkError_);
+  return result !== undefined;
+}
+
+interface NewClaim {
+  /** The kind of record, by which the server offers document types. */
+  source: Parameters<typeof fetchAvailableHeaderTypes>[0];
+  /** Narrows the offered types. */
+  takes?: (type: HeaderType) => boolean;
+  /** What the claim starts with, such as `{ expense_ids: '1,2' }`. */
+  createProps: Record<string, string>;
+  Root: NavigationPageType;
+}
+
+/** In the server's order. */
+async function fetchTypeIds({ source, takes = () => true }: NewClaim): Promise<number[]> {
+  const { data: offered } = ensureAccepted(await fetchAvailableHeaderTypes(source));
+  const { hash } = store.getState().globalConfigReducer.global_header_types;
+  return asRecords(offered)
+    .map(({ type_id }) => type_id)
+    .filter((id) => {
+      const type = hash[id];
+      return type && !isYes(type.disable_line_addition) && takes(type);
+    });
+}
+
+/** Into a new claim, whose type the user picks when several fit. */
+export async function importIntoNewClaim(navigator: Navigator, claim: NewClaim): Promise<boolean> {
+  const types = await withBusy(fetchTypeIds(claim), t('HUD.Processing')).catch(_NetworkError_);
+  if (types?.length === 0) _HandleError_(t('MSG.NoAvailableDocumentType'));
+  if (!types?.length || !navigator.isFocused()) return false;
+  const start = { createProps: JSON.stringify(claim.createProps), Root: claim.Root };
+  if (types.length > 1) navigator.push('HeaderTypePicker', { ...start, types });
+  else navigator.push('ClaimMain', { ...start, headerTypeId: types[0], CreateNewFlag: true, GoBackFlag: true });
+  return true;
+}
