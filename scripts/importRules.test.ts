@@ -4,6 +4,7 @@ import { copyFileSync, mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'nod
 import { tmpdir } from 'node:os';
 import { dirname, join, resolve } from 'node:path';
 import { expect, it, onTestFinished, vi } from 'vitest';
+import { importRulesJson } from './importRules';
 
 // The linter is started beside every other step of `npm test`.
 vi.setConfig({ testTimeout: 60_000 });
@@ -22,6 +23,11 @@ const FORBIDDEN: Import[] = [
   ['src/screens/claim', '@/app/startUp'],
   ['src/screens/claim', '@engines/document'],
   ['src/screens/claim/main', '../../picker/parts'],
+  ['src/screens/claim/main', '../line/index'],
+  ['src/screens/claim/main/sections/header', '../../opening/load'],
+  ['src/screens/claim/main/facts', '@/screens/claim/main/bridge/edit'],
+  ['src/screens/claim/main/facts', '@/app/startUp'],
+  ['src/screens/claim/line/bridge', '../form/lineForm'],
   ['src/screens/picker', '@/screens/home/screens'],
   ['src/assistant', '@/app/startUp'],
   ['src/app', '../../host/settings'],
@@ -36,7 +42,8 @@ const FORBIDDEN: Import[] = [
 const ALLOWED: Import[] = [
   ['src/services/failures', '../host/hud'],
   ['src/services/engine', '@engines/data'],
-  ['src/screens/claim/main', '../line/index'],
+  ['src/screens/claim/line/facts', '../../main/rules/readSummary'],
+  ['src/screens/claim/main/opening', '../sections/header/actHeader'],
   ['src/app', '@/screens/home/screens'],
   ['contract/api', '../base'],
 ];
@@ -45,7 +52,7 @@ const ALLOWED: Import[] = [
 function filesFaultedBy(rule: string, files: Record<string, string>): string[] {
   const project = mkdtempSync(join(tmpdir(), 'import-rules-'));
   onTestFinished(() => rmSync(project, { recursive: true }));
-  for (const settings of ['.oxlintrc.json', 'tsconfig.json']) copyFileSync(settings, join(project, settings));
+  for (const settings of ['.oxlintrc.json', '.oxlintrc.imports.json', 'tsconfig.json']) copyFileSync(settings, join(project, settings));
   for (const [path, text] of Object.entries(files)) {
     mkdirSync(dirname(join(project, path)), { recursive: true });
     writeFileSync(join(project, path), text);
@@ -55,6 +62,10 @@ function filesFaultedBy(rule: string, files: Record<string, string>): string[] {
   const diagnostics: { code: string; filename: string }[] = JSON.parse(stdout).diagnostics;
   return diagnostics.filter(({ code }) => code.includes(rule)).map(({ filename }) => filename);
 }
+
+it('has the rules that the table gives: else run `npm run lint:rules`', async () => {
+  await expect(importRulesJson()).toMatchFileSnapshot('../.oxlintrc.imports.json');
+});
 
 it('keeps every folder to what it may import', () => {
   const cases = [...FORBIDDEN, ...ALLOWED];

@@ -1,0 +1,89 @@
+// Who may import what. The linter reads only JSON on Node 20, so `npm run lint:rules` writes its rules from this table.
+
+/** A room uses only the rooms before it. Rooms that are named together may use each other. */
+const ORDERS: Record<string, string[]> = {
+  src: ['i18n', 'common', 'store', 'services', 'components', 'screens', 'assistant', 'app'],
+  'src/screens/claim': ['columns', 'main', 'line', 'types'],
+  'src/screens/claim/main': [
+    ...['screen', 'facts', 'bridge', 'list', 'fetching', 'sections'],
+    ...['opening', 'rules', 'submit', 'owner', 'approver', 'bars'],
+  ],
+  'src/screens/claim/line': ['screen', 'facts', 'bridge', 'cards', 'rules', 'rows form links standards', 'opening', 'saving', 'bars'],
+};
+
+const AREAS = ['home', 'document', 'claim', 'picker', 'approval', 'expense', 'travel', 'me'];
+
+const UP = '(\\.\\./)+';
+
+interface Ban {
+  within: string[];
+  except?: string[];
+  regex: string;
+  message: string;
+}
+
+const BANS: Ban[] = [
+  {
+    within: ['src'],
+    regex: `^(${UP}(server|journeys|scripts|bench)(/|$)|\\.\\./${UP}host/)`,
+    message: 'Host and server are reached through their services.',
+  },
+  {
+    within: ['src'],
+    except: ['src/services/engine', 'src/services/http'],
+    regex: `^(@|${UP})engines/`,
+    message: 'The engines are reached through their service.',
+  },
+  {
+    within: ['contract'],
+    regex: `^[^.]|^${UP}(src|engines|host|server|journeys|scripts|bench)/`,
+    message: 'The contract is types only and imports nothing but itself.',
+  },
+  {
+    within: ['engines'],
+    regex: `^(@/|react|@react|${UP}(src|host|server)/)`,
+    message: 'The engines know no React, no client and no browser.',
+  },
+  {
+    within: ['server'],
+    regex: `^(@/|react|@react|${UP}(src|host)/)`,
+    message: 'The server knows neither client nor host.',
+  },
+];
+
+/** Matches the ways to name one of a folder's rooms from another of them: by the alias, or by climbing. */
+function roomsOf(folder: string, rooms: string[]): string {
+  return `^(${folder.replace('src', '@')}/|${UP})(${rooms.join('|')})(/|$)`;
+}
+
+const orderBans = Object.entries(ORDERS).flatMap(([folder, order]) =>
+  order.slice(0, -1).map((rooms, index): Ban => ({
+    within: rooms.split(' ').map((room) => `${folder}/${room}`),
+    regex: roomsOf(folder, order.slice(index + 1).flatMap((later) => later.split(' '))),
+    message: `A room of ${folder} uses only the rooms before it.`,
+  })),
+);
+
+const areaBans = AREAS.map((area): Ban => ({
+  within: [`src/screens/${area}`],
+  regex: `^(@/screens/|${UP})(${AREAS.filter((other) => other !== area).join('|')})/`,
+  message: 'Areas open each other by screen name.',
+}));
+
+const isIn = (folder: string, places: string[] = []) => places.some((place) => `${folder}/`.startsWith(`${place}/`));
+
+/** The last override that matches a file replaces the others, so each folder follows its parents and repeats their bans. */
+function overridesFor(bans: Ban[]) {
+  const folders = new Set(bans.flatMap(({ within, except = [] }) => [...within, ...except]));
+  return [...folders].sort().map((folder) => {
+    const patterns = bans
+      .filter(({ within, except }) => isIn(folder, within) && !isIn(folder, except))
+      .map(({ within: _within, except: _except, ...pattern }) => pattern);
+    return { files: [`${folder}/**`], rules: { 'no-restricted-imports': ['error', { patterns }] } };
+  });
+}
+
+export function importRulesJson(): string {
+  const lines = overridesFor([...BANS, ...orderBans, ...areaBans]).map((override) => JSON.stringify(override));
+  return `// Written by \`npm run lint:rules\` from scripts/importRules.ts.\n{"overrides":[\n${lines.join(',\n')}\n]}\n`;
+}
