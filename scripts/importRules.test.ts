@@ -24,7 +24,7 @@ const FORBIDDEN: Import[] = [
   ['src/screens/claim', '@engines/document'],
   ['src/screens/claim/main', '../../picker/parts'],
   ['src/screens/claim/main', '../line/index'],
-  ['src/screens/claim/main/sections/header', '../../opening/load'],
+  ['src/screens/claim/main/opening', '../sections/header/actHeader'],
   ['src/screens/claim/main/facts', '@/screens/claim/main/bridge/edit'],
   ['src/screens/claim/main/facts', '@/app/startUp'],
   ['src/screens/claim/line/bridge', '../form/lineForm'],
@@ -43,7 +43,7 @@ const ALLOWED: Import[] = [
   ['src/services/failures', '../host/hud'],
   ['src/services/engine', '@engines/data'],
   ['src/screens/claim/line/facts', '../../main/rules/readSummary'],
-  ['src/screens/claim/main/opening', '../sections/header/actHeader'],
+  ['src/screens/claim/main/sections/header', '../../opening/load'],
   ['src/app', '@/screens/home/screens'],
   ['contract/api', '../base'],
 ];
@@ -52,7 +52,8 @@ const ALLOWED: Import[] = [
 function filesFaultedBy(rule: string, files: Record<string, string>): string[] {
   const project = mkdtempSync(join(tmpdir(), 'import-rules-'));
   onTestFinished(() => rmSync(project, { recursive: true }));
-  for (const settings of ['.oxlintrc.json', '.oxlintrc.imports.json', 'tsconfig.json']) copyFileSync(settings, join(project, settings));
+  for (const settings of ['.oxlintrc.json', '.oxlintrc.imports.json', 'tsconfig.json'])
+    copyFileSync(settings, join(project, settings));
   for (const [path, text] of Object.entries(files)) {
     mkdirSync(dirname(join(project, path)), { recursive: true });
     writeFileSync(join(project, path), text);

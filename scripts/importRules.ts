@@ -1,14 +1,11 @@
 // Who may import what. The linter reads only JSON on Node 20, so `npm run lint:rules` writes its rules from this table.
 
-/** A room uses only the rooms before it. Rooms that are named together may use each other. */
-const ORDERS: Record<string, string[]> = {
-  src: ['i18n', 'common', 'store', 'services', 'components', 'screens', 'assistant', 'app'],
-  'src/screens/claim': ['columns', 'main', 'line', 'types'],
-  'src/screens/claim/main': [
-    ...['screen', 'facts', 'bridge', 'list', 'fetching', 'sections'],
-    ...['opening', 'rules', 'submit', 'owner', 'approver', 'bars'],
-  ],
-  'src/screens/claim/line': ['screen', 'facts', 'bridge', 'cards', 'rules', 'rows form links standards', 'opening', 'saving', 'bars'],
+/** A room uses only the rooms before it. Rooms joined by "+" may use each other. */
+const ORDERS: Record<string, string> = {
+  src: 'i18n common store services components screens assistant app',
+  'src/screens/claim': 'types main line',
+  'src/screens/claim/main': 'screen facts bridge list opening sections rules submit owner approver bars',
+  'src/screens/claim/line': 'screen facts bridge cards rules rows+form+links+standards opening saving bars',
 };
 
 const AREAS = ['home', 'document', 'claim', 'picker', 'approval', 'expense', 'travel', 'me'];
@@ -18,6 +15,7 @@ const UP = '(\\.\\./)+';
 interface Ban {
   within: string[];
   except?: string[];
+  sparesTests?: boolean;
   regex: string;
   message: string;
 }
@@ -56,13 +54,16 @@ function roomsOf(folder: string, rooms: string[]): string {
   return `^(${folder.replace('src', '@')}/|${UP})(${rooms.join('|')})(/|$)`;
 }
 
-const orderBans = Object.entries(ORDERS).flatMap(([folder, order]) =>
-  order.slice(0, -1).map((rooms, index): Ban => ({
-    within: rooms.split(' ').map((room) => `${folder}/${room}`),
-    regex: roomsOf(folder, order.slice(index + 1).flatMap((later) => later.split(' '))),
+const orderBans = Object.entries(ORDERS).flatMap(([folder, order]) => {
+  const steps = order.split(' ').map((step) => step.split('+'));
+  return steps.slice(0, -1).map((rooms, index): Ban => ({
+    within: rooms.map((room) => `${folder}/${room}`),
+    // The test of one room of a screen may drive the whole screen.
+    sparesTests: folder !== 'src',
+    regex: roomsOf(folder, steps.slice(index + 1).flat()),
     message: `A room of ${folder} uses only the rooms before it.`,
-  })),
-);
+  }));
+});
 
 const areaBans = AREAS.map((area): Ban => ({
   within: [`src/screens/${area}`],
@@ -73,17 +74,20 @@ const areaBans = AREAS.map((area): Ban => ({
 const isIn = (folder: string, places: string[] = []) => places.some((place) => `${folder}/`.startsWith(`${place}/`));
 
 /** The last override that matches a file replaces the others, so each folder follows its parents and repeats their bans. */
-function overridesFor(bans: Ban[]) {
+function overridesFor(bans: Ban[], files: string) {
   const folders = new Set(bans.flatMap(({ within, except = [] }) => [...within, ...except]));
   return [...folders].sort().map((folder) => {
     const patterns = bans
       .filter(({ within, except }) => isIn(folder, within) && !isIn(folder, except))
-      .map(({ within: _within, except: _except, ...pattern }) => pattern);
-    return { files: [`${folder}/**`], rules: { 'no-restricted-imports': ['error', { patterns }] } };
+      .map(({ within: _within, except: _except, sparesTests: _spares, ...pattern }) => pattern);
+    return { files: [`${folder}/**/${files}`], rules: { 'no-restricted-imports': ['error', { patterns }] } };
   });
 }
 
 export function importRulesJson(): string {
-  const lines = overridesFor([...BANS, ...orderBans, ...areaBans]).map((override) => JSON.stringify(override));
-  return `// Written by \`npm run lint:rules\` from scripts/importRules.ts.\n{"overrides":[\n${lines.join(',\n')}\n]}\n`;
+  const bans = [...BANS, ...orderBans, ...areaBans];
+  const forTests = bans.filter(({ sparesTests }) => !sparesTests);
+  const overrides = [...overridesFor(bans, '*'), ...overridesFor(forTests, '{*.test,test[A-Z]*}.ts')];
+  const lines = overrides.map((override) => JSON.stringify(override));
+  return `// Written by \`npm run lint:rules\` from scripts/importRules.ts.\n{"plugins":[],"overrides":[\n${lines.join(',\n')}\n]}\n`;
 }

@@ -12,7 +12,7 @@ import { readTitle } from './bars/readNavigationBar';
 import { fetchDisplayInfo } from './bridge/lookups';
 import { SectionList } from './list/SectionList';
 import { openScreen } from './opening/load';
-import { onAssistantMessage, onHandBack, onValueChange } from './opening/results';
+import { onAssistantMessage, onHandBack, onValueChange } from './results';
 import { rooms } from './rooms';
 import { ClaimInitialStatus } from './screen/enums';
 import { useScreenValue } from './screen/hooks';

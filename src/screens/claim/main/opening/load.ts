@@ -15,7 +15,7 @@ import { getDefaultAction } from '../list/catalogue';
 import { ClaimInitialStatus } from '../screen/enums';
 import { goBack } from '../screen/leave';
 import type { ClaimScreen } from '../screen/types';
-import { fetchRemoteAttachment } from '../sections/attachments/downloads';
+import { fetchRemoteAttachment } from '../bridge/downloads';
 import { initConfigCheck } from './baseData';
 import { makeNewClaim } from './createClaim';
 import { fetchClaimData } from './fetchClaim';

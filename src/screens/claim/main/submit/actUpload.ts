@@ -28,7 +28,7 @@ import { fetchPlatformItems } from '../opening/surroundings';
 import { ClaimLockStatus } from '../screen/enums';
 import { goBack } from '../screen/leave';
 import type { ClaimScreen } from '../screen/types';
-import { fetchRemoteAttachment } from '../sections/attachments/downloads';
+import { fetchRemoteAttachment } from '../bridge/downloads';
 import type { Flow, SubmitOutcome } from './flow';
 import {
   getPackageNewVersion,

@@ -6,14 +6,14 @@ import { inTurn } from '@/services/document/editing';
 import { readPickerAnswer } from '@/services/host/pickers';
 import type { HandBack } from '@/services/navigation';
 import { refreshProfile } from '@/services/preferences';
-import { showFailureOf } from '../bridge/edit';
-import { storeDocument } from '../bridge/write';
-import type { ClaimScreen } from '../screen/types';
-import { fetchRemoteAttachment } from '../sections/attachments/downloads';
-import { setHeaderValues } from '../sections/header/actHeader';
-import { sharePreferencesWithEngine } from './baseData';
-import { updateClaim } from './fetchClaim';
-import { initSuccessiveApproval } from './successive';
+import { showFailureOf } from './bridge/edit';
+import { storeDocument } from './bridge/write';
+import type { ClaimScreen } from './screen/types';
+import { fetchRemoteAttachment } from './bridge/downloads';
+import { setHeaderValues } from './sections/header/actHeader';
+import { sharePreferencesWithEngine } from './opening/baseData';
+import { updateClaim } from './opening/fetchClaim';
+import { initSuccessiveApproval } from './opening/successive';
 
 export function onHandBack(screen: ClaimScreen, result: HandBack): void {
   if (screen.params.RelatedViewOnly) return;

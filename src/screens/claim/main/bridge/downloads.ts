@@ -1,8 +1,8 @@
 import { listColumns } from '@/common/columns/definition';
 import { memberOf } from '@/common/json';
 import { startDownloads } from '@/components/columns/downloads';
-import { getHeaderDocumentColumns } from '../../facts/document';
-import type { ClaimScreen } from '../../screen/types';
+import { getHeaderDocumentColumns } from '../facts/document';
+import type { ClaimScreen } from '../screen/types';
 
 /** Has the host download the header's attachments. Call it whenever the claim was loaded, saved or replaced. */
 export function fetchRemoteAttachment(screen: ClaimScreen): void {
