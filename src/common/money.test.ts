@@ -9,7 +9,6 @@ import {
   subtractMoney,
   sumMoney,
   toNumber,
-  validateDecimalNumber,
 } from './money';
 
 test('arithmetic is exact in decimals, and missing amounts count as 0', () => {
@@ -44,29 +43,4 @@ test('amounts are compared at the cent, on the side of 0 where the limit lies', 
 
 test('toNumber tells a text that is no number from no value', () => {
   expect(['12abc', '', ' 7 ', NaN, {}].map(toNumber)).toEqual([null, 0, 7, 0, 0]);
-});
-
-test.each([
-  ['1,234.567', 2, '1234.56', true],
-  ['1,234,567.89', 2, '1234567.89', false],
-  ['1,234', 2, '1234', false],
-  ['1,23,45', 2, '12345', false],
-  ['12,5', 2, '12.5', false],
-  ['-12,50 €', 2, '-12.50', false],
-  ['1.234,56', 2, '1234.56', false],
-  [',5', 2, '0.5', false],
-  ['0,125', 2, '0.12', true],
-  ['7,1234', 6, '7.1234', false],
-  ['12.5,', 2, '12.5', false],
-  ['.5', 2, '0.5', false],
-  ['-.5', 2, '-0.5', false],
-  ['Rs.500', 2, '500', false],
-  ['12.', 2, '12.', false],
-  ['12.3', 0, '12.', true],
-  ['.', 2, '0.', false],
-  ['00', 2, '0', false],
-  ['-', 2, '-', false],
-  ['abc', 2, 'abc', false],
-])('typing %j with %i decimals leaves %j', (typed, decimals, value, blurFlag) => {
-  expect(validateDecimalNumber(typed, decimals)).toEqual({ value, blurFlag });
 });

@@ -89,38 +89,6 @@ export function toNumber(value: unknown): number | null {
   return asNumber(value) ?? (isFilledText ? null : 0);
 }
 
-/** A point may lead (".5"), unless it ends an abbreviation ("Rs.500"). */
-const NUMBER_RUN = /-*(?:\d+\.?\d*|(?<![a-z])\.\d+)/i;
-
-/** One comma before the last digits; the digits before it may be grouped by points ("1.234,50"). */
-const LONE_COMMA = /^([^\d,]*)(\d{1,3}(?:\.\d{3})+|\d*),(\d+)\D*$/;
-const GROUP_LENGTH = 3;
-
-/** Some number pads have only a comma. One that can't be grouping thousands ("12,5", "0,125") is the decimal mark. */
-function withoutCommas(text: string): string {
-  const [, lead, whole = '', fraction] = LONE_COMMA.exec(text) ?? [];
-  const groups = !fraction || (fraction.length === GROUP_LENGTH && /^[1-9]\d*$/.test(whole));
-  return groups ? text.replaceAll(',', '') : `${lead}${whole.replaceAll('.', '')}.${fraction}`;
-}
-
-/** Whether the next keys can still change what the comma of a half-typed number means. The input must then keep it. */
-export function hasOpenComma(text: string, decimals: number): boolean {
-  const fraction = /^-?\d*,(\d*)$/.exec(text)?.[1];
-  return fraction !== undefined && fraction.length <= Math.max(decimals, GROUP_LENGTH - 1);
-}
-
-/** Cleans what was typed or pasted into a number field. `blurFlag` says that decimals had to be cut off. */
-export function validateDecimalNumber(text: string, decimals: number): { value: string; blurFlag: boolean } {
-  const ungrouped = withoutCommas(text);
-  const run = NUMBER_RUN.exec(ungrouped)?.[0];
-  if (run === undefined) return { value: ungrouped === '.' ? '0.' : ungrouped, blurFlag: false };
-
-  const value = run === '00' ? '0' : run.replace(/^(-*)\./, (_, sign: string) => `${sign}0.`);
-  const point = value.indexOf('.');
-  const maxLength = point < 0 ? value.length : point + 1 + decimals;
-  return { value: value.slice(0, maxLength), blurFlag: value.length > maxLength };
-}
-
 /** The part in per cent of the whole, with two decimals; 0 when the whole is 0. */
 export function getPercentValue(part: unknown, whole: unknown): number {
   return toAmount(toDecimal(divideMoney(multiplyMoney(part, 100), whole)).round(2, Big.roundHalfUp));

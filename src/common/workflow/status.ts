@@ -86,5 +86,5 @@ export function getStatusTitle(status: Maybe<string>): string {
 export function getWorkflowStatusImage(status: Maybe<string>): IconName | undefined {
   if (traitsOf(status).colors === failed) return 'WorkflowRejected';
   if (status === 'copied' || status?.endsWith('ing')) return 'WorkflowPending';
-  return status?.endsWith('ed') ? 'WorkflowPassed' : undefined;
+  return status?.endsWith('ed') && status !== 'withdrawed' ? 'WorkflowPassed' : undefined;
 }

@@ -43,7 +43,7 @@ function sortWorkflow(route: Route): WorkflowPath[] {
   return sortedBy(
     route ?? [],
     (node) => node.sequence_num ?? 0,
-    (node) => getWorkflowStatusOrder(node.status),
+    (node) => getWorkflowStatusOrder(node.status ?? 'open'),
   );
 }
 

@@ -83,3 +83,12 @@ test('statuses that the client does not know still get a title and a picture', (
     undefined,
   ]);
 });
+
+test('a withdrawn node gets no tick, and one without a status stands where an open one would', () => {
+  expect(getWorkflowStatusImage('withdrawed')).toBeUndefined();
+  const rows = generateWorkflowContentArray([
+    { path_id: 1, sequence_num: 1, status: 'approved' },
+    { path_id: 2, sequence_num: 1 },
+  ]);
+  expect(rows).toMatchObject([{ data: { path_id: 2 } }, { data: { path_id: 1 } }]);
+});

@@ -53,6 +53,17 @@ test('a cell that goes away hands over what was typed, and nothing when nothing 
   expect(untouched.cell.handedOver).toEqual([]);
 });
 
+test('a visit without typing hands over nothing', async () => {
+  const { cell, draft } = editedCell();
+  draft.finish();
+  for (const end of [() => draft.blur(), finishDrafts]) {
+    draft.focus();
+    end();
+    await vi.runAllTimersAsync();
+  }
+  expect(cell.handedOver).toEqual(['12']);
+});
+
 test('a correction that arrives after the blur is handed over too', async () => {
   const { cell, draft } = editedCell();
   draft.blur();

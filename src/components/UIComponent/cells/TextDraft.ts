@@ -1,4 +1,4 @@
-/** The drafts whose owners haven't been told yet: the focused one, and any that lost the focus a moment ago. */
+/** The drafts that were typed into and whose owners haven't been told yet. */
 const unfinished = new Set<TextDraft>();
 
 export function finishDrafts(): void {
@@ -7,7 +7,8 @@ export function finishDrafts(): void {
 
 /**
  * What a text cell holds between the first key and the owner's answer. Before and after, the cell
- * shows the owner's value. Each spell of editing is handed over exactly once, however it ends.
+ * shows the owner's value. Each spell of typing is handed over exactly once, however it ends. A mere
+ * visit hands over nothing: the input may show fewer decimals than the owner holds.
  */
 export class TextDraft {
   private handOver: (text: string) => unknown = () => {};
@@ -33,7 +34,6 @@ export class TextDraft {
   focus(): void {
     this.focused = true;
     clearTimeout(this.timer);
-    unfinished.add(this);
   }
 
   type(text: string): void {
@@ -65,9 +65,9 @@ export class TextDraft {
 
   finish(): void {
     clearTimeout(this.timer);
-    if (!unfinished.delete(this)) return;
     const { typed } = this;
-    const text = typed === undefined ? this.stored : this.clean(typed);
+    if (!unfinished.delete(this) || typed === undefined) return;
+    const text = this.clean(typed);
     this.lastHandedOver = text;
     const answer = Promise.resolve(this.handOver(text));
     this.unanswered += 1;
@@ -80,7 +80,6 @@ export class TextDraft {
   /** The cell goes away, for instance because a windowed list has scrolled past it. */
   leave(): void {
     this.focused = false;
-    if (this.typed === undefined) unfinished.delete(this);
     this.finish();
   }
 

@@ -49,9 +49,10 @@ export const TextInputColumnCell = memo(function TextInputColumnCell(props: Text
   const { column, editable, titleColor, hasExtraInfo, buttonFuncElement } = props;
   const name = column.application_column_name;
   const clean = (raw: Maybe<string>) => cleanInput(column, raw).text;
+  const shown = (value: Maybe<string>) => cleanInput(column, value, '.').text;
   const handOver = (edited: string) => props.onBlur?.(name, typedValue(column, edited), column.source);
-  const { text, draft, input, focusProps } = useTextDraft(clean(props.value), handOver, clean);
-  useImperativeHandle(props.ref, () => ({ forceUpdateText: (value) => draft.replace(clean(value)) }));
+  const { text, draft, input, focusProps } = useTextDraft(shown(props.value), handOver, clean);
+  useImperativeHandle(props.ref, () => ({ forceUpdateText: (value) => draft.replace(shown(value)) }));
 
   const change = (changed: string) => {
     const held = heldInput(column, changed);

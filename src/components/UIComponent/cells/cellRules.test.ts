@@ -27,7 +27,9 @@ test.each([
   ['amount', '1,234,56', '1234.56'],
   ['amount', '12,', '12'],
   ['amount', '7,123', '7123'],
-  ['exchange_rate', '7,123', '7.123'],
+  ['amount', '1234,567', '1234.56'],
+  ['integer', '1 234', '1234'],
+  ['exchange_rate', '16,250', '16250'],
   ['exchange_rate', '7,1234', '7.1234'],
   ['exchange_rate', '1,350.5', '1350.5'],
 ])('a %s typed key by key as %j stands for %j', (type, keys, text) => {

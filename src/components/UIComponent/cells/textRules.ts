@@ -2,7 +2,8 @@
 import type { Maybe } from '@contract/base';
 import type { ColumnDefinition } from '@contract/columns';
 import { asNumber } from '@/common/json';
-import { DEFAULT_PRECISION, divideMoney, hasOpenComma, toDecimal, validateDecimalNumber } from '@/common/money';
+import { DEFAULT_PRECISION, divideMoney, toDecimal } from '@/common/money';
+import { hasOpenComma, validateDecimalNumber, type DecimalMark } from '@/common/typedNumber';
 
 const RATE_DECIMALS = 6;
 const NUMBER_LENGTH = 16;
@@ -16,25 +17,24 @@ const GOODS_TRANSPORT_LENGTHS = new Map([
   ['goods_nm', 80],
 ]);
 
-/** Undefined for a column that holds no decimal number. */
+/** Undefined for a column that holds no number. Decimals in a whole number are left for the engine to judge. */
 function decimalsOf({ column_type: type, scope }: ColumnDefinition): number | undefined {
+  if (type === 'integer') return Infinity;
   if (type === 'percentage' || type === 'amount') return DEFAULT_PRECISION;
   if (type === 'decimal' || type === 'exchange_rate') return RATE_DECIMALS;
   return type.includes('amount') ? (scope?.precision ?? DEFAULT_PRECISION) : undefined;
 }
 
-/** A rate has three decimals far more often than thousands: "7,123" is not 7123. */
-const withRatePoint = (input: string) => input.replace(/^(\d+),(\d{3})$/, '$1.$2');
-
 /** The text that the column accepts of `input`, and whether decimals had to be cut off for it. */
-export function cleanInput(column: ColumnDefinition, input: Maybe<string>): { text: string; cut: boolean } {
+export function cleanInput(
+  column: ColumnDefinition,
+  input: Maybe<string>,
+  mark?: DecimalMark,
+): { text: string; cut: boolean } {
   if (!input) return { text: '', cut: false };
   const decimals = decimalsOf(column);
   if (decimals !== undefined) {
-    const { value, blurFlag } = validateDecimalNumber(
-      column.column_type === 'exchange_rate' ? withRatePoint(input) : input,
-      decimals,
-    );
+    const { value, blurFlag } = validateDecimalNumber(input, decimals, mark);
     return { text: value, cut: blurFlag };
   }
   return { text: column.column_type === 'serial_num' ? input.replace(/\D/g, '') : input, cut: false };
@@ -51,7 +51,7 @@ export function heldInput(column: ColumnDefinition, input: string): { text: stri
 export function maxInputLength(column: ColumnDefinition): number {
   const fixed =
     column.source === 'goods_transport_detail' && GOODS_TRANSPORT_LENGTHS.get(column.application_column_name);
-  return fixed || (decimalsOf(column) === undefined ? TEXT_LENGTH : NUMBER_LENGTH);
+  return fixed || (Number.isFinite(decimalsOf(column)) ? NUMBER_LENGTH : TEXT_LENGTH);
 }
 
 export function maxTextAreaLength(column: ColumnDefinition): number {

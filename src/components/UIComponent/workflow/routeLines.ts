@@ -62,11 +62,14 @@ function linksOf(approvers: readonly WorkflowPath[]): Links {
 
 function linesOf(approvers: readonly WorkflowPath[]): RouteLine[] {
   const links = linksOf(approvers);
+  const successorOf = (node: WorkflowPath) => approvers.find((other) => links.get(other) === node);
   const lineFrom = (node: WorkflowPath): RouteLine => {
-    const next = approvers.find((other) => links.get(other) === node);
+    const next = successorOf(node);
     return next ? [node, ...lineFrom(next)] : [node];
   };
-  const heads = approvers.filter((node) => !links.has(node));
+  // Of several nodes with one predecessor the first continues its line, and each other heads a line of its own.
+  const successors = new Set(approvers.map(successorOf));
+  const heads = approvers.filter((node) => !successors.has(node));
   return sortedBy(heads, getWorkflowStatusIndex, (head) => head.path_id ?? 0).map(lineFrom);
 }
 

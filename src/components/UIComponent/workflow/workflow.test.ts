@@ -35,6 +35,16 @@ function sketch(name: unknown, frame: WorkflowFrame): string {
 }
 
 describe('the timeline of a multi-line route', () => {
+  it('shows both nodes that name one predecessor', () => {
+    const forked: WorkflowPath[] = [
+      { path_id: 1, sequence_num: 1, status: 'approved' },
+      { path_id: 2, sequence_num: 1, pre_path_id: 1, status: 'approved' },
+      { path_id: 3, sequence_num: 1, pre_path_id: 1, status: 'approving' },
+      { path_id: 4, sequence_num: 1, pre_path_id: 3 },
+    ];
+    expect(generateMultiLineWorkflowContentArray(forked, { users }).map((item) => item.path_id)).toEqual([1, 2, 3, 4]);
+  });
+
   const after = (pre_path_id: number) => ({ pre_path_id });
   const asked = [node(1, 1), node(2, 1, after(1)), query(3, 1, 'Why?'), query(4, 1, 'When?'), query(5, 2, 'Who?')];
 

@@ -59,8 +59,9 @@ describe('filter', () => {
   it.each<[AuditParams, number[]]>([
     [approver, [1, 3]],
     [{ ...approver, SubmitExceptionFlag: true }, [1, 2, 3, 4]],
+    [{ ...approver, SubmitWarningFlag: true }, [1, 2, 3, 4]],
     [{}, [1, 2, 3, 4]],
-  ])('starts with what needs judging, but never hides what blocks: %o', (params, expected) => {
+  ])('starts with what needs judging, but never hides what interrupts: %o', (params, expected) => {
     expect(ids(applyFilter(results, readStartingFilter(results, params)))).toEqual(expected);
   });
 

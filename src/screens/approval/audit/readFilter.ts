@@ -7,7 +7,7 @@ import { generateFilterColums } from '@/components/UIComponent/filter/columns/ar
 import { ConditionTypeEnum, type FilterColumn } from '@/components/UIComponent/filter/columns/filterColumn';
 import type { FilterResult } from '@/components/UIComponent/filter/conditions/FilterItem';
 import { findText, t } from '@/i18n';
-import { isApproverView, type AuditParams } from './readResults';
+import { isApproverView, isInterruption, type AuditParams } from './readResults';
 
 const KIND = 'approval_exception_level';
 const MARK = 'mark_status';
@@ -53,9 +53,9 @@ function columnOf(code: typeof KIND | typeof MARK, list: string[], start?: Filte
   };
 }
 
-/** A blocked decision starts unfiltered: the usual choice would hide the very results that block it. */
+/** An interrupted decision starts unfiltered: the usual choice could hide the very results that stopped it. */
 export function readStartingFilter(results: readonly AuditResult[], params: AuditParams): FilterResult {
-  if (!isApproverView(params) || params.SubmitExceptionFlag) return {};
+  if (!isApproverView(params) || isInterruption(params)) return {};
   const selected = kindsIn(results).filter((kind) => KINDS_TO_JUDGE.includes(kind));
   return selected.length > 0 ? { [KIND]: { selected } } : {};
 }

@@ -77,7 +77,11 @@ function ShownShare(line: AllocationLine) {
 function TypedShare({ onBlur, ...line }: Props) {
   const precision = line.column?.scope?.precision ?? undefined;
   const clean = (raw: string) => getValidText(raw, precision).value;
-  const { text, draft, input, focusProps } = useTextDraft(clean(line.value), onBlur, clean);
+  const { text, draft, input, focusProps } = useTextDraft(
+    getValidText(line.value, precision, '.').value,
+    onBlur,
+    clean,
+  );
   const barID = `${line.id}_textinput`;
 
   function type(typed: string) {

@@ -1,8 +1,13 @@
-import { DEFAULT_PRECISION, hasOpenComma, validateDecimalNumber } from '@/common/money';
+import { DEFAULT_PRECISION } from '@/common/money';
+import { hasOpenComma, validateDecimalNumber, type DecimalMark } from '@/common/typedNumber';
 
 /** What the amount input shows of a text. A share of 0 is an empty input, ready to be typed into. */
-export function getValidText(text: string, precision = DEFAULT_PRECISION): { value: string; blurFlag: boolean } {
-  const valid = validateDecimalNumber(text, precision);
+export function getValidText(
+  text: string,
+  precision = DEFAULT_PRECISION,
+  mark?: DecimalMark,
+): { value: string; blurFlag: boolean } {
+  const valid = validateDecimalNumber(text, precision, mark);
   return valid.value === '0' ? { value: '', blurFlag: false } : valid;
 }
 

@@ -1,4 +1,4 @@
-import { validateDecimalNumber } from '@/common/money';
+import { validateDecimalNumber } from '@/common/typedNumber';
 import type { AmountRange } from '../columns/filterColumn';
 
 type Bound = AmountRange['min'];

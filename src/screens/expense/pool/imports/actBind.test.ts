@@ -87,3 +87,14 @@ it('shows a merge that names no record as a failure', async () => {
   expect(await bindRecords(pool, picked)).toBe(false);
   expect(_HandleError_).toHaveBeenCalledOnce();
 });
+
+it.each([
+  [{ detail: 'No' }, 0],
+  [{ title: 'Error_Need_Refresh' }, 1],
+])('reloads after a failed save only the claim that was changed elsewhere: %j', async (body, reloads) => {
+  const { pool } = open({ LineImportFlag: true, lineExpenseId: 7 });
+  sync.mockRejectedValue(failure(body));
+  await bindRecords(pool, picked);
+  vi.mocked(_HandleError_).mock.lastCall?.[3]?.();
+  expect(pool.navigator.navigate).toHaveBeenCalledTimes(reloads);
+});

@@ -59,7 +59,8 @@ async function synchronise(pool: Pool, claim: ClaimHeader, expenseId: number): P
   } catch (failure) {
     const outdated = isChangedMeanwhile(failure);
     if (outdated) showOutdated(pool);
-    else _NetworkError_(failure, () => reloadClaim(pool));
+    // No reload here: it would throw away the binding to the merged record.
+    else _NetworkError_(failure);
     return !outdated;
   }
 }

@@ -1,0 +1,57 @@
+/** The one reader of numbers that people type or paste. */
+
+export type DecimalMark = '.' | ',';
+
+const MINUS_SIGNS = /[−‒–—]/g;
+const GROUPING = /(\d)[\s'’]+(?=\d)/g;
+/** The sign, and the digits with their marks. A mark may lead (".5"), unless it ends an abbreviation ("Rs.500"). */
+const NUMBER_RUN = /(-[-\s$€£¥]*)?(\d[\d.,]*|(?<![a-z])[.,]\d[\d.,]*)/i;
+
+/** "16,250" is sixteen thousand in London and sixteen and a quarter in Madrid. */
+const EITHER_WAY = /^[1-9]\d{0,2},\d{3}$/;
+/** Each finds the whole part of a number whose marks can only be grouping it. */
+const GROUPED_WHOLES = [
+  /^[1-9][\d,]*,\d{3}(?=\.)/,
+  /^[1-9]\d{0,2}(?:\.\d{3})+(?=,)/,
+  /^[1-9]\d{0,2}(?:\.\d{3}){2,}$/,
+  /^[1-9]\d{0,2}(?:,\d{3})+(?=,\d{0,2}$)/,
+  /^\d+(?:,\d+){2,}$/,
+];
+
+function phoneDecimalMark(): DecimalMark {
+  return (0.5).toLocaleString().includes(',') ? ',' : '.';
+}
+
+/** Without grouping, and with a point as the decimal mark. It ends before a second decimal mark. */
+function plainDigits(run: string, mark: DecimalMark | undefined): string {
+  if (EITHER_WAY.test(run)) return run.replace(',', (mark ?? phoneDecimalMark()) === ',' ? '.' : '');
+  const grouped = GROUPED_WHOLES.map((pattern) => pattern.exec(run)?.[0]).find(Boolean) ?? '';
+  const [whole, fraction] = (grouped.replace(/\D/g, '') + run.slice(grouped.length)).split(/[.,]/);
+  if (fraction === undefined || (fraction === '' && run.endsWith(',') && !run.includes('.'))) return whole ?? '';
+  return `${whole || '0'}.${fraction}`;
+}
+
+/**
+ * Cleans the text of a number field. `blurFlag` says that decimals had to be cut off. Where a comma could be either,
+ * `mark` decides: the phone's own, unless the text was written by the client, whose mark is the point.
+ */
+export function validateDecimalNumber(
+  text: string,
+  decimals: number,
+  mark?: DecimalMark,
+): { value: string; blurFlag: boolean } {
+  const plain = text.normalize('NFKC').replace(MINUS_SIGNS, '-').replace(GROUPING, '$1');
+  const [, minus, run] = NUMBER_RUN.exec(plain) ?? [];
+  if (!run) return { value: plain === '.' ? '0.' : plain.replaceAll(',', ''), blurFlag: false };
+
+  const value = (minus ? '-' : '') + (run === '00' ? '0' : plainDigits(run, mark));
+  const point = value.indexOf('.');
+  const maxLength = point < 0 ? value.length : point + 1 + decimals;
+  return { value: value.slice(0, maxLength), blurFlag: value.length > maxLength };
+}
+
+/** Whether the next keys can still change what the commas of a half-typed number mean. The input must then keep them. */
+export function hasOpenComma(text: string, decimals: number): boolean {
+  const lastDigits = /^-?(?:\d+,)*\d*,(\d*)$/.exec(text)?.[1];
+  return lastDigits !== undefined && (lastDigits.length < 3 || !validateDecimalNumber(text, decimals).blurFlag);
+}
