@@ -100,6 +100,8 @@ export interface ClaimLine extends DocumentLine {
   tax_code_id?: number | null;
   pay_method_id?: number | null;
   accumulation_type_id?: number | null;
+  serial_id?: number | null;
+  trip_record_id?: number | null;
   expense_id?: number | null;
   expenses?: LineExpense | null;
   receipts?: OrJsonText<LineReceipt[]> | null;

@@ -5,7 +5,9 @@ import { claimScreens } from '@/screens/claim/screens';
 import { documentScreens } from '@/screens/document/screens';
 import { expenseScreens } from '@/screens/expense/screens';
 import { homeScreens } from '@/screens/home/screens';
+import { meScreens } from '@/screens/me/screens';
 import { pickerScreens } from '@/screens/picker/screens';
+import { travelScreens } from '@/screens/travel/screens';
 import { NotBuiltScreen } from './NotBuiltScreen';
 import { ScreenBoundary } from './ScreenBoundary';
 
@@ -23,6 +25,8 @@ const screens = {
   ...approvalScreens,
   ...expenseScreens,
   ...documentScreens,
+  ...travelScreens,
+  ...meScreens,
 } as Partial<Record<string, ComponentType<AnyScreenProps>>>;
 
 const noParams = {};

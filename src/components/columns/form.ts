@@ -3,7 +3,7 @@ import type { ClaimHeader } from '@contract/claim';
 import type { ColumnDefinition } from '@contract/columns';
 import type { NativePickerParams } from '@contract/host';
 import type { CalendarService } from '@/components/UIComponent/calendar/CalendarProvider';
-import type { NavigationPageType, Navigator } from '@/services/navigation';
+import type { AttachmentCategoryAnswer, ColumnAnswer, Navigator, Receiver } from '@/services/navigation';
 
 /**
  * A record whose columns are being edited: the header of a claim, or one line. Everything in this folder works on
@@ -13,7 +13,7 @@ export interface ColumnForm {
   navigator: Navigator;
   calendar: CalendarService;
   /** The screen that pickers return to. */
-  Root: NavigationPageType;
+  Root: Receiver<ColumnAnswer & AttachmentCategoryAnswer>;
   /** Marks the attachment typings that this screen started. */
   sessionUuid: string;
   /** The user is at an approval node of the document. */

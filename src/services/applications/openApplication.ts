@@ -35,7 +35,7 @@ async function showDocumentsOfType(navigator: Navigator, { key_value = '' }: App
     const [type] = await withBusy(getWebConfigByIds<HeaderType>('header_type_full', [headerTypeId]));
     store.dispatch(updateGlobalExpHeaderTypeAction(type));
   }
-  navigator.push('ClaimList', { GoBackFlag: false, headerTypeId });
+  navigator.push('ClaimList', { headerTypeId });
 }
 
 const OPENERS: Record<ApplicationKind, Opener> = {

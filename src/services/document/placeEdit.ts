@@ -5,11 +5,11 @@ import { editDocument } from '@/services/document/editing';
 import { readSlot, writeLine, writeMain, writeRevision } from '@/services/document/slots';
 import { isLiveHandle } from '@/services/engine';
 import { _NetworkError_ } from '@/services/failures';
-import type { EngineEditParams, ValuePickerParams } from '@/services/navigation/params/picker';
+import type { EngineEditParams, PickerMode } from '@/services/navigation/params/picker';
 import { store, type StoredDocument } from '@/store';
 import { generateDocumentOption } from './columnTransformer';
 
-type Place = EngineEditParams & Pick<ValuePickerParams, 'edit_type'>;
+type Place = EngineEditParams & Pick<PickerMode, 'edit_type'>;
 
 export function pickerDocumentOption(claim: ClaimHeader, params: EngineEditParams): DocumentOption {
   const { ApproveFlag, ModifyFlag, PathId } = params;

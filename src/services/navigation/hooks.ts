@@ -7,7 +7,8 @@ import {
   type ParamListBase,
 } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useMemo } from 'react';
-import type { HandBack } from './handBack';
+import type { HandBack } from './declared';
+import type { NavigationPageType } from './names';
 import { createNavigator, isUserBack, type Navigator } from './navigator';
 
 type Navigation = NavigationProp<ParamListBase>;
@@ -23,11 +24,11 @@ export function useNavigator(): Navigator {
 
 /**
  * Acts once on each result that a child hands back, as soon as this screen has the focus. A screen may listen in
- * several places; each gets every result.
+ * several places; each gets every result. The caller says who it is: `useHandBack<'ClaimList'>(…)`.
  */
-export function useHandBack(act: (result: HandBack) => unknown): void {
+export function useHandBack<Name extends NavigationPageType>(act: (result: HandBack<Name>) => unknown): void {
   const navigation = useNavigation<Navigation>();
-  const params: { handBack?: HandBack } | undefined = useRoute().params;
+  const params: { handBack?: HandBack<Name> } | undefined = useRoute().params;
   const result = params?.handBack;
   const focused = useIsFocused();
   const receive = useEffectEvent(act);

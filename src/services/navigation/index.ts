@@ -1,8 +1,7 @@
-export type { HandBack, ModifyParams } from './handBack';
+export type { HandBack, Receiver, ReceiverName, ReturnTo, ScreenParams } from './declared';
 export { useBackGuard, useHandBack, useNavigator, useOnFocus } from './hooks';
-export { NavigationPageType, type StackScreenName } from './names';
+export { NavigationPageType, type ClaimScreenName, type StackScreenName } from './names';
 export type { Navigator } from './navigator';
-export type { ScreenParams } from './params';
-export type { RouteReturnParams } from './params/routeReturn';
+export type * from './results';
 export type { ScreenProps, Screens } from './screens';
 export { useFinishing } from './useFinishing';

@@ -104,6 +104,10 @@ const tabNames = ['HomeMain', 'HeaderTypePicker', 'AboutMe'] as const;
 /** `HeaderDetail` is a reserved name: it has no screen. */
 const names = [...stackScreenNames, ...tabNames, 'HeaderDetail'] as const;
 
+/** The names under which the claim screen stands. */
+export const claimScreenNames = ['ClaimMain', 'LinkDocument', 'LinkedClaim'] as const;
+
+export type ClaimScreenName = (typeof claimScreenNames)[number];
 export type StackScreenName = (typeof stackScreenNames)[number];
 export type NavigationPageType = (typeof names)[number];
 

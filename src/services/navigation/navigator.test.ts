@@ -1,5 +1,6 @@
 import { StackRouter, type StackActionType } from '@react-navigation/routers';
 import { expect, it } from 'vitest';
+import type { ScreenParams } from './declared';
 import { stackScreenNames, type StackScreenName } from './names';
 import { createNavigator } from './navigator';
 
@@ -9,24 +10,26 @@ function openStack(...screens: [StackScreenName, object?][]) {
   const options = { routeNames: [...stackScreenNames], routeParamList: {}, routeGetIdList: {} };
   const routes = [{ name: 'MainTab' }, ...screens.map(([name, params]) => ({ name, params }))];
   let state = router.getRehydratedState({ routes }, options);
-  const own = state.routes.at(-1)?.key;
-  const navigator = createNavigator({
-    stackState: () => state,
-    isFocused: () => state.routes.at(-1)?.key === own,
-    dispatch(action) {
-      state = router.getRehydratedState(
-        router.getStateForAction(state, action as StackActionType, options) ?? state,
-        options,
-      );
-    },
-  });
+  const navigatorOf = (own = state.routes.at(-1)?.key) =>
+    createNavigator({
+      stackState: () => state,
+      isFocused: () => state.routes.at(-1)?.key === own,
+      dispatch(action) {
+        state = router.getRehydratedState(
+          router.getStateForAction(state, action as StackActionType, options) ?? state,
+          options,
+        );
+      },
+    });
   return {
-    navigator,
+    navigator: navigatorOf(),
+    onTop: () => navigatorOf(),
     names: () => state.routes.map((route) => route.name),
     topParams: () => state.routes.at(-1)?.params,
   };
 }
 
+const picked = { selected: [7] };
 const refresh = { RefreshFlag: true };
 
 it('hands back to the upper of two open screens, beside its own parameters, and closes those above', () => {
@@ -51,16 +54,27 @@ it.each([
   ['its own name means the one further down', 'UserPicker', ['MainTab', 'MyDocuments', 'UserPicker']],
 ] as const)('%s', (_, target, names) => {
   const stack = openStack(['MyDocuments'], ['UserPicker'], ['UserPicker']);
-  stack.navigator.handBack(target, refresh);
+  stack.navigator.handBack(target, picked);
   expect(stack.names()).toEqual(names);
-  expect(stack.topParams()).toEqual({ handBack: refresh });
+  expect(stack.topParams()).toEqual({ handBack: picked });
+});
+
+it('returns to the very claim that opened another of its name, also through a child of that one', () => {
+  const stack = openStack(['ClaimMain'], ['LinkedClaim', { headerId: 2 }]);
+  stack.navigator.push('LinkedClaim', { headerId: 3, Root: 'LinkedClaim' });
+  const { Root = 'MainTab' }: ScreenParams<'LinkedClaim'> = stack.topParams() ?? {};
+  stack.onTop().push('WorkflowEdit', { Root });
+  expect(stack.onTop().topClaim()).toBe('LinkedClaim');
+  stack.onTop().handBackChange(Root);
+  expect(stack.names()).toEqual(['MainTab', 'ClaimMain', 'LinkedClaim']);
+  expect(stack.topParams()).toMatchObject({ headerId: 2, handBack: refresh });
 });
 
 it('reaches a tab through the tab screen', () => {
   const stack = openStack(['MyDocuments'], ['ClaimMain']);
-  stack.navigator.handBack('AboutMe', refresh);
+  stack.navigator.handBack('HomeMain', { fromPrivacy: true });
   expect(stack.names()).toEqual(['MainTab']);
-  expect(stack.topParams()).toMatchObject({ screen: 'AboutMe', params: { handBack: refresh } });
+  expect(stack.topParams()).toMatchObject({ screen: 'HomeMain', params: { handBack: { fromPrivacy: true } } });
 });
 
 it('opens and closes one screen for a double tap', () => {

@@ -5,19 +5,22 @@ import {
   type NavigationState,
   type PartialState,
 } from '@react-navigation/routers';
-import type { HandBack } from './handBack';
-import type { NavigationPageType, StackScreenName } from './names';
-import type { ScreenParams } from './params';
+import type { HandBack, ParamsArgument, ReturnTo } from './declared';
+import { claimScreenNames, type ClaimScreenName, type NavigationPageType, type StackScreenName } from './names';
 
 /** The ways out of one screen. */
 export interface Navigator {
   /** Opens a new screen on top. A second tap that would open it again is dropped. */
-  push<Name extends StackScreenName>(name: Name, params?: ScreenParams<Name>): void;
+  push<Name extends StackScreenName>(name: Name, ...params: ParamsArgument<NoInfer<Name>>): void;
   /** Returns to the topmost open screen of that name and closes those above; opens one if there is none. */
-  navigate<Name extends NavigationPageType>(name: Name, params?: Partial<ScreenParams<Name>>, merge?: boolean): void;
+  navigate<Name extends NavigationPageType>(name: Name, ...params: ParamsArgument<NoInfer<Name>>): void;
   /** Returns to `target` with a result for its `useHandBack`; without a target, to the screen beneath. */
-  handBack(target: NavigationPageType | undefined, result?: HandBack): void;
-  replace<Name extends StackScreenName>(name: Name, params?: ScreenParams<Name>): void;
+  handBack<Name extends NavigationPageType>(target: ReturnTo<Name> | undefined, result?: HandBack<NoInfer<Name>>): void;
+  /** Returns to any screen after a document has changed. The inbox, a list or a claim then loads afresh. */
+  handBackChange(target: ReturnTo | undefined): void;
+  /** The name of the topmost claim screen, for a screen that works on the open document and has no `Root`. */
+  topClaim(): ClaimScreenName;
+  replace<Name extends StackScreenName>(name: Name, ...params: ParamsArgument<NoInfer<Name>>): void;
   goBack(): void;
   pop(count: number): void;
   isFocused(): boolean;
@@ -44,6 +47,17 @@ function meansTab(name: string, stack: NavigationState): boolean {
   return !stack.routes.some((route) => route.name === name) && focusedRoute(stack.routes[0]?.state)?.name === name;
 }
 
+const shownName = (route: AnyRoute | undefined) =>
+  route?.name === 'MainTab' ? (focusedRoute(route.state)?.name ?? 'HomeMain') : route?.name;
+
+const isClaimScreen = (name: string): name is ClaimScreenName => claimScreenNames.some((claim) => claim === name);
+
+/** Each receiver heeds the flag that it knows. */
+const documentChanged: HandBack<'MyDocuments'> & HandBack<'ApprovalList'> = {
+  RefreshFlag: true,
+  ApprovalRefreshFlag: true,
+};
+
 const ownMark = { byNavigator: true };
 
 /** Tells what the code asked for from what the user did with the back arrow, key or gesture. */
@@ -56,31 +70,48 @@ export function createNavigator(port: NavigatorPort): Navigator {
   // A screen leaves once: its second tap, or its late answer, must not close somebody else.
   const leave = (action: NavigationAction) => port.isFocused() && port.stackState().index > 0 && dispatch(action);
 
-  function navigate(name: string, params?: object, merge = true) {
+  /** A screen that opens under the name of its own `Root` would hide it, so that `Root` gets the key of the one meant. */
+  function withExactRoot(name: string, params?: object) {
+    const root = port.stackState().routes.findLast((route) => route.name === name);
+    return root && params && 'Root' in params && params.Root === name
+      ? { ...params, Root: { name, key: root.key } }
+      : params;
+  }
+
+  function navigate(name: string, params?: object) {
     if (meansTab(name, port.stackState()))
-      dispatch(CommonActions.navigate('MainTab', { screen: name, params, merge }, { pop: true }));
-    else dispatch(CommonActions.navigate(name, params, { merge, pop: true }));
+      dispatch(CommonActions.navigate('MainTab', { screen: name, params, merge: true }, { pop: true }));
+    else dispatch(CommonActions.navigate(name, params, { merge: true, pop: true }));
+  }
+
+  function handBack(target: ReturnTo | undefined, result?: object) {
+    if (!port.isFocused()) return;
+    const { routes } = port.stackState();
+    const below = routes.slice(0, -1);
+    const { name, key } =
+      typeof target === 'object' ? target : { name: target ?? shownName(below.at(-1)), key: undefined };
+    if (!name) return;
+    // Only the screens further down count: one that hands back to its own name doesn't mean itself.
+    const index = below.findLastIndex((route) => (key ? route.key === key : route.name === name));
+    const hidden = index >= 0 && routes.slice(index + 1).some((route) => route.name === name);
+    if (hidden) dispatch(StackActions.pop(below.length - index));
+    navigate(name, result && { handBack: result });
   }
 
   return {
-    navigate,
-    push(name, params) {
+    navigate: (name, ...[params]) => navigate(name, params),
+    push(name, ...[params]) {
       if (!port.isFocused() && focusedRoute(port.stackState())?.name === name) return;
-      dispatch(StackActions.push(name, params));
+      dispatch(StackActions.push(name, withExactRoot(name, params)));
     },
-    handBack(target, result) {
-      if (!port.isFocused()) return;
-      const { routes } = port.stackState();
-      const beneath = routes.at(-2);
-      const name =
-        target ?? (beneath?.name === 'MainTab' ? (focusedRoute(beneath.state)?.name ?? 'HomeMain') : beneath?.name);
-      if (!name) return;
-      // A screen that hands back to its own name means the one further down.
-      if (name === routes.at(-1)?.name && routes.slice(0, -1).some((route) => route.name === name))
-        dispatch(StackActions.pop(1));
-      navigate(name, result && { handBack: result });
-    },
-    replace: (name, params) => void leave(StackActions.replace(name, params)),
+    handBack,
+    handBackChange: (target) => handBack(target, documentChanged),
+    topClaim: () =>
+      port
+        .stackState()
+        .routes.map(({ name }) => name)
+        .findLast(isClaimScreen) ?? 'ClaimMain',
+    replace: (name, ...[params]) => void leave(StackActions.replace(name, params)),
     goBack: () => void leave(StackActions.pop(1)),
     pop: (count) => void leave(StackActions.pop(count)),
     isFocused: port.isFocused,

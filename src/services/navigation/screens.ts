@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react';
+import type { ScreenParams } from './declared';
 import type { NavigationPageType } from './names';
-import type { ScreenParams } from './params';
 
 export interface ScreenProps<Name extends NavigationPageType> {
   /** The name under which this screen stands: its children's `Root`. */

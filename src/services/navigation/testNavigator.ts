@@ -7,6 +7,8 @@ export function testNavigator(ways?: Partial<Navigator>): Navigator {
     push: vi.fn(),
     navigate: vi.fn(),
     handBack: vi.fn(),
+    handBackChange: vi.fn(),
+    topClaim: () => 'ClaimMain',
     replace: vi.fn(),
     goBack: vi.fn(),
     pop: vi.fn(),

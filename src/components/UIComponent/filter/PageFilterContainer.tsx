@@ -24,7 +24,7 @@ import { FilterRows } from './panel/FilterRows';
 import { Panel } from './panel/Panel';
 import { readConditions } from './panel/readConditions';
 import { SampleBar } from './panel/SampleBar';
-import { getRootFromSource } from './selectionRoute';
+import { SETTING_ROOTS } from './selectionRoute';
 import { generateSortConfigSections, sortValueOf } from './sortSections';
 
 export interface PageFilterContainerProps {
@@ -129,7 +129,9 @@ function SettingsButton({ source }: { source?: ConditionSource }) {
       color={action.negative.primary}
       label={t('PreferenceSetting.title')}
       testID="FILTER_settings"
-      onPress={() => navigator.push('PreferenceSetting', { Root: getRootFromSource(source), preferenceSettingList })}
+      onPress={() =>
+        navigator.push('PreferenceSetting', { Root: source && SETTING_ROOTS[source], preferenceSettingList })
+      }
     />
   );
 }

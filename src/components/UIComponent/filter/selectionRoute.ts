@@ -1,57 +1,49 @@
-import type { Flag, UnknownRecord } from '@contract/base';
+import type { Flag } from '@contract/base';
 import { getFormattedColumnType, isLongWebConfigColumn, typeSet } from '@/common/columns/types';
 import { findText, t } from '@/i18n';
-import type { NavigationPageType, StackScreenName } from '@/services/navigation/names';
+import type { FilterAnswer, FilterBarResults, ReceiverName, ScreenParams } from '@/services/navigation';
 import { SORT_CODE, type ConditionSource, type SelectionValue } from './columns/filterColumn';
 import type { SelectionItem } from './conditions/SelectionItem';
-import { generateSortConfigSections, type SortConfigSection } from './sortSections';
+import { generateSortConfigSections } from './sortSections';
 
 export interface PickerItem {
   title?: string;
   value: SelectionValue;
 }
 
+type ConditionPicker =
+  'LongWebConfigPicker' | 'BasicItemPicker' | 'DepartmentPicker' | 'UserPicker' | 'CityPicker' | 'UserInterfaceSetting';
+
 /** The picker screen that edits a condition, and the parameters it is opened with. */
-export interface SelectionRouteParam {
-  target: StackScreenName;
-  title?: string;
-  ModalFlag?: boolean;
-  /** The screen that receives the answer. */
-  Root?: NavigationPageType;
-  edit_type?: 'filter';
-  application_column_name?: string;
-  selected?: SelectionValue[];
-  MultiFlag?: boolean;
-  type?: string;
-  column_type?: string;
-  scope?: UnknownRecord;
-  items?: PickerItem[];
-  contain_child_department?: Flag;
-  sections?: SortConfigSection[];
-}
+export type SelectionRouteParam = { [Name in ConditionPicker]: { target: Name } & ScreenParams<Name> }[ConditionPicker];
 
 export interface RouteExtraInfo {
   source?: ConditionSource;
   contain_child_department?: Flag;
 }
 
-const ROOTS: Partial<Record<ConditionSource, NavigationPageType>> = {
+/** The screens whose bars have settings too: a sort order, or a choice of conditions. */
+export const SETTING_ROOTS: Partial<Record<ConditionSource, ReceiverName<FilterBarResults>>> = {
   approveList: 'ApprovalList',
   approveHistory: 'ApprovalList',
   transSerial: 'TransSerialMain',
   TransSerialMain: 'TransSerialMain',
   myDocuments: 'MyDocuments',
   TransactionFlow: 'TransactionFlowManager',
-  LinkDocument: 'LinkDocument',
+  LinkDocument: 'LinkDocumentPicker',
   TallyCraftDesk: 'TallyCraftDesk',
-  UserPicker: 'UserPicker',
-  ClaimAiApproval: 'ClaimAiApproval',
   OrderMain: 'OrderMain',
   LeaseContractLedger: 'LedgerList',
 };
 
+const ROOTS: Partial<Record<ConditionSource, ReceiverName<FilterAnswer>>> = {
+  ...SETTING_ROOTS,
+  UserPicker: 'UserPicker',
+  ClaimAiApproval: 'ClaimAiApproval',
+};
+
 /** The screen that owns a filter bar. The screens that are missing here name themselves as `Root`. */
-export function getRootFromSource(source: ConditionSource | undefined): NavigationPageType | undefined {
+export function getRootFromSource(source: ConditionSource | undefined): ReceiverName<FilterAnswer> | undefined {
   return source && ROOTS[source];
 }
 
@@ -61,14 +53,21 @@ const ITEM_TYPES = typeSet(`header_type header_group bool line_type approval_exc
 /** None when no picker edits the condition. */
 export function getSelectionRouteParam(
   condition: SelectionItem,
-  Root: NavigationPageType | undefined,
+  Root: ReceiverName<FilterAnswer> | undefined,
   { source, contain_child_department }: RouteExtraInfo = {},
 ): SelectionRouteParam | undefined {
   const { application_column_name, title, selected, multiple: MultiFlag, column_info } = condition;
   const type = getFormattedColumnType(column_info?.column_type ?? '');
   const scope = column_info?.scope ?? { enabled_flag: 'Y' };
-  const card = { ModalFlag: true, Root };
-  const common = { ...card, edit_type: 'filter', application_column_name, title, selected, MultiFlag } as const;
+  const common = {
+    ModalFlag: true,
+    Root,
+    edit_type: 'filter',
+    application_column_name,
+    title,
+    selected,
+    MultiFlag,
+  } as const;
 
   if (type === 'external_person') return undefined;
   if (isLongWebConfigColumn(type) || type === 'status')
@@ -87,7 +86,8 @@ export function getSelectionRouteParam(
       return { ...common, target: 'CityPicker', column_type: type, scope, MultiFlag: true };
     case SORT_CODE:
       return {
-        ...card,
+        ModalFlag: true,
+        Root: source && SETTING_ROOTS[source],
         target: 'UserInterfaceSetting',
         title: findText(`UserInterface.${source}`) ?? title,
         sections: generateSortConfigSections(source),

@@ -1,6 +1,6 @@
 import { useRef, type RefObject } from 'react';
 import { asList, asText, isRecord } from '@/common/json';
-import { useHandBack, useNavigator } from '@/services/navigation';
+import { useHandBack, useNavigator, type FilterAnswer, type ReceiverName } from '@/services/navigation';
 import { useCalendarSheet } from '../calendar/CalendarProvider';
 import type { SelectionValue } from './columns/filterColumn';
 import { DateItem } from './conditions/DateItem';
@@ -22,7 +22,7 @@ export function useConditionPickers(
   const { showCalendarWithOptions } = useCalendarSheet();
   const asked = useRef<SelectionItem>(undefined);
 
-  useHandBack(({ refreshConditionFlag, selected, force_display, condition_hash }) => {
+  useHandBack<ReceiverName<FilterAnswer>>(({ refreshConditionFlag, selected, force_display, condition_hash }) => {
     const condition = asked.current;
     if (!refreshConditionFlag || !condition) return;
     asked.current = undefined;
@@ -50,9 +50,8 @@ export function useConditionPickers(
   function pushPicker(condition: SelectionItem) {
     const route = routeOf(condition);
     if (!route) return;
-    const { target, ...params } = route;
     asked.current = condition;
-    navigator.push(target, params);
+    navigator.push(route.target, route);
   }
 
   return (condition, isStart = false) => {

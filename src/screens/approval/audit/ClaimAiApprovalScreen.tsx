@@ -39,7 +39,7 @@ export function ClaimAiApprovalScreen({ params }: ScreenProps<'ClaimAiApproval'>
 
   const close = () => goBack(navigator, params);
   useBackGuard(close);
-  useHandBack(({ RefreshAiApprovalFlag }) => RefreshAiApprovalFlag && audit.reload());
+  useHandBack<'ClaimAiApproval'>(({ RefreshAiApprovalFlag }) => RefreshAiApprovalFlag && audit.reload());
 
   const screen: AuditScreen = {
     params,

@@ -3,11 +3,13 @@ import { t } from '@/i18n';
 import { closeDespiteWarnings } from '@/services/document/closing';
 import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
-import type { HandBack, Navigator } from '@/services/navigation';
+import type { AuditAnswer, Navigator } from '@/services/navigation';
 import type { AuditParams } from './readResults';
 
-function leave(navigator: Navigator, { Path, Root }: AuditParams, result: HandBack): void {
-  navigator.handBack(Path ?? Root, result);
+function leave(navigator: Navigator, params: AuditParams, result: AuditAnswer): void {
+  if (params.LineFlag) navigator.handBack(params.Root);
+  else if (params.rule_event === 'expclosed') navigator.handBack(params.Path ?? params.Root, { RefreshFlag: true });
+  else navigator.handBack(params.Path ?? params.Root, result);
 }
 
 /** `NodataFlag` tells the opener that there was nothing to show. */

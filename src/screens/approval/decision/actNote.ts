@@ -15,7 +15,7 @@ const INBOX = 'ApprovalList';
 
 export function handBackBatch(
   navigator: Navigator,
-  { extraInfo = {}, Root }: Params,
+  { extraInfo = {}, Root }: Params & { BatchActionFlag: true },
   note: string,
   closeChild: boolean,
 ) {
@@ -29,7 +29,11 @@ export function handBackBatch(
   navigator.handBack(Root ?? INBOX, { BatchFlag: true, BatchParams: { workflows } });
 }
 
-export function handBackReason(navigator: Navigator, { extraInfo = {}, Root }: Params, reason: string) {
+export function handBackReason(
+  navigator: Navigator,
+  { extraInfo = {}, Root }: Params & { AddApproverFlag: true },
+  reason: string,
+) {
   const { selected, type, application_column_name } = extraInfo;
   navigator.handBack(Root, { reason, selected, type, application_column_name });
 }
@@ -37,8 +41,8 @@ export function handBackReason(navigator: Navigator, { extraInfo = {}, Root }: P
 /** After a decision that the server took: on to the next document, or back to the list. */
 export function leaveDecided(navigator: Navigator, { ModalFlag, Root }: Params, successive: boolean) {
   rememberSuccessive(successive);
-  if (successive && !ModalFlag) navigator.handBack('ClaimMain', { SuccessiveActiveFlag: true });
-  else navigator.handBack(Root ?? INBOX, { ApprovalRefreshFlag: true });
+  if (successive && !ModalFlag) navigator.handBack(navigator.topClaim(), { SuccessiveActiveFlag: true });
+  else navigator.handBackChange(Root ?? INBOX);
 }
 
 /** Only in a company that uses them, and only if they would not hide what stopped the decision. */
@@ -52,7 +56,7 @@ export function showsOnAuditResults({ level, results }: RuleStop, { ruleRoleEnab
 }
 
 export function openAuditResults(navigator: Navigator, params: Params, { level }: RuleStop) {
-  const { Root, Path = 'ApprovalNote', validRuleIds, ruleRoleEnabled } = params;
+  const { Path = 'ApprovalNote', validRuleIds, ruleRoleEnabled } = params;
   navigator.push('ClaimAiApproval', {
     ApproveFlag: true,
     SubmitWarningFlag: level === 'warning',
@@ -60,7 +64,6 @@ export function openAuditResults(navigator: Navigator, params: Params, { level }
     rule_event: APPROVAL_EVENT,
     ModalFlag: true,
     header_id: (params.QuickApproveFlag ? params.headerId : readSlot('main').claim?.header_id) ?? 0,
-    Root,
     Path,
     validRuleIds,
     ruleRoleEnabled,

@@ -68,7 +68,7 @@ export function useApprovalNote(params: ScreenParams<'ApprovalNote'>) {
 
   const submit = (ignoreWarning = false) => finish(() => send(ignoreWarning));
 
-  useHandBack(({ AiSubmitWarningConfirmFlag, NodataFlag }) => {
+  useHandBack<'ApprovalNote'>(({ AiSubmitWarningConfirmFlag, NodataFlag }) => {
     if (AiSubmitWarningConfirmFlag) void submit(true);
     // The audit results had nothing to show, yet the decision was not taken: the approver must learn why.
     else if (NodataFlag) setPanel(lastStop.current);
@@ -76,7 +76,7 @@ export function useApprovalNote(params: ScreenParams<'ApprovalNote'>) {
 
   // An answer under way needs this screen to land on, and an opener that shows an outdated document must reload.
   useBackGuard(() => {
-    if (!submitting) navigator.handBack(undefined, { RefreshFlag: true, ApprovalRefreshFlag: true });
+    if (!submitting) navigator.handBackChange(undefined);
   }, submitting || outdated);
 
   return {

@@ -7,8 +7,7 @@ import { unique } from '@/common/lists';
 import { getWebConfigByIds } from '@/services/engine';
 import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
-import type { Navigator } from '@/services/navigation';
-import type { ApprovalNoteParams } from '@/services/navigation/params/approval';
+import type { Navigator, ScreenParams } from '@/services/navigation';
 import { store } from '@/store';
 import { requestBody, type InboxQuery, type InboxRow } from './inboxRows';
 import { readNoteInfo } from './readNoteInfo';
@@ -48,7 +47,7 @@ function askForComment(
   navigator: Navigator,
   decision: WorkflowStatus,
   items: readonly ApprovalListItem[],
-  params: ApprovalNoteParams,
+  params: ScreenParams<'ApprovalNote'> & { AddApproverFlag?: false },
 ): Promise<void> {
   return fetchTypes(items).then((types) => {
     if (!navigator.isFocused()) return;

@@ -96,7 +96,7 @@ export function useInbox() {
     filter.refreshSummary();
   }
 
-  useHandBack(({ ApprovalRefreshFlag, BatchFlag, BatchParams }) => {
+  useHandBack<'ApprovalList'>(({ ApprovalRefreshFlag, BatchFlag, BatchParams }) => {
     if (ApprovalRefreshFlag) reloadAfterDecision();
     if (BatchFlag && BatchParams?.workflows.length) void sendBatch(BatchParams.workflows).then(reloadAfterDecision);
   });

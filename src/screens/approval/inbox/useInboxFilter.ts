@@ -25,7 +25,7 @@ function useColumns() {
   }, []);
 
   useEffect(() => void withBusy(refreshPreferences().catch(_NetworkError_).then(build)), [build]);
-  useHandBack(({ PreferenceRefreshFlag, ProfileRefreshFlag }) => {
+  useHandBack<'ApprovalList'>(({ PreferenceRefreshFlag, ProfileRefreshFlag }) => {
     if (PreferenceRefreshFlag || ProfileRefreshFlag) refreshPreferences().then(build, _NetworkError_);
   });
   return { waiting, history };

@@ -2,14 +2,17 @@ import { useEffect, useState } from 'react';
 import type { UserInterface } from '@contract/api/profile';
 import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
-import { useNavigator, type HandBack, type NavigationPageType } from '@/services/navigation';
+import { useNavigator, type HandBack, type NavigationPageType, type ReturnTo } from '@/services/navigation';
 import { getPreferences, refreshPreferences, savePreferences } from '@/services/preferences';
 
 /**
  * The preferences as the server has them, and the way to save and leave. `stored` stays missing after a failed load:
  * a screen then saves only what the user has picked, so that its defaults overwrite nothing.
  */
-export function useStoredPreferences(Root: NavigationPageType | undefined, result: HandBack) {
+export function useStoredPreferences<Name extends NavigationPageType>(
+  Root: ReturnTo<Name> | undefined,
+  result: HandBack<NoInfer<Name>>,
+) {
   const navigator = useNavigator();
   const [stored, setStored] = useState<UserInterface>();
   useEffect(() => {
@@ -17,7 +20,7 @@ export function useStoredPreferences(Root: NavigationPageType | undefined, resul
   }, []);
 
   function save(changes: UserInterface, busyText: string): Promise<void> {
-    const leave = () => (Root ? navigator.handBack(Root, result) : navigator.goBack());
+    const leave = () => navigator.handBack(Root, result);
     return withBusy(() => savePreferences(changes), busyText).then(leave, _NetworkError_);
   }
 

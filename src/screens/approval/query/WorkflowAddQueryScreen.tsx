@@ -28,7 +28,7 @@ export function WorkflowAddQueryScreen({ name, params }: ScreenProps<'WorkflowAd
   const [question, setQuestion] = useState<string | null>(null);
   const [finding, setFinding] = useState<SensitiveFinding>();
 
-  useHandBack(({ application_column_name, selected }) => {
+  useHandBack<'WorkflowAddQuery'>(({ application_column_name, selected }) => {
     if (application_column_name !== ANSWERER_FIELD) return;
     const picked = asNumbers(asList(selected));
     setAnswerers(picked);

@@ -39,7 +39,7 @@ function useLineScreen({ name, params }: Props): LineScreen {
     fetchLedgerLines(screen);
   });
 
-  useHandBack((result) => showFailureOf(takeHandBack(screen, result)));
+  useHandBack<'LineDetail'>((result) => showFailureOf(takeHandBack(screen, result)));
   useBackGuard(() => goBack(screen));
   useHostEvent('ValueChange', (event) => showFailureOf(takeHostAnswer(screen, event)));
   useHostEvent('DownloadStatusChange', (urls) => onDownloadStatusChange(screen, urls ?? []), { evenUnfocused: true });

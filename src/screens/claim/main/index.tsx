@@ -41,7 +41,7 @@ function useClaimScreen({ name, params }: Props): ClaimScreen {
     if (screen.state.InitialStatus === ClaimInitialStatus.Pending) void openScreen(screen);
   }, [screen]);
 
-  useHandBack((result) => onHandBack(screen, result));
+  useHandBack<'ClaimMain'>((result) => onHandBack(screen, result));
   useBackGuard(() => pressBack(screen));
   useHostEvent('ValueChange', (event) => onValueChange(screen, event));
   useHostEvent('DownloadStatusChange', (urls) => onDownloadStatusChange(screen, urls ?? []), { evenUnfocused: true });

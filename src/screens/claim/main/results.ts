@@ -15,7 +15,7 @@ import { sharePreferencesWithEngine } from './opening/baseData';
 import { updateClaim } from './opening/fetchClaim';
 import { initSuccessiveApproval } from './opening/successive';
 
-export function onHandBack(screen: ClaimScreen, result: HandBack): void {
+export function onHandBack(screen: ClaimScreen, result: HandBack<'ClaimMain'>): void {
   if (screen.params.RelatedViewOnly) return;
   if (result.ProfileRefreshFlag) showFailureOf(refreshProfile().then(sharePreferencesWithEngine));
   if (result.RefreshFlag) {

@@ -23,12 +23,11 @@ export function HeaderTypePicker({ params: { types, createProps = '', Root, Path
   });
 
   function create(headerTypeId: number | undefined) {
-    navigator.push(Path === 'LinkedClaim' || Path === 'LinkDocument' ? Path : 'ClaimMain', {
+    navigator.push(Path ?? 'ClaimMain', {
       headerTypeId,
       createProps,
       CreateNewFlag: true,
       Root: Root ?? 'MainTab',
-      Path,
       GoBackFlag: !Root,
     });
   }

@@ -34,7 +34,7 @@ export function MyDocuments({ name }: ScreenProps<'MyDocuments'>) {
   const { act, drawer } = useCardActions(name, list.reload);
 
   useEffect(loadWhatIsMissing, []);
-  useHandBack(({ RefreshFlag }) => RefreshFlag && list.reload());
+  useHandBack<'MyDocuments'>(({ RefreshFlag }) => RefreshFlag && list.reload());
 
   const canShare = types.list.some((id) => isYes(types.hash[id]?.share_flag));
   const segments = Object.values(DocumentTypeEnum).filter((offered) => canShare || offered !== 'Share');

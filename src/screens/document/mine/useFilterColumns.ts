@@ -35,7 +35,7 @@ async function loadColumns(): Promise<FilterColumn[]> {
 export function useFilterColumns(): FilterColumn[] | undefined {
   const [columns, setColumns] = useState<FilterColumn[]>();
   useEffect(() => void loadColumns().then(setColumns), []);
-  useHandBack(({ PreferenceRefreshFlag, ProfileRefreshFlag }) => {
+  useHandBack<'MyDocuments'>(({ PreferenceRefreshFlag, ProfileRefreshFlag }) => {
     if (PreferenceRefreshFlag) void loadColumns().then(setColumns);
     else if (ProfileRefreshFlag) refreshPreferences().catch(_NetworkError_);
   });

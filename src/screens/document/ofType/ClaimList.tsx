@@ -39,7 +39,7 @@ export function ClaimList({ name, params: { headerTypeId = 0 } }: ScreenProps<'C
   const list = shared ? colleagues : own;
   const { act, drawer } = useCardActions(name, own.reload);
 
-  useHandBack(({ RefreshFlag }) => {
+  useHandBack<'ClaimList'>(({ RefreshFlag }) => {
     if (!RefreshFlag) return;
     ownOutdated.current = shared;
     void list.reload();

@@ -20,7 +20,6 @@ export async function showExpense(screen: AllocationScreen): Promise<void> {
 export async function mergeExpenses(screen: AllocationScreen): Promise<void> {
   const { document } = await settledView(screen);
   screen.navigator.push('TallyCraftDesk', {
-    GoBackFlag: true,
     LineImportFlag: true,
     ItemizeUpdateFlag: true,
     HeaderImportFlag: false,

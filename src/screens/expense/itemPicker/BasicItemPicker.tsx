@@ -6,19 +6,28 @@ import { PickerBottomAction } from '@/components/UIComponent/kit/PickerBottomAct
 import { PickerRow } from '@/components/UIComponent/kit/PickerRow';
 import { SearchBarView } from '@/components/UIComponent/kit/SearchBarView';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
-import { useNavigator, type HandBack, type ScreenProps } from '@/services/navigation';
-import { answerOfConfirm, answerOfPress, itemsOf, readRows } from './choice';
+import { useNavigator, type ScreenProps } from '@/services/navigation';
+import { filterAnswer, filterAnswerOfPress, itemsOf, readRows } from './choice';
 
 /** One or several out of a fixed list that the opener brings. */
 export function BasicItemPicker({ params }: ScreenProps<'BasicItemPicker'>) {
-  const { Root, MultiFlag, title = '' } = params;
+  const { MultiFlag, title = '', type, application_column_name } = params;
   const navigator = useNavigator();
   const [selected, setSelected] = useState(params.selected ?? []);
   const [search, setSearch] = useState('');
 
-  const answer = (result: HandBack) => Root && navigator.handBack(Root, result);
   const toggle = (value: Id) =>
     setSelected((held) => (held.includes(value) ? held.filter((other) => other !== value) : [...held, value]));
+
+  function press(value: Id) {
+    if (params.edit_type === 'filter') navigator.handBack(params.Root, filterAnswerOfPress(params, value));
+    else if (!params.MultiFlag) navigator.handBack(params.Root, { BasicItemPicker: value, application_column_name });
+  }
+
+  function confirm() {
+    if (params.edit_type === 'filter') navigator.handBack(params.Root, filterAnswer(params, selected));
+    else if (params.MultiFlag) navigator.handBack(params.Root, { type, selected, application_column_name });
+  }
 
   return (
     <ScreenFrame title={title} style={styles.page}>
@@ -32,7 +41,7 @@ export function BasicItemPicker({ params }: ScreenProps<'BasicItemPicker'>) {
             title={text}
             mark="box"
             selected={selected.includes(value)}
-            onPress={() => (MultiFlag ? toggle(value) : answer(answerOfPress(params, value)))}
+            onPress={() => (MultiFlag ? toggle(value) : press(value))}
           />
         )}
       />
@@ -40,7 +49,7 @@ export function BasicItemPicker({ params }: ScreenProps<'BasicItemPicker'>) {
         <PickerBottomAction
           selected={itemsOf(params, selected).map((item) => ({ ...item, display: item.title ?? '', editable: true }))}
           onSelectedChange={(chips) => setSelected(chips.map(({ value }) => value))}
-          onPressDone={() => answer(answerOfConfirm(params, selected))}
+          onPressDone={confirm}
         />
       )}
     </ScreenFrame>

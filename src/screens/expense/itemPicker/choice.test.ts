@@ -1,9 +1,8 @@
 import { expect, test } from 'vitest';
-import { answerOfConfirm, answerOfPress, readRows } from './choice';
+import { filterAnswer, filterAnswerOfPress, readRows } from './choice';
 
 const items = [{ value: 0, title: 'None' }, { value: 1, title: 'Taxi' }, { value: 2, title: 'Train' }, { value: 3 }];
 const plain = { items, selected: [2], application_column_name: 'kind' };
-const filter = { ...plain, edit_type: 'filter' };
 
 test.each([
   ['', [2, 0, 1, 3]],
@@ -14,24 +13,18 @@ test.each([
 });
 
 test.each([
-  [plain, 2, { BasicItemPicker: 2, application_column_name: 'kind' }],
-  [filter, 1, { refreshConditionFlag: true, selected: [1], force_display: 'Taxi' }],
-  [filter, 2, { refreshConditionFlag: true, selected: [], force_display: null }],
-  [filter, 0, { refreshConditionFlag: true, selected: [], force_display: null }],
-])('a single press, case %#', (params, value, answer) => {
-  expect(answerOfPress(params, value)).toEqual(answer);
+  [1, { refreshConditionFlag: true, selected: [1], force_display: 'Taxi' }],
+  [2, { refreshConditionFlag: true, selected: [], force_display: '' }],
+  [0, { refreshConditionFlag: true, selected: [], force_display: '' }],
+])('a single press in a filter, case %#', (value, answer) => {
+  expect(filterAnswerOfPress(plain, value)).toEqual(answer);
 });
 
 test('unknown and untitled values stay in a confirmed choice, but not in its text', () => {
   const selected = [2, 9, 3, 1];
-  expect(answerOfConfirm(filter, selected)).toEqual({
+  expect(filterAnswer(plain, selected)).toEqual({
     refreshConditionFlag: true,
     selected,
     force_display: 'Train, Taxi',
-  });
-  expect(answerOfConfirm({ ...plain, type: 'x' }, selected)).toEqual({
-    type: 'x',
-    selected,
-    application_column_name: 'kind',
   });
 });

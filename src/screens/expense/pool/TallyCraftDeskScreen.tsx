@@ -69,9 +69,9 @@ function PoolPage({ status, params, capture, configured, onLoaded, onPickStatus 
     },
   };
 
-  useHandBack(({ ExpenseRefreshFlag, ProfileRefreshFlag }) => {
+  useHandBack<'TallyCraftDesk'>(({ ExpenseRefreshFlag, ProfileRefreshFlag, PreferenceRefreshFlag }) => {
     if (ExpenseRefreshFlag && isPending) pool.refresh();
-    if (ProfileRefreshFlag) refreshProfile().then(list.reload, () => undefined);
+    if (ProfileRefreshFlag || PreferenceRefreshFlag) refreshProfile().then(list.reload, () => undefined);
   });
   useHostEvent('NativeNotification', ({ type }) => {
     if (type === 'refresh' && isPending) void list.reload();

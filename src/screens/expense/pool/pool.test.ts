@@ -59,7 +59,9 @@ it('offers the standard invoices as one choice before the first of them, and pla
   const route = (column_type: string, status: ExpenseListStatus, purchase: boolean) => {
     const condition = Object.assign(new SelectionItem(column_type), { column_info: { column_type } });
     const found = readPickerRoute(condition, status, purchase, store.getState());
-    return found && [found.items?.map(({ value }) => value).join(' '), found.MultiFlag];
+    return found?.target === 'BasicItemPicker'
+      ? [found.items?.map(({ value }) => value).join(' '), found.MultiFlag]
+      : found;
   };
   expect(route('invoice_type', Pending, false)).toEqual(['22 ZZ 01 04 desk', true]);
   expect(route('invoice_type', Used, true)).toEqual(['22 ZZ 01 04', false]);

@@ -16,7 +16,7 @@ export function useHome(): HomeFindings & { refresh: () => Promise<void> } {
 
   useOnFocus(() => void refresh());
 
-  useHandBack(({ fromPrivacy, privacy_language, ExpenseRefreshFlag }) => {
+  useHandBack<'HomeMain'>(({ fromPrivacy, privacy_language, ExpenseRefreshFlag }) => {
     if (fromPrivacy) void offerLanguage(privacy_language, store.getState().baseDataReducer.user_data);
     if (ExpenseRefreshFlag) showExpenses(navigator);
   });

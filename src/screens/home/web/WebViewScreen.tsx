@@ -8,7 +8,7 @@ import type { WebViewHandle, WebViewMessageEvent } from '@/components/UIComponen
 import { t } from '@/i18n';
 import { openInSystem } from '@/services/host/links';
 import { viewableAddress } from '@/services/host/pdfViewer';
-import { useNavigator, type HandBack, type ScreenProps } from '@/services/navigation';
+import { useNavigator, type ScreenProps } from '@/services/navigation';
 import { addressInitScript, bridgeScript, readPageMessage } from './rnBridge';
 
 const WEB_SCHEMES = ['http://*', 'https://*'];
@@ -38,11 +38,16 @@ export function WebViewScreen({ params }: ScreenProps<'WebView'>) {
     return () => subscription.remove();
   }, [canGoBack, focused]);
 
-  const leave = (result?: HandBack) => (Root ? navigator.handBack(Root, result) : navigator.goBack());
+  function leaveChanged() {
+    if (params.application_column_name === undefined && params.Root)
+      navigator.handBack(params.Root, { RefreshFlag: true });
+    else navigator.handBack(Root);
+  }
 
   function returnValue(new_value: unknown) {
     const ModifyParams = { source: columnSource, application_column_name, new_value };
-    leave(application_column_name ? { ModifyFlag: true, ModifyParams } : undefined);
+    if (params.application_column_name === undefined) navigator.handBack(Root);
+    else navigator.handBack(params.Root, { ModifyFlag: true, ModifyParams });
   }
 
   function hear({ nativeEvent }: WebViewMessageEvent) {
@@ -51,7 +56,7 @@ export function WebViewScreen({ params }: ScreenProps<'WebView'>) {
       case 'route':
         return returnValue(request.value);
       case 'quit':
-        return leave({ RefreshFlag: true });
+        return leaveChanged();
       case 'addressReady':
         return page.current?.injectJavaScript(addressInitScript(params, addressData.current));
       case 'addressChanged':

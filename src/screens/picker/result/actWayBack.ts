@@ -9,18 +9,19 @@ export async function returnChoice(navigator: Navigator, picker: PickerKind, par
   const way = readWayBack(picker, params, choice);
   switch (way.kind) {
     case 'handBack':
-      return navigator.handBack(way.target, way.result);
+      // The result was checked against its target when the way was made.
+      return navigator.handBack(way.target, way.result as never);
     case 'engineEdit': {
       const writing = editAtPlace(params, [{ path: way.path, value: way.value }]);
       if (await (way.busy ? withBusy(writing, t('HUD.Processing')) : writing)) navigator.goBack();
       return;
     }
     case 'approvalNote': {
-      const { Root, type, application_column_name } = params;
+      const { type, application_column_name } = params;
       const texts = { title: t('ApprovalNote.title'), actionTitle: t('button.done') };
       return navigator.push('ApprovalNote', {
         extraInfo: { ...texts, selected: way.selected, type, application_column_name },
-        Root,
+        Root: way.Root,
         NegativeActionFlag: false,
         ModalFlag: true,
         AddApproverFlag: true,

@@ -1,21 +1,23 @@
 import { expect, it } from 'vitest';
 import { readWayBack, type Choice, type OpenerParams, type PickerKind } from './readWayBack';
 
-const Root = 'ClaimMain';
+const Root = 'ReceiptDetail';
+const bar = 'MyDocuments';
 const one: Choice = { values: [7], pressed: 7, display: 'Seven' };
 const givenUp: Choice = { values: [], pressed: 7, display: 'Seven' };
 const two: Choice = { values: [7, 8], display: 'Seven,Eight' };
 const none: Choice = { values: [] };
 const city: Choice = { values: [7], records: [{ city_id: 7 }] };
 
-const modify = { Root, EditType: 'document_modify', InitParams: { source: 'claim' } } as const;
+const modify = { Root: 'ClaimMain', EditType: 'document_modify', InitParams: { source: 'claim' } } as const;
 const edit = { path: 'owner', claim: {} };
 const several = { MultiFlag: true };
 
 const to = (target: string | undefined, result?: object) => ({ kind: 'handBack', target, result });
-const modified = (new_value: unknown) => to(Root, { ModifyFlag: true, ModifyParams: { source: 'claim', new_value } });
+const modified = (new_value: unknown) =>
+  to('ClaimMain', { ModifyFlag: true, ModifyParams: { source: 'claim', new_value } });
 const filtered = (selected: number[], force_display: string) =>
-  to(Root, { refreshConditionFlag: true, selected, force_display });
+  to(bar, { refreshConditionFlag: true, selected, force_display });
 const edited = (value: unknown, busy: boolean, path = 'owner') => ({ kind: 'engineEdit', path, value, busy });
 const stay = { kind: 'stay' };
 
@@ -26,10 +28,10 @@ it.each<[string, PickerKind, OpenerParams, Choice, object]>([
   ['a city by id', 'city', modify, city, modified(7)],
   ['cities as records', 'city', { ...modify, ...several }, city, modified([{ city_id: 7 }])],
   ['nothing without a receiver', 'user', { ...modify, Root: undefined }, one, to(undefined)],
-  ['no edit type but its own', 'valueList', { Root, edit_type: 'filter' }, one, to(Root)],
-  ['never a modify result', 'documentList', { ...modify, edit_type: 'filter' }, one, filtered([7], 'Seven')],
-  ['a cleared filter', 'department', { Root, edit_type: 'filter' }, givenUp, filtered([], '')],
-  ['a filter of several', 'user', { Root, edit_type: 'filter', ...several }, two, filtered([7, 8], 'Seven,Eight')],
+  ['no edit type but its own', 'valueList', { Root: bar, edit_type: 'filter' }, one, to(bar)],
+  ['never a modify result', 'documentList', modify, one, stay],
+  ['a cleared filter', 'department', { Root: bar, edit_type: 'filter' }, givenUp, filtered([], '')],
+  ['a filter of several', 'user', { Root: bar, edit_type: 'filter', ...several }, two, filtered([7, 8], 'Seven,Eight')],
   [
     'the pressed row',
     'documentList',
@@ -72,11 +74,17 @@ it.each<[string, PickerKind, OpenerParams, Choice, object]>([
   [
     'a note for no approver',
     'user',
-    { Root, edit_type: 'submit_approver', ...several },
+    { Root: 'WorkflowEdit', edit_type: 'submit_approver', ...several },
     none,
-    { kind: 'approvalNote', selected: [] },
+    { kind: 'approvalNote', Root: 'WorkflowEdit', selected: [] },
   ],
-  ['no note for no position', 'documentList', { Root, edit_type: 'submit_approver', ...several }, none, stay],
+  [
+    'no note for no position',
+    'documentList',
+    { Root: 'WorkflowEdit', edit_type: 'submit_approver', ...several },
+    none,
+    stay,
+  ],
   ['no plain selection without a receiver', 'department', several, two, stay],
   ['no plain selection at all', 'city', { Root, ...several }, city, stay],
 ])('hands back %s (%s)', (_what, picker, params, choice, way) => {

@@ -1,11 +1,19 @@
 /** Where a choice goes. The opener decides that through its parameters, and each picker knows some of the ways. */
 import type { Id } from '@contract/base';
 import { LongWebConfigEditTypeEnum } from '@/common/enums';
-import type { HandBack, NavigationPageType, RouteReturnParams } from '@/services/navigation';
-import type { PickerEditType, ValuePickerParams } from '@/services/navigation/params/picker';
+import type {
+  ApproverReason,
+  ColumnAnswer,
+  FilterAnswer,
+  HandBack,
+  NavigationPageType,
+  Receiver,
+  ReturnTo,
+} from '@/services/navigation';
+import type { EngineEditType, PickerMode, ValuePickerParams } from '@/services/navigation/params/picker';
 
 export type PickerKind = 'valueList' | 'documentList' | 'department' | 'user' | 'city';
-export type OpenerParams = ValuePickerParams & RouteReturnParams;
+export type OpenerParams = ValuePickerParams & PickerMode;
 
 export interface Choice {
   /** In the order of choosing. Empty when a single press gave up the value that was held. */
@@ -16,14 +24,14 @@ export interface Choice {
   records?: readonly object[];
   /** What a filter bar shows for the choice. */
   display?: string;
-  condition_hash?: HandBack['condition_hash'];
-  contain_child_department?: HandBack['contain_child_department'];
+  condition_hash?: FilterAnswer['condition_hash'];
+  contain_child_department?: FilterAnswer['contain_child_department'];
 }
 
 export type WayBack =
-  | { kind: 'handBack'; target: NavigationPageType | undefined; result?: HandBack }
+  | { kind: 'handBack'; target: ReturnTo | undefined; result?: object }
   | { kind: 'engineEdit'; path: string; value: unknown; busy: boolean }
-  | { kind: 'approvalNote'; selected: readonly Id[] }
+  | { kind: 'approvalNote'; Root?: Receiver<ApproverReason>; selected: readonly Id[] }
   | { kind: 'stay' };
 
 interface Picking {
@@ -35,9 +43,12 @@ interface Picking {
 }
 
 const STAY: WayBack = { kind: 'stay' };
-const ENGINE_EDITS: readonly unknown[] = ['line', 'new_header', 'version_header'] satisfies PickerEditType[];
+const ENGINE_EDITS: readonly unknown[] = ['line', 'new_header', 'version_header'] satisfies EngineEditType[];
 
-const handBack = (target: NavigationPageType | undefined, result?: HandBack): WayBack => ({
+const handBack = <Name extends NavigationPageType>(
+  target: ReturnTo<Name> | undefined,
+  result?: HandBack<NoInfer<Name>>,
+): WayBack => ({
   kind: 'handBack',
   target,
   result,
@@ -45,13 +56,17 @@ const handBack = (target: NavigationPageType | undefined, result?: HandBack): Wa
 
 export function readWayBack(picker: PickerKind, params: OpenerParams, choice: Choice): WayBack {
   const pick = { picker, params, choice, done: params.MultiFlag === true };
-  if (picker !== 'documentList' && params.EditType === LongWebConfigEditTypeEnum.DocumentModify) return modify(pick);
+  if (picker !== 'documentList' && params.EditType === LongWebConfigEditTypeEnum.DocumentModify)
+    return modify(pick, params.Root);
   if (picker === 'valueList') return handBack(params.Root);
   if (picker === 'city' && params.path && params.claim && params.edit_type) return engineEdit(pick) ?? STAY;
   return namedTarget(pick) ?? (pick.done && picker !== 'city' ? afterDone(pick) : afterPress(pick));
 }
 
-function modify({ params: { Root, InitParams, ForceArrayFlag }, choice, done }: Picking): WayBack {
+function modify(
+  { params: { InitParams, ForceArrayFlag }, choice, done }: Picking,
+  Root?: Receiver<ColumnAnswer>,
+): WayBack {
   const new_value = done || ForceArrayFlag ? listOf(choice) : (choice.values[0] ?? null);
   return handBack(Root, Root && { ModifyFlag: true, ModifyParams: { ...InitParams, new_value } });
 }
@@ -69,11 +84,12 @@ function valueOf({ picker, choice, done }: Picking): unknown {
 /** The ways that lead to one particular screen. */
 function namedTarget(pick: Picking): WayBack | undefined {
   const { picker, params, choice, done } = pick;
-  const { Root, type, application_column_name, column_type } = params;
+  const { type, application_column_name, column_type } = params;
   const value = valueOf(pick);
   // These two pickers never clear a receipt's or a batch's column: a press on the held value hands it back again.
   const written = !done && (picker === 'documentList' || picker === 'department') ? choice.pressed : value;
   const onPress = (knownTo: PickerKind, way: WayBack) => (picker === knownTo && !done ? way : undefined);
+  const pressed = choice.pressed === undefined ? [] : [choice.pressed];
   const user_id = choice.values[0] ?? null;
 
   switch (params.edit_type) {
@@ -90,20 +106,20 @@ function namedTarget(pick: Picking): WayBack | undefined {
     case 'me_workplace':
       return picker === 'city' ? handBack('MeInfo', { RefreshFlag: true, selected: value }) : undefined;
     case 'user_card':
-      return onPress('documentList', Root ? handBack(Root, { selected: [choice.pressed], type }) : STAY);
+      return onPress('documentList', params.Root ? handBack(params.Root, { selected: pressed, type }) : STAY);
     case 'submit_approver':
       return onPress('user', handBack('WorkflowEdit', { user_id }));
     case 'add_agent':
       return onPress('user', handBack('MeAddDelegation', { user_id }));
     case 'transfer':
-      return onPress('user', handBack('WorkflowApprover', { selected: [choice.pressed], application_column_name }));
+      return onPress('user', handBack('WorkflowApprover', { selected: pressed, application_column_name }));
     default:
       return undefined;
   }
 }
 
 function afterPress(pick: Picking): WayBack {
-  if (pick.params.edit_type === LongWebConfigEditTypeEnum.Filter) return filterSelection(pick);
+  if (pick.params.edit_type === LongWebConfigEditTypeEnum.Filter) return filterSelection(pick, pick.params.Root);
   return engineEdit(pick) ?? STAY;
 }
 
@@ -116,16 +132,17 @@ function afterDone(pick: Picking): WayBack {
     const way = engineEdit(pick);
     if (way || picker === 'documentList') return way ?? STAY;
   }
-  if (edit_type === 'submit_approver' && picker !== 'department')
-    return picker === 'user' || selected.length > 0 ? { kind: 'approvalNote', selected } : STAY;
-  if (!Root) return STAY;
-  if (edit_type === LongWebConfigEditTypeEnum.Filter) return filterSelection(pick);
-  return handBack(Root, { selected, type, application_column_name, contain_child_department });
+  if (params.edit_type === 'submit_approver' && picker !== 'department')
+    return picker === 'user' || selected.length > 0 ? { kind: 'approvalNote', Root: params.Root, selected } : STAY;
+  if (!params.Root) return STAY;
+  if (params.edit_type === LongWebConfigEditTypeEnum.Filter) return filterSelection(pick, params.Root);
+  if (params.EditType || params.edit_type === 'answerer_add_in_existed_question') return STAY;
+  return handBack(params.Root, { selected, type, application_column_name, contain_child_department });
 }
 
-function filterSelection({ params, choice }: Picking): WayBack {
+function filterSelection({ choice }: Picking, Root?: Receiver<FilterAnswer>): WayBack {
   const { values: selected, display = '', condition_hash, contain_child_department } = choice;
-  return handBack(params.Root, {
+  return handBack(Root, {
     refreshConditionFlag: true,
     selected,
     force_display: selected.length > 0 ? display : '',

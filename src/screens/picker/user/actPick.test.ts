@@ -16,9 +16,17 @@ vi.mock('@/services/host/hud', () => ({ withBusy: (work: unknown) => work }));
 vi.mock('@/services/host/userDefaults', () => ({ readUserDefault: async () => '3,0,7', _SetUserDefault_: vi.fn() }));
 
 const handBack = vi.fn();
-const open = (params: OpenPicker['params']) => ({ navigator: testNavigator({ handBack }), params });
+const open = (params: OpenPicker['params']) => ({
+  navigator: testNavigator({ handBack, handBackChange: (target) => handBack(target, {}) }),
+  params,
+});
 const bob = { user_id: 7, full_name: 'Bob' };
-const answerers = open({ Root: 'ClaimMain', application_column_name: 'answerer_add_in_existed_question', pathId: 5 });
+const answerers = open({
+  Root: 'ClaimMain',
+  edit_type: 'answerer_add_in_existed_question',
+  application_column_name: 'answerer_add_in_existed_question',
+  pathId: 5,
+});
 
 beforeEach(() => void vi.mocked(confirm).mockResolvedValue(true));
 

@@ -63,7 +63,7 @@ export async function confirmUsers(picker: OpenPicker, ids: readonly Id[], users
 
 /** Adds one custom line as the template that the line editor fills in for every picked user. */
 export async function editBatch({ navigator, params }: OpenPicker, ids: readonly Id[]): Promise<void> {
-  const { InitParams, Root = 'ClaimMain' } = params;
+  const { InitParams, Root = navigator.topClaim() } = params;
   noteUsers(ids);
   const result = await editDocument({
     from: 'main',
@@ -123,12 +123,12 @@ async function forwardTransactions({ navigator, params }: OpenPicker, receiver: 
 }
 
 async function addAnswerers({ navigator, params }: OpenPicker, selected: readonly Id[]): Promise<void> {
-  const { pathId = 0, question, client_id, Root, type } = params;
+  const { pathId = 0, question, client_id, Root } = params;
   const sent = await sendWithSensitiveCheck(
     (token) => withBusy(submitAddQuery(pathId, selected, question, client_id, token), t('HUD.Submitting')),
     ({ data }) => data,
   );
   if (!sent.passed) return;
   ensureAccepted(sent.reply);
-  navigator.handBack(Root, { selected, type, RefreshFlag: true });
+  navigator.handBackChange(Root);
 }

@@ -37,7 +37,9 @@ function useUserFilter(opening: Params) {
 
   // The department picker's switch takes effect together with its departments, when the bar next reports.
   const withChildren = useRef(opening.contain_child_department ?? 'Y');
-  useHandBack((answer) => (withChildren.current = answer.contain_child_department ?? withChildren.current));
+  useHandBack<'UserPicker'>(
+    (answer) => (withChildren.current = answer.contain_child_department ?? withChildren.current),
+  );
   const [{ result, contain_child_department }, setReport] = useState<FilterReport>({
     result: {},
     contain_child_department: opening.contain_child_department ?? 'Y',

@@ -36,7 +36,7 @@ export function useValueSearch(
     onFailure: (failure) => !quiet && _NetworkError_(failure),
   });
 
-  useHandBack(({ RefreshFlag, created_value }) => {
+  useHandBack<'LongWebConfigPicker'>(({ RefreshFlag, created_value }) => {
     if (!RefreshFlag || !isPresent(created_value)) return;
     created.current = created_value;
     setQuery({ created: created_value });

@@ -1,8 +1,15 @@
 import type { ClaimHeader, LinePath } from '@contract/claim';
 import type { LineType } from '@contract/config';
+import type { ReturnTo } from '../declared';
+import type { ClaimScreenName } from '../names';
+import type { AttachmentCategoryAnswer, AuditAnswer, ColumnAnswer, ProfileRefresh } from '../results';
+import type { BookLink, ClaimLinks, LineLink } from './links';
 
 /** They choose the claim screen's mode, once, when it opens. */
 export interface ClaimScreenParams {
+  Root?: ReturnTo;
+  /** Leaving simply goes back one screen. */
+  GoBackFlag?: boolean;
   headerId?: number;
   /** The signed reference of a linked claim; when given, the claim is fetched by it. */
   headerIdSignature?: string;
@@ -35,6 +42,7 @@ export interface ClaimScreenParams {
 
 /** The opener writes the line into the store first; these choose the line editor's mode. */
 export interface LineEditorParams {
+  Root?: ReturnTo;
   /** "claim_line" when missing. */
   LinePath?: LinePath;
   ViewOnlyFlag?: boolean;
@@ -64,27 +72,52 @@ export interface LineEditorParams {
   TimeLineFlag?: boolean;
 }
 
-/** Route parameters of the claim screen, the line editor and the type pickers, by screen name. */
-export interface ClaimParams {
-  LineTypePicker: {
-    types: readonly LineType[];
-    claim: ClaimHeader;
-    /** The claim line whose type changes; without it a line is appended. */
-    currentIndex?: number;
-    /** The edit runs on the open document, and not on the line editor's copy. */
-    addNewFlag?: boolean;
-  };
+interface ClaimResults extends AuditAnswer, ProfileRefresh, ColumnAnswer, AttachmentCategoryAnswer, ClaimLinks {
+  /** Move on to the next document that waits. */
+  SuccessiveActiveFlag?: boolean;
+}
 
-  HeaderTypePicker: {
-    /** The ids of the types to offer; all creatable ones when there are none. */
-    types?: readonly number[];
-    /** JSON text, handed on to the claim screen. */
-    createProps?: string;
-  };
+interface LineResults extends ColumnAnswer, AttachmentCategoryAnswer, LineLink, BookLink {}
 
-  ClaimMain: ClaimScreenParams;
-  LinkDocument: ClaimScreenParams;
-  LinkedClaim: ClaimScreenParams;
-  LineDetail: LineEditorParams;
-  LinkLineDetail: LineEditorParams;
+declare module '../declared' {
+  interface Takes {
+    LineTypePicker: {
+      /** The screen to open next, with `Root` passed on. */
+      Push?: 'LineDetail';
+      /** Like `Push`, but returns to that screen if it is open. */
+      Navi?: 'LineDetail';
+      Root?: ReturnTo;
+      types: readonly LineType[];
+      claim: ClaimHeader;
+      /** The claim line whose type changes; without it a line is appended. */
+      currentIndex?: number;
+      /** The edit runs on the open document, and not on the line editor's copy. */
+      addNewFlag?: boolean;
+    };
+
+    HeaderTypePicker: {
+      /** Handed on to the claim screen. */
+      Root?: ReturnTo;
+      /** The name under which the new claim opens; "ClaimMain" when missing. */
+      Path?: ClaimScreenName;
+      /** The ids of the types to offer; all creatable ones when there are none. */
+      types?: readonly number[];
+      /** JSON text, handed on to the claim screen. */
+      createProps?: string;
+    };
+
+    ClaimMain: ClaimScreenParams;
+    LinkDocument: ClaimScreenParams;
+    LinkedClaim: ClaimScreenParams;
+    LineDetail: LineEditorParams;
+    LinkLineDetail: LineEditorParams;
+  }
+
+  interface Receives {
+    ClaimMain: ClaimResults;
+    LinkDocument: ClaimResults;
+    LinkedClaim: ClaimResults;
+    LineDetail: LineResults;
+    LinkLineDetail: LineResults;
+  }
 }

@@ -2,6 +2,16 @@ import type { Id } from '@contract/base';
 import type { Attachment } from '@contract/claim';
 import type { AttachmentType } from '@contract/config';
 import type { ExpenseRecord, ReceiptRecord } from '@contract/expense';
+import type { Receiver, ReturnTo } from '../declared';
+import type {
+  AttachmentCategoryAnswer,
+  ExpenseRefresh,
+  FieldAnswer,
+  FilterAnswer,
+  FilterBarResults,
+  ItemAnswer,
+  SelectionAnswer,
+} from '../results';
 
 export interface AllocationParams {
   /** The record whose lines are shown. Screens that replace the record come back with the new one. */
@@ -20,6 +30,7 @@ export interface AllocationParams {
 }
 
 export interface ReceiptDetailParams {
+  Root?: Receiver<ExpenseRefresh>;
   /** Absent for a receipt that is typed in. After a scan it holds only `invoice_input`. */
   receipt?: ReceiptRecord;
   /** The record that holds the receipt. */
@@ -35,6 +46,7 @@ export interface ReceiptDetailParams {
 }
 
 export interface AttachmentCategoryEditParams {
+  Root?: Receiver<AttachmentCategoryAnswer>;
   application_column_name: string;
   attachmentTypes: readonly AttachmentType[];
   attachments?: readonly Attachment[];
@@ -49,16 +61,19 @@ export interface BasicItemPickerParams {
   items?: readonly { title?: string; value: Id }[];
   selected?: readonly Id[];
   title?: string;
-  MultiFlag?: boolean;
-  /** "filter": the answer is the selection of a filter condition. */
-  edit_type?: string;
   /** Both are echoed in the answer. */
   application_column_name?: string;
   type?: string;
 }
 
+type ItemPickerMode =
+  | { edit_type: 'filter'; MultiFlag?: boolean; Root?: Receiver<FilterAnswer> }
+  | { edit_type?: undefined; MultiFlag: true; Root?: Receiver<SelectionAnswer> }
+  | { edit_type?: undefined; MultiFlag?: false; Root?: Receiver<ItemAnswer> };
+
 /** Without an import flag, the pool turns a selection into a new claim. */
 export interface ExpensePoolParams {
+  Root?: ReturnTo;
   PurchaseInvoiceFlag?: boolean;
   /** The menu of capture kinds opens after the first load. */
   AutoImportFlag?: boolean;
@@ -77,19 +92,28 @@ export interface ExpensePoolParams {
   occupied?: readonly number[];
 }
 
-/** Route parameters of the expense pool, receipt and allocation screens, by screen name. */
-export interface ExpenseParams {
-  TallyCraftDesk: ExpensePoolParams;
-  PendingInvoice: { PurchaseInvoiceFlag?: boolean };
+declare module '../declared' {
+  interface Takes {
+    TallyCraftDesk: ExpensePoolParams;
+    PendingInvoice: { PurchaseInvoiceFlag?: boolean };
 
-  ReceiptDetail: ReceiptDetailParams;
-  ReceiptTypePicker: { selected?: string };
-  AttachmentCategoryEdit: AttachmentCategoryEditParams;
-  BasicItemPicker: BasicItemPickerParams;
-  ExpenseItemize: AllocationParams;
-  LinkExpenseItemize: AllocationParams;
-  ExpenseImportQuickLook: {
-    /** The records that have just been imported. */
-    expenseIds?: readonly number[];
-  };
+    ReceiptDetail: ReceiptDetailParams;
+    ReceiptTypePicker: { selected?: string };
+    AttachmentCategoryEdit: AttachmentCategoryEditParams;
+    BasicItemPicker: BasicItemPickerParams & ItemPickerMode;
+    ExpenseItemize: AllocationParams;
+    LinkExpenseItemize: AllocationParams;
+    ExpenseImportQuickLook: {
+      Root?: ReturnTo;
+      /** The records that have just been imported. */
+      expenseIds?: readonly number[];
+    };
+  }
+
+  interface Receives {
+    TallyCraftDesk: ExpenseRefresh & FilterBarResults;
+    /** It reloads whenever it regains the focus, told or not. */
+    PendingInvoice: ExpenseRefresh;
+    ReceiptDetail: FieldAnswer & ItemAnswer & SelectionAnswer & { selected_invoice_type?: string };
+  }
 }

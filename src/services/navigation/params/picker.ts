@@ -1,21 +1,43 @@
 import type { Flag, Id, Maybe, UnknownRecord } from '@contract/base';
 import type { ClaimHeader, LinePath } from '@contract/claim';
+import type { Receiver, ReturnTo } from '../declared';
+import type {
+  ApproverReason,
+  ColumnAnswer,
+  ColumnPlace,
+  CreatedValue,
+  FilterAnswer,
+  SelectionAnswer,
+} from '../results';
 
-/** The ways back that some picker knows. Any other text counts as none. */
-export type PickerEditType =
-  | 'filter'
-  | 'line'
-  | 'new_header'
-  | 'version_header'
-  | 'user_card'
-  | 'line_batch'
+/** The picker writes the choice into the document itself. */
+export type EngineEditType = 'line' | 'new_header' | 'version_header';
+
+/** These name the one screen that the choice goes to. */
+type NamedEditType =
   | 'receipt_edit'
-  | 'submit_approver'
-  | 'receipt_giving'
-  | 'transaction_flow_giving'
+  | 'line_batch'
+  | 'me_workplace'
   | 'add_agent'
   | 'transfer'
-  | 'me_workplace';
+  | 'receipt_giving'
+  | 'transaction_flow_giving';
+
+type MoreAnswerers = 'answerer_add_in_existed_question';
+
+/** How the choice returns, and so what `Root` must be able to receive. */
+export type PickerMode =
+  /** As `new_value` in `ModifyParams`, beside all of `InitParams`. */
+  | { EditType: 'document_modify'; edit_type?: undefined; Root?: Receiver<ColumnAnswer> }
+  | { EditType?: undefined; edit_type: 'filter'; Root?: Receiver<FilterAnswer> }
+  | { EditType?: undefined; edit_type: 'submit_approver'; Root?: Receiver<ApproverReason> }
+  /** The user picker sends the open query to those who are picked. */
+  | { EditType?: undefined; edit_type: MoreAnswerers; application_column_name: MoreAnswerers; Root: ReturnTo }
+  | {
+      EditType?: undefined;
+      edit_type?: 'user_card' | 'answerer_add' | EngineEditType | NamedEditType;
+      Root?: Receiver<SelectionAnswer>;
+    };
 
 /** For a picker that writes the choice into the document itself: "line", "new_header" and "version_header". */
 export interface EngineEditParams {
@@ -31,7 +53,7 @@ export interface EngineEditParams {
   ModifyFlag?: boolean;
 }
 
-/** What every value picker is told. `Root`, `InitParams` and `ModalFlag` are those of any screen. */
+/** What every value picker is told. */
 export interface ValuePickerParams extends EngineEditParams {
   title?: Maybe<string>;
   /** Narrows what can be picked. */
@@ -40,11 +62,9 @@ export interface ValuePickerParams extends EngineEditParams {
   selected?: unknown;
   /** Several values, confirmed on a bar; otherwise one press chooses. */
   MultiFlag?: boolean;
-  /** "document_modify": the choice returns as `new_value` in `ModifyParams`, beside all of `InitParams`. */
-  EditType?: 'document_modify';
+  InitParams?: ColumnPlace;
   /** A single `new_value` comes as a list too. */
   ForceArrayFlag?: boolean;
-  edit_type?: PickerEditType | (string & {});
   /** The column type of the list. */
   type?: string;
   application_column_name?: string;
@@ -92,11 +112,35 @@ export interface UserPickerParams extends ValuePickerParams {
   client_id?: Maybe<number>;
 }
 
-/** Route parameters of the value pickers, by screen name. */
-export interface PickerParams {
-  AbstractLongWebConfigPicker: ValueListParams;
-  LongWebConfigPicker: ValueListParams;
-  CityPicker: CityPickerParams;
-  DepartmentPicker: DepartmentPickerParams;
-  UserPicker: UserPickerParams;
+declare module '../declared' {
+  interface Takes {
+    AbstractLongWebConfigPicker: ValueListParams & PickerMode;
+    LongWebConfigPicker: ValueListParams & PickerMode;
+    CityPicker: CityPickerParams & PickerMode;
+    DepartmentPicker: DepartmentPickerParams & PickerMode;
+    UserPicker: UserPickerParams & PickerMode;
+    CustomBatchPicker: EngineEditParams & {
+      Root?: ReturnTo;
+      title?: Maybe<string>;
+      scope?: Maybe<UnknownRecord>;
+      type?: string;
+      application_column_name?: string;
+      customTypeId?: Id;
+      header_type_id?: number;
+      allow_creation_external_person?: unknown;
+      FilterEnabledFlag?: boolean;
+    };
+    ExternalPerson: {
+      Root: Receiver<CreatedValue>;
+      type_id?: number;
+      edit_type?: PickerMode['EditType' | 'edit_type'];
+      line_index?: number;
+    };
+  }
+
+  interface Receives {
+    AbstractLongWebConfigPicker: CreatedValue;
+    LongWebConfigPicker: CreatedValue;
+    UserPicker: FilterAnswer;
+  }
 }

@@ -34,15 +34,15 @@ function Body({ condition, route, source, onConfirm }: FilterInlinePickerProps &
   const body = { selected: condition.selected, MultiFlag: condition.multiple, onConfirm };
   switch (route.target) {
     case 'LongWebConfigPicker':
-      return <InlineLongWebConfigPicker {...body} type={route.type} scope={route.scope} />;
+      return <InlineLongWebConfigPicker {...body} type={route.type} scope={route.scope ?? undefined} />;
     case 'BasicItemPicker':
       return <InlineBasicItemPicker {...body} items={route.items} />;
     case 'UserPicker':
-      return <InlineUserPicker {...body} scope={route.scope} />;
+      return <InlineUserPicker {...body} scope={route.scope ?? undefined} />;
     case 'DepartmentPicker':
-      return <InlineDepartmentPicker {...body} scope={route.scope} />;
+      return <InlineDepartmentPicker {...body} scope={route.scope ?? undefined} />;
     case 'CityPicker':
-      return <InlineCityPicker {...body} scope={route.scope} />;
+      return <InlineCityPicker {...body} scope={route.scope ?? undefined} />;
     case 'UserInterfaceSetting': {
       const sections = route.sections ?? generateSortConfigSections(source) ?? [];
       const selected = sortChoicesOf(sections, condition.selected);

@@ -76,7 +76,7 @@ export async function takeLinkAnswer(screen: LineScreen, answer: unknown): Promi
   return setLinkLine(screen, header_id, claim.header_type_id, line_id);
 }
 
-export async function takeBookLink(screen: LineScreen, result: HandBack): Promise<unknown> {
+export async function takeBookLink(screen: LineScreen, result: HandBack<'LineDetail'>): Promise<unknown> {
   const { linkType, link_header_id, book_id, link_books: [entry] = [] } = result;
   if (linkType === 'HL') return editLine(screen, [{ path: 'link_header_id', value: link_header_id }]);
   if (!entry) return undefined;

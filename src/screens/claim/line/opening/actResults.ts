@@ -25,7 +25,7 @@ import type { LineScreen } from '../screen/types';
 
 const processing = (work: Promise<unknown>) => withBusy(work, t('HUD.Processing'));
 
-export async function takeHandBack(screen: LineScreen, result: HandBack): Promise<void> {
+export async function takeHandBack(screen: LineScreen, result: HandBack<'LineDetail'>): Promise<void> {
   if (isViewOnly(screen)) return;
   const { application_column_name: name, attachments = [] } = result;
   if (result.LinkLineFlag)

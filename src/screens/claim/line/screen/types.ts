@@ -4,8 +4,7 @@ import type { ClaimHeader, ClaimLine, LinePath } from '@contract/claim';
 import type { ColumnSet } from '@contract/columns';
 import type { DocumentConfig, DocumentMisc } from '@contract/engine';
 import type { CalendarService } from '@/components/UIComponent/calendar/CalendarProvider';
-import type { Navigator } from '@/services/navigation';
-import type { ScreenParams } from '@/services/navigation/params';
+import type { Navigator, ScreenParams } from '@/services/navigation';
 import type { AppState } from '@/store';
 
 export type LineScreenName = 'LineDetail' | 'LinkLineDetail';

@@ -60,7 +60,7 @@ it("saves without deciding, in the name of the node's approver", async () => {
   await saveApproverEdits(screen);
   const node: unknown = JSON.parse(String(vi.mocked(saveApproval).mock.lastCall?.[0]));
   expect(node).toEqual({ status: 'approving', path_id: 3, user_id: 7, client_id: 8 });
-  expect(screen.navigator.handBack).toHaveBeenCalledWith('ApprovalList', { ApprovalRefreshFlag: true });
+  expect(screen.navigator.handBackChange).toHaveBeenCalledWith('ApprovalList');
 });
 
 it('opens no route editor when there is nobody to send the claim back to', async () => {

@@ -89,6 +89,6 @@ export const saveApproverEdits = oneAtATime(async (screen) => {
   const { workflow, claim } = decisionBody({ status: node.status ?? '', ...getActor(screen, node) }, screen.claim);
   ensureAccepted(await withBusy(saveApproval(workflow, claim), t('HUD.Saving')));
   const { Root } = screen.params;
-  if (Root) screen.navigator.handBack(Root, { ApprovalRefreshFlag: true });
+  if (Root) screen.navigator.handBackChange(Root);
   else screen.navigator.goBack();
 });

@@ -2,7 +2,7 @@ import type { ClaimScreen } from './types';
 
 /** Leaves the screen; a list or the inbox that it returns to loads afresh. */
 export function goBack({ params: { GoBackFlag, Root }, navigator }: ClaimScreen): void {
-  if (Root && !GoBackFlag) navigator.handBack(Root, { RefreshFlag: true, ApprovalRefreshFlag: true });
+  if (Root && !GoBackFlag) navigator.handBackChange(Root);
   else navigator.goBack();
 }
 

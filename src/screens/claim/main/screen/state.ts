@@ -4,10 +4,10 @@ import type { Id } from '@contract/base';
 import type { ClaimHeader } from '@contract/claim';
 import { asNumber } from '@/common/json';
 import { uuid } from '@/common/uuid';
-import type { ScreenParams } from '@/services/navigation';
+import type { ClaimScreenName, ScreenParams } from '@/services/navigation';
 import { ClaimInitialStatus, type ClaimActionItem, type ClaimLockStatus } from './enums';
 
-export type ClaimScreenName = 'ClaimMain' | 'LinkDocument' | 'LinkedClaim';
+export type { ClaimScreenName };
 export type ClaimRouteParams = ScreenParams<ClaimScreenName>;
 
 /** Fixed when the screen opens. */

@@ -105,7 +105,7 @@ export interface Room {
   /** The claim was loaded or created, and is stored. Not for a related document. */
   onLoaded?(screen: ClaimScreen): unknown;
   /** A child screen returned. Every room sees every result, and takes its own flags. */
-  onHandBack?(screen: ClaimScreen, result: HandBack): unknown;
+  onHandBack?(screen: ClaimScreen, result: HandBack<'ClaimMain'>): unknown;
   /** Before an approver's word goes to the server. A room that says no has told the user why. */
   mayDecide?(screen: ClaimScreen): boolean;
   onClose?(screen: ClaimScreen): void;

@@ -41,7 +41,7 @@ function writeEverySlot(result: StoredDocument, expenseId: number, index?: numbe
 
 /** It may be asked for when the pool has gone already. */
 function reloadClaim({ navigator }: Pool): void {
-  navigator.navigate('ClaimMain', { handBack: { RefreshFlag: true } });
+  navigator.navigate(navigator.topClaim(), { handBack: { RefreshFlag: true } });
 }
 
 function showOutdated(pool: Pool): void {

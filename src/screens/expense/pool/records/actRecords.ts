@@ -71,7 +71,6 @@ export function pickReceiver({ navigator }: Pool, records: Records): void {
     expense_ids: idsOf(records),
     MultiFlag: false,
     ExcludeUsers: user_id ? [user_id] : [],
-    Root,
   });
 }
 

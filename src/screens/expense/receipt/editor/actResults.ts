@@ -10,7 +10,7 @@ import { withValue } from '../form/values';
 import { changeType } from './actOpen';
 import type { ReceiptEditor } from './editor';
 
-export async function takeHandBack(editor: ReceiptEditor, result: HandBack): Promise<void> {
+export async function takeHandBack(editor: ReceiptEditor, result: HandBack<'ReceiptDetail'>): Promise<void> {
   const name = result.column?.application_column_name ?? result.application_column_name;
   // A picker that gives up its single value hands back null, and the column keeps what it has.
   const value = result.LongWebConfigPicker ?? result.BasicItemPicker ?? result.selected;

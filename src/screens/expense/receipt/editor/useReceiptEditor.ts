@@ -19,7 +19,7 @@ export function useReceiptEditor(params: ScreenParams<'ReceiptDetail'>): { edito
   const [editor] = useState(() => createReceiptEditor({ params, navigator, calendar }, setDraft));
 
   useEffect(() => void openReceipt(editor), [editor]);
-  useHandBack((result) => takeHandBack(editor, result));
+  useHandBack<'ReceiptDetail'>((result) => takeHandBack(editor, result));
   useHostEvent('ValueChange', (event) => takeHostAnswer(editor, event));
   useHostEvent('NativeNotification', (event) => takeScan(editor, event));
 

@@ -59,7 +59,7 @@ function takePickedValue(
   return withBusy(edit, t('HUD.Processing'));
 }
 
-export function takeHeaderResult(screen: ClaimScreen, result: HandBack): Promise<unknown> | undefined {
+export function takeHeaderResult(screen: ClaimScreen, result: HandBack<'ClaimMain'>): Promise<unknown> | undefined {
   const { AttachmentCategoryEditFlag, application_column_name: path, attachments = [] } = result;
   if (AttachmentCategoryEditFlag) return path ? editHeader(screen, [{ path, value: attachments }]) : undefined;
   return result.ModifyFlag ? takePickedValue(screen, result.ModifyParams ?? {}) : undefined;

@@ -80,7 +80,7 @@ async function askForRequiredLink(screen: ClaimScreen): Promise<void> {
   if (await notice(hint)) linkPrecedingDocument();
 }
 
-function takeLinks(screen: ClaimScreen, result: HandBack): void {
+function takeLinks(screen: ClaimScreen, result: HandBack<'ClaimMain'>): void {
   if (result.LinkDocumentFlag || result.LinkDocumentBookFlag) linkPrecedingDocument();
   else if (result.LinkLedgerFlag) void fetchLedger(screen);
 }

@@ -56,7 +56,7 @@ async function moveOn(screen: ClaimScreen): Promise<void> {
   screen.setState({ successiveActiveFlag: null });
   const { Root } = screen.params;
   if (isSuccessive) await initSuccessiveApproval(screen);
-  else if (Root) screen.navigator.handBack(Root, { ApprovalRefreshFlag: true });
+  else if (Root) screen.navigator.handBackChange(Root);
   else goBack(screen);
 }
 

@@ -63,6 +63,7 @@ export function addAnswerers(screen: ClaimScreen, { question, answerers }: Query
   const { workflow, submit_user } = screen.claim;
   screen.navigator.push('UserPicker', {
     type: 'users',
+    edit_type: 'answerer_add_in_existed_question',
     application_column_name: 'answerer_add_in_existed_question',
     selected: [],
     client_id: getClient(screen, getApproverNode(screen)),

@@ -1,0 +1,3 @@
+import type { Screens } from '@/services/navigation';
+
+export const meScreens: Screens = {};

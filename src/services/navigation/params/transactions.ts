@@ -1,0 +1,34 @@
+/** Bank serials, card transactions, and what is bound to an expense. */
+import type { Id, Maybe, UnknownRecord } from '@contract/base';
+import type { ReturnTo } from '../declared';
+import type { FilterBarResults, Refresh } from '../results';
+
+declare module '../declared' {
+  interface Takes {
+    TransSerialMain: {
+      GoBackFlag?: boolean;
+      HeaderImportFlag?: boolean;
+      LineImportFlag?: boolean;
+      scope?: UnknownRecord;
+      /** The serials that the claim's lines use. */
+      used?: readonly number[];
+    };
+    TransSerialDetail: { serial_id: Maybe<Id> };
+    ExpenseBindingManager: {
+      Root: ReturnTo;
+      ExpenseId: Maybe<number>;
+      /** What the expense's card is drawn from. */
+      ExpenseProps: { container: object; content: object };
+      AmountInfo: { receipt_amount?: Maybe<number | string>; receipt_currency?: Maybe<string> };
+      AvailableBindingTypes: readonly string[];
+      ViewOnlyFlag: boolean;
+      PendingInvoiceFlag?: boolean;
+    };
+    ExpenseGroupTagEdit: { Root: ReturnTo; expenseIds: readonly number[]; selected: readonly unknown[] };
+  }
+
+  interface Receives {
+    TransSerialMain: FilterBarResults;
+    TransactionFlowManager: Refresh & FilterBarResults;
+  }
+}
