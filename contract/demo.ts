@@ -60,6 +60,12 @@ export type FaultKind =
   | 'serverError'
   /** 200 with a refusing `resCode` and `message` as `resMsg`. */
   | 'refused'
+  /** `status` (default 403) without a reason. */
+  | 'bareStatus'
+  /** 200 with the sign-in page of a hotel's network; the request never arrives. */
+  | 'signInPage'
+  /** The request is carried out, and the line drops before the answer. */
+  | 'answerLost'
   /** 400 with `resCode` 13: the document was changed meanwhile. */
   | 'changedMeanwhile'
   /** The request is carried out at once, its answer comes after `delay_ms` (default 3000). */
@@ -79,6 +85,7 @@ export interface Fault {
   /** How many requests it hits. Default 1; -1 hits all until the faults are cleared. */
   count?: number;
   delay_ms?: number;
+  status?: number;
   message?: string;
 }
 

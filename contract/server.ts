@@ -57,6 +57,10 @@ export interface HttpRequest {
   data?: unknown;
   /** In milliseconds. */
   timeout?: number;
+  /** What the body of a success may be, beside JSON or nothing: plain text, or a web page too. */
+  allows?: 'text' | 'page';
+  /** The `resCode` of a success, where it isn't 200000. */
+  successCode?: number;
 }
 
 export interface HttpAnswer<Body = ServerReply> {
@@ -67,7 +71,7 @@ export interface HttpAnswer<Body = ServerReply> {
   headers: Record<string, string>;
 }
 
-/** Sends one request. It rejects unless the server answers with a status from 200 to 299. */
+/** Sends one request. It rejects unless the answer has a status from 200 to 299, can be read and is no refusal. */
 export type Ajax = <Body = ServerReply>(request: HttpRequest) => Promise<HttpAnswer<Body>>;
 
 export interface CachedAnswer {

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { Fault, FaultKind } from '@contract/demo';
 import type { Next } from 'hono';
+import type { StatusCode } from 'hono/utils/http-status';
 import type { Call } from './call';
 import { changedMeanwhile, Refusal, signInExpired } from './refusal';
 
@@ -11,6 +12,9 @@ export const FAULT_KINDS: readonly FaultKind[] = [
   'passwordExpired',
   'serverError',
   'refused',
+  'bareStatus',
+  'signInPage',
+  'answerLost',
   'changedMeanwhile',
   'slow',
   'noAnswer',
@@ -84,6 +88,13 @@ export class Faults {
           resCode: REFUSED_CODE,
           resMsg: fault.message ?? c.var.say('The server refused this.', '服务器拒绝了该请求。'),
         });
+      case 'bareStatus':
+        return c.body(null, (fault.status ?? 403) as StatusCode);
+      case 'signInPage':
+        return c.html('<!doctype html><title>Hotel Wi-Fi</title><p>Please enter your room number.</p>');
+      case 'answerLost':
+        await next();
+        return dropLine(c);
       case 'slow':
         await next();
         return this.hold(fault, fault.delay_ms ?? DEFAULT_DELAY_MS);

@@ -1,6 +1,21 @@
 /** For `catch`, where the work can be done without, or its failure has been shown already. */
 export const ignoreFailure = (): undefined => undefined;
 
+/**
+ * Drops a call while one with the same first argument is under way. A phone draws an alert or the busy display a
+ * moment after the tap, and a second tap in that moment must not ask, or send, again.
+ */
+export function oneAtATime<Owner extends object, Rest extends unknown[], Result>(
+  act: (owner: Owner, ...rest: Rest) => Promise<Result>,
+): (owner: Owner, ...rest: Rest) => Promise<Result | undefined> {
+  const underWay = new WeakSet<Owner>();
+  return async (owner, ...rest) => {
+    if (underWay.has(owner)) return undefined;
+    underWay.add(owner);
+    return act(owner, ...rest).finally(() => underWay.delete(owner));
+  };
+}
+
 /** For work that gives a plain value when everything is at hand, and a promise when something must be fetched. */
 export type MaybePromise<T> = T | Promise<T>;
 

@@ -6,7 +6,6 @@ import { ignoreFailure } from '@/common/promises';
 import { store, useAppSelector, type AppState } from '@/store';
 import { updateProfileCodeAction } from '@/store/actions';
 import { fetchProfileCode, fetchUserInterface, updateUserInterface } from './api/profile';
-import { ensureAccepted } from './failures/refusal';
 
 export interface SortOption {
   /** The profile key again. */
@@ -50,7 +49,7 @@ function inTurn<Result>(work: () => Promise<Result>): Promise<Result> {
 
 /** Anything but a list is a failed load, and must not pass for a user without preferences. */
 function entriesOf(answer: HttpAnswer<ProfileEntry[]>): ProfileEntry[] {
-  const entries = ensureAccepted(answer).data;
+  const entries = answer.data;
   if (!Array.isArray(entries)) throw new Error('Unexpected API result.');
   return entries;
 }
@@ -80,7 +79,7 @@ export function savePreferences(changes: UserInterface): Promise<UserInterface> 
     const [stored] = entriesOf(await fetchUserInterface());
     const merged = { ...asRecord(stored?.value), ...changes };
     const value = JSON.stringify(merged);
-    ensureAccepted(await updateUserInterface(value));
+    await updateUserInterface(value);
     store.dispatch(updateProfileCodeAction([{ profile_code: 'user_interface', value }]));
     return merged;
   });

@@ -23,7 +23,7 @@ import { WorkflowQueryEditCell } from '@/components/UIComponent/workflow/Workflo
 import { WorkflowTimelineCard } from '@/components/UIComponent/workflow/WorkflowTimelineCard';
 import { WorkflowUserIcon } from '@/components/UIComponent/workflow/WorkflowUserIcon';
 import { _HandleError_ } from '@/services/alerts';
-import { sendWithSensitiveCheck, type SensitiveFinding } from '@/services/approval/sensitiveWords';
+import { send, type SensitiveFinding } from '@/services/sending';
 import { fetchUsers } from '@/services/document/lookups';
 import { store } from '@/store';
 import { updateFndUserListDataAction, updateProfileCodeAction } from '@/store/actions';
@@ -180,17 +180,20 @@ function check(answer: string, token?: string): SensitiveWordCheck {
   return { approval_sensitive_result: { decision: 'WARNING', matched_words: ['gift'] }, confirmation_token: 'once' };
 }
 
+const GALLERY = { isFocused: () => true };
+
 function Answering() {
   const [answer, setAnswer] = useState('');
   const [finding, setFinding] = useState<SensitiveFinding>();
   const [opensNext, setOpensNext] = useState(false);
   async function submit() {
-    const outcome = await sendWithSensitiveCheck(
-      async (token) => check(answer, token),
-      (reply) => reply,
-    );
-    setFinding(outcome.passed ? undefined : outcome.finding);
-    if (outcome.passed) _HandleError_('Sent');
+    const sent = await send(GALLERY, {
+      busy: false,
+      request: async (token) => ({ data: check(answer, token) }),
+      sensitive: (body) => body,
+    });
+    setFinding(sent.finding);
+    if (sent.done) _HandleError_('Sent');
   }
   return (
     <Specimen title='Answering: "gift" warns, "bribe" blocks'>

@@ -5,7 +5,7 @@ import { getCredentialOCRType } from '@/common/columns/staticSets';
 import { asRecords, asText } from '@/common/json';
 import { t } from '@/i18n';
 import { credentialsOcr, getCredentialById } from '@/services/api/credentials';
-import { _NetworkError_, ensureAccepted } from '@/services/failures';
+import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { _ShowNativePicker_ } from '@/services/host/pickers';
 import type { ColumnForm } from './form';
@@ -21,7 +21,7 @@ async function showCredentialData(
   editable: boolean,
 ) {
   try {
-    const answer = ensureAccepted(await request);
+    const answer = await request;
     if (!form.navigator.isFocused()) return;
     form.navigator.push('CredentialDetail', {
       ...form.placeOf(column),

@@ -30,7 +30,7 @@ export function fetchCustomColumnConfig(types: readonly string[]) {
 }
 
 export function deleteUserAccount(account_id: Id) {
-  return productService.post('userAccounts/deleteUserAccount', { account_id });
+  return productService.unread.post('userAccounts/deleteUserAccount', { account_id });
 }
 
 export function getCustomizedAccountByIds(ids: readonly Id[]) {

@@ -68,15 +68,15 @@ export function submitApprovalWithEdit(decision: Json<ApprovalDecision>, claim: 
 
 /** Keeps the approver's edits without deciding. */
 export function saveApproval(node: Json<ApprovalDecision>, claim: string) {
-  return productService.put('document/v2/one/approve/save', { ...parsed<object>(claim), workflow: parsed(node) });
+  return productService.unread.put('document/v2/one/approve/save', { ...parsed<object>(claim), workflow: parsed(node) });
 }
 
 export function submitBatchApproval(decision: ApprovalDecision) {
-  return productService.post<ServerReply<DecisionResult>>('document/v2/list/batchApprove', decision);
+  return productService.post<ServerReply<DecisionResult>>('document/v2/list/batchApprove', decision, { allows: 'text' });
 }
 
 export function withdrawApproval(path_id: Id, header_id: Id, header_type_id: Id) {
-  return productService.post('workflow/withdraw', { path_id, header_id, header_type_id });
+  return productService.unread.post('workflow/withdraw', { path_id, header_id, header_type_id });
 }
 
 export function getApprovalShortcut() {
@@ -84,15 +84,15 @@ export function getApprovalShortcut() {
 }
 
 export function addApprovalShortcut(note: string) {
-  return productService.post('workflow/commonExpr', { title: '', note }, { params: { type: 0 } });
+  return productService.unread.post('workflow/commonExpr', { title: '', note }, { params: { type: 0 } });
 }
 
 export function deleteApprovalShortcut(cid: Id) {
-  return productService.delete('workflow/commonExpr', undefined, { params: { cid } });
+  return productService.unread.delete('workflow/commonExpr', undefined, { params: { cid } });
 }
 
 export function deleteWorkflowRichText(pathId: Id) {
-  return productService.delete(encodedPath`workflow/richText/${pathId}`, {});
+  return productService.unread.delete(encodedPath`workflow/richText/${pathId}`, {});
 }
 
 export function fetchBiApproveConfig(headerTypeId: Id) {

@@ -9,7 +9,7 @@ export function fetchIntelligentAuditingList(headerId: Id) {
 }
 
 export function updateIntelligentAuditingList(change: Json<AuditMark | AuditNote>) {
-  return productService.post('valRule/intelligent_auditing/save', parsed(change));
+  return productService.unread.post('valRule/intelligent_auditing/save', parsed(change));
 }
 
 export function getRoleValRule(approve_id: Id) {
@@ -21,9 +21,9 @@ export function getValRuleResultFeedbackList(header_id: Id) {
 }
 
 export function valRuleFeedback(feedback: Json<{ header_id?: Id; result_id?: Id; content: string }>) {
-  return productService.post('valRuleResultFeedback/add', parsed(feedback));
+  return productService.unread.post('valRuleResultFeedback/add', parsed(feedback));
 }
 
 export function valRuleCancelFeedback(id: Id) {
-  return productService.get('valRuleResultFeedback/cancel', { id });
+  return productService.unread.get('valRuleResultFeedback/cancel', { id });
 }

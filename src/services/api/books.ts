@@ -16,7 +16,7 @@ export function getClaimByBook(bookId: Id, headerId: Id) {
 
 /** Rejects when the entries may not be linked. */
 export function bookAssignValidate(header_type_id: Id, linkHeaders: Json<{ header_id: Id; line_ids?: Id[] }[]>) {
-  return documentService.post('book/assignValidate', { header_type_id, link_header: parsed(linkHeaders) });
+  return documentService.unread.post('book/assignValidate', { header_type_id, link_header: parsed(linkHeaders) });
 }
 
 function fetchConditions(list: string) {

@@ -19,5 +19,5 @@ export function getBudgetCurrentDetailBreakdown(query: Json<BudgetQuery>) {
 /** The body of the answer is an HTML page. The numbers travel as one text, "A1, A2". */
 export function fetchBudgetReport(documentNums: string | readonly string[]) {
   const params = documentNums.length > 0 ? { documentNums: [documentNums].flat().join(', ') } : undefined;
-  return productService.get<string>('glBudgetBreakdownReport/report', params);
+  return productService.get<string>('glBudgetBreakdownReport/report', params, { allows: 'page' });
 }

@@ -6,12 +6,12 @@ import { encodedPath } from '../addresses';
 import { documentService, productService } from './request';
 
 export function addRemoteDelivery(delivery_num: string, header_id: Id, link_type: Maybe<string>) {
-  return documentService.post('update/userdeliver', { deliveries: [{ delivery_num, header_id, link_type }] });
+  return documentService.unread.post('update/userdeliver', { deliveries: [{ delivery_num, header_id, link_type }] });
 }
 
 export function deleteRemoteDelivery(delivery_num: string, header_id: Id, link_type: Maybe<string>) {
   const deliveries = [{ delivery_num, header_id, link_type, delete_flag: 'Y' }];
-  return documentService.post('update/userdeliver', { deliveries });
+  return documentService.unread.post('update/userdeliver', { deliveries });
 }
 
 export function fetchClaimFromDelivery(headerId: Id) {
@@ -25,5 +25,5 @@ export function deliveryQuery(delivery_num: string) {
 
 export function deliveryUpdate(delivery_status: 'received' | 'rejected', deliveries: Delivery[], note?: Maybe<string>) {
   const body = { deliveries, delivery_status, ...(note && { note }) };
-  return productService.post('document/v2/delivery/update/received', body);
+  return productService.unread.post('document/v2/delivery/update/received', body);
 }

@@ -2,9 +2,9 @@
 import { mobileService, parsed, type Json } from './request';
 
 export function uploadMiniapiError(report: Json) {
-  return mobileService.post('error/collection', parsed(report));
+  return mobileService.unread.post('error/collection', parsed(report));
 }
 
 export function uploadModificationLogToServer(log: Json) {
-  return mobileService.post('error/collection', parsed(log));
+  return mobileService.unread.post('error/collection', parsed(log));
 }

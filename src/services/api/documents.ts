@@ -53,11 +53,11 @@ export function sendLineLinkage(claim: string) {
 }
 
 export function deleteClaimFromServer(documentId: Id) {
-  return documentService.delete(encodedPath`claimheader/${documentId}`);
+  return documentService.unread.delete(encodedPath`claimheader/${documentId}`);
 }
 
 export function withdrawClaimFromServer(documentId: Id) {
-  return documentService.put(encodedPath`claimheader/withdraw/${documentId}`);
+  return documentService.unread.put(encodedPath`claimheader/withdraw/${documentId}`);
 }
 
 export function closeClaimFromServer(documentId: Id, ignoreWarnings?: boolean) {
@@ -68,27 +68,27 @@ export function closeClaimFromServer(documentId: Id, ignoreWarnings?: boolean) {
 }
 
 export function linkCloseFromServer(header_id: Id, link_close: Flag) {
-  return documentService.post('claimheader/operation', { type: 'link_close', input: { header_id, link_close } });
+  return documentService.unread.post('claimheader/operation', { type: 'link_close', input: { header_id, link_close } });
 }
 
 export function submitClaimShare(header_id: Id, share: Json<ShareEntry[]>) {
-  return documentService.post('claimheader/update/share', { header_id, share: parsed(share) });
+  return documentService.unread.post('claimheader/update/share', { header_id, share: parsed(share) });
 }
 
 /** The body of the answer is the address of the file. */
 export function fetchPrintReport(header_id: Id) {
   const body = { header_id, invoice_flag: 'Y', preview_flag: 'N', timezone: COMPANY_TIME_ZONE };
-  return documentService.post<string>('report', body);
+  return documentService.post<string>('report', body, { allows: 'text' });
 }
 
 export function fetchTemplatePrintReport(header_id: Id, print_template_id: Id) {
   const body = { header_id, print_template_id, preview_flag: 'N', timezone: COMPANY_TIME_ZONE };
-  return documentService.post<string>('report', body);
+  return documentService.post<string>('report', body, { allows: 'text' });
 }
 
 export function sendClaimToEmail(header_id: Id, printer_address: Maybe<string>) {
   const body = { header_id, printer_address, invoice_flag: 'Y', time_zone: COMPANY_TIME_ZONE };
-  return productService.post('document/v2/one/send_mail_to_owner', body);
+  return productService.unread.post('document/v2/one/send_mail_to_owner', body);
 }
 
 export function fetchStandardDescription(claimWithOneLine: Json) {

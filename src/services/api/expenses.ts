@@ -40,27 +40,27 @@ export function getExpenseImportType() {
 
 export function deleteExpense(expenseId: Id) {
   const input = JSON.stringify({ expense_id: String(expenseId) });
-  return documentService.post('expense/delete', { type: 'exp_expense_delete', input });
+  return documentService.unread.post('expense/delete', { type: 'exp_expense_delete', input });
 }
 
 export function deleteBatchExpense(ids: Ids) {
   const input = JSON.stringify({ expense_id: ids });
-  return documentService.post('expense/delete', { type: 'exp_expense_delete_batch', input });
+  return documentService.unread.post('expense/delete', { type: 'exp_expense_delete_batch', input });
 }
 
 /** Forwards expenses to the user `goal_created_by`. */
 export function givingExpense(expense_id: Ids, goal_created_by: Id) {
-  return documentService.post('update/receiptgiving', { expense_id, goal_created_by });
+  return documentService.unread.post('update/receiptgiving', { expense_id, goal_created_by });
 }
 
 /** Takes back expenses that the user has forwarded. */
 export function withdrawExpense(expense_id: Ids) {
-  return documentService.post('update/receiptgivingcancel', { expense_id });
+  return documentService.unread.post('update/receiptgivingcancel', { expense_id });
 }
 
 /** Returns expenses to the one who forwarded them. */
 export function refundExpense(expense_id: Ids) {
-  return documentService.post('update/receiptreturn', { expense_id });
+  return documentService.unread.post('update/receiptreturn', { expense_id });
 }
 
 export function groupExpense(expense_id: Ids) {
@@ -76,11 +76,11 @@ export function groupPurchaseInvoice(expense_id: Ids) {
 }
 
 export function splitExpense(expense_id: Ids) {
-  return productService.post('receiptCombination/receiptSplit', { expense_id });
+  return productService.unread.post('receiptCombination/receiptSplit', { expense_id });
 }
 
 export function splitPurchaseInvoice(expense_id: Ids) {
-  return productService.post('receiptCombination/purchaseInvoiceSplit', { expense_id });
+  return productService.unread.post('receiptCombination/purchaseInvoiceSplit', { expense_id });
 }
 
 export function fetchExpenseGroup() {
@@ -97,5 +97,5 @@ export function updateExpenseGroup(change: Json<{ group_id: Id; group_name?: str
 
 /** Replaces the tags of each expense. */
 export function uploadExpenseGroupInfo(tags: readonly { expense_id: Id; group_id: Ids }[]) {
-  return productService.post('expenseGroup/updateExpenseByGroup', tags);
+  return productService.unread.post('expenseGroup/updateExpenseByGroup', tags);
 }

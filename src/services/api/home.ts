@@ -30,7 +30,7 @@ export function fetchCompanyNotice() {
 
 /** With "N" the notice is never shown again. */
 export function updateCompanyNotice(notice_id: Id, notify_flag: Flag) {
-  return productService.put('notice/effective', { notice_id, notify_flag });
+  return productService.unread.put('notice/effective', { notice_id, notify_flag });
 }
 
 export function fetchPasswordExpiration() {

@@ -34,7 +34,7 @@ export function getLedgerByIds(ledger_type: LedgerLevel, ledger_config_id: Id, i
 }
 
 export function updateLedgerStatus(ledger_type: LedgerLevel, ledger_config_id: Id, status: string, ids: readonly Id[]) {
-  return productService.post('paymentLedger/updateStatus', { ledger_type, ledger_config_id, status, ids });
+  return productService.unread.post('paymentLedger/updateStatus', { ledger_type, ledger_config_id, status, ids });
 }
 
 export function getLedgerUpdateHistory(kind: LedgerKind, level: LedgerLevel, ledgerId: Id) {
@@ -48,9 +48,9 @@ export function fetchLedgerShareInfo(ledger_header_id: Id, ledger_config_id: Id)
 }
 
 export function addLedgerShare(shares: Json<ShareEntry[]>) {
-  return productService.post('ledgerShare/batchInsert', parsed(shares));
+  return productService.unread.post('ledgerShare/batchInsert', parsed(shares));
 }
 
 export function deleteLedgerShare(id: Id) {
-  return productService.delete(encodedPath`ledgerShare/${id}`);
+  return productService.unread.delete(encodedPath`ledgerShare/${id}`);
 }

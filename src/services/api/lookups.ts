@@ -53,21 +53,21 @@ export function getFrequentExternalPersons(type_id: Maybe<Id>) {
 }
 
 export function updateExternalPersonFrequentUse(favorite_id: Id, type_id: Maybe<Id>, flag: Flag) {
-  return productService.post('externalPerson/favorite/save', { favorite_id, type_id, flag });
+  return productService.unread.post('externalPerson/favorite/save', { favorite_id, type_id, flag });
 }
 
 export function updateHotCityFrequentUse(favorite_id: Id, flag: Flag) {
-  return productService.post('cities/favorite/save', { favorite_id, flag });
+  return productService.unread.post('cities/favorite/save', { favorite_id, flag });
 }
 
 export function updateCostCenterFrequentUse(favorite_id: Id, flag: Flag) {
-  return productService.post('costCenter/favorite/save', { favorite_id, flag });
+  return productService.unread.post('costCenter/favorite/save', { favorite_id, flag });
 }
 
 export function updateProjectFrequentUse(favorite_id: Id, flag: Flag) {
-  return productService.post('project/favorite/save', { favorite_id, flag });
+  return productService.unread.post('project/favorite/save', { favorite_id, flag });
 }
 
 export function updateSupplierFrequentUse(favorite_id: Id, flag: Flag) {
-  return productService.post('supplier/favorite/save', { favorite_id, flag });
+  return productService.unread.post('supplier/favorite/save', { favorite_id, flag });
 }

@@ -13,11 +13,11 @@ export function findCurrentUser() {
 }
 
 export function updateCurrentUser(changes: SignedInUser) {
-  return productService.post('users/updateCurrentUser', changes);
+  return productService.unread.post('users/updateCurrentUser', changes);
 }
 
 export function deleteUserCard(card_id: Id) {
-  return productService.post('userCards/deleteUserCard', { card_id });
+  return productService.unread.post('userCards/deleteUserCard', { card_id });
 }
 
 export function getNationalCallingCodes() {
@@ -25,7 +25,7 @@ export function getNationalCallingCodes() {
 }
 
 export function updateLicenceAgreeDate(consent: Json<{ agree_flag: Flag; user_name?: string }>) {
-  return productService.post('users/privacyPolicyAgree', parsed(consent));
+  return productService.unread.post('users/privacyPolicyAgree', parsed(consent));
 }
 
 export function getPasswordPolicy() {
@@ -33,11 +33,11 @@ export function getPasswordPolicy() {
 }
 
 export function updatePassword(old_password: string, new_password: string) {
-  return productService.post('users/changePassword', { old_password, new_password });
+  return productService.unread.post('users/changePassword', { old_password, new_password });
 }
 
 export function submitFeedback(issue_detail: string, client_version: string) {
-  return documentService.post('issue', { issue_detail, client_version });
+  return documentService.unread.post('issue', { issue_detail, client_version });
 }
 
 /** The authorisations that the user has given, by payment platform. */
@@ -46,7 +46,7 @@ export function fetchThirdpartyPayUser() {
 }
 
 export function relieveThirdpartyPay(platform: string) {
-  return documentService.post('thirdpartypay/auth/cancel', { platform });
+  return documentService.unread.post('thirdpartypay/auth/cancel', { platform });
 }
 
 export function getAgentDetail(id: Id) {
@@ -55,7 +55,7 @@ export function getAgentDetail(id: Id) {
 
 /** Creates a delegation, or changes the one with the given `log_id`. */
 export function updateFndAgentNew(delegation: Json) {
-  return productService.post('agent/saveOrUpdate', parsed(delegation));
+  return productService.unread.post('agent/saveOrUpdate', parsed(delegation));
 }
 
 function queryList(type: string) {

@@ -30,7 +30,7 @@ export function fetchAutoBindingOrderList(expense_id: Id) {
 
 /** Replaces the whole binding of the expense. */
 export function bindOrderList(expense_id: Id, orders: readonly ThirdPartyOrderRecord[]) {
-  return partnerService.post('orderRelation/bindByExpenseId', orders, { params: { expense_id } });
+  return partnerService.unread.post('orderRelation/bindByExpenseId', orders, { params: { expense_id } });
 }
 
 export function fetchOrderSource() {

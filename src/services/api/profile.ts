@@ -14,11 +14,11 @@ export function fetchUserInterface() {
 
 /** Replaces all of the user's preferences by the given JSON text. */
 export function updateUserInterface(value: string) {
-  return documentService.put('profile', [{ profile_code: 'user_interface', value }]);
+  return documentService.unread.put('profile', [{ profile_code: 'user_interface', value }]);
 }
 
 export function updateMyAppProfile(value: string) {
-  return documentService.put('profile', [{ profile_code: 'mobile_home_menu', value }]);
+  return documentService.unread.put('profile', [{ profile_code: 'mobile_home_menu', value }]);
 }
 
 export function fetchMenuUser() {

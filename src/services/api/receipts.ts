@@ -11,25 +11,25 @@ import type { ListQuery, PagedReply, ServerReply } from '@contract/server';
 import { documentService, parsed, productService, type Json } from './request';
 
 export function addVatReceipt(invoice: VatReceiptRequest) {
-  return documentService.post('fapiao/add/receipt', invoice);
+  return documentService.unread.post('fapiao/add/receipt', invoice);
 }
 
 export function updateVatReceipt(invoice: VatReceiptRequest) {
-  return documentService.post('fapiao/update/receipt', invoice);
+  return documentService.unread.post('fapiao/update/receipt', invoice);
 }
 
 /** Takes the JSON text of the receipt. One without `receipt_id` is created, with an expense of its own. */
 export function updateReceipt(input: string) {
-  return documentService.post('expense/receipt/update', { type: 'exp_receipt_update', input });
+  return documentService.unread.post('expense/receipt/update', { type: 'exp_receipt_update', input });
 }
 
 export function updatetReceiptById(change: Json<ReceiptRecord>) {
-  return productService.post('receipt/updateByExpReceiptId', parsed(change));
+  return productService.unread.post('receipt/updateByExpReceiptId', parsed(change));
 }
 
 /** Takes receipts out of their expense; each becomes an expense of its own. */
 export function removeReceipt(receipt_id: readonly Id[]) {
-  return documentService.post('update/receiptsplit', { receipt_id });
+  return documentService.unread.post('update/receiptsplit', { receipt_id });
 }
 
 /** The first id of the answer is that of the new expense which keeps the other receipts. */
@@ -47,7 +47,7 @@ export function findColumnsGroupByConsumeScene() {
 
 /** Resolves when the server verifies invoices of this type, and rejects when it does not. */
 export function getInvoiceVerifyEnabled(invoiceType: string) {
-  return productService.get('receipt/config/judgmentSupportCheck', { invoiceType });
+  return productService.unread.get('receipt/config/judgmentSupportCheck', { invoiceType });
 }
 
 export function fetchInvoiceInfo() {

@@ -1,11 +1,11 @@
 /**
  * What all endpoint functions share. Each sends one request and returns its promise: it resolves with
- * the answer `{status, data, headers}` and catches nothing; callers hand failures to `_NetworkError_`.
+ * the answer `{status, data, headers}` and catches nothing. A refusal and an answer that can't be read reject too.
  */
-import type { HttpAnswer, HttpRequest, ServerReply } from '@contract/server';
+import type { HttpAnswer, HttpMethod, HttpRequest, ServerReply } from '@contract/server';
 import { getAjax } from '../engine/data';
 
-type Extras = Pick<HttpRequest, 'params' | 'timeout'>;
+type Extras = Pick<HttpRequest, 'params' | 'timeout' | 'allows' | 'successCode'>;
 
 /** A body as the value itself or as its JSON text. */
 export type Json<Body = object> = Body | string;
@@ -17,22 +17,24 @@ export function parsed<Body extends object>(body: Json<Body>): Body {
 /** Reports and mails are dated in UTC+8, given in minutes. */
 export const COMPANY_TIME_ZONE = 480;
 
-async function send<Body>(request: HttpRequest): Promise<HttpAnswer<Body>> {
-  return getAjax()<Body>(request);
-}
-
-function service(root: string) {
+function verbs<Usual>(root: string, common?: Extras) {
+  const call = async <Body>(method: HttpMethod, path: string, rest: Partial<HttpRequest>) =>
+    getAjax()<Body>({ method, url: root + path, ...common, ...rest });
   const withBody =
-    (method: 'POST' | 'PUT' | 'DELETE') =>
-    <Body = ServerReply>(path: string, data?: object, extras?: Extras) =>
-      send<Body>({ method, url: root + path, data, ...extras });
+    (method: HttpMethod) =>
+    <Body = Usual>(path: string, data?: object, extras?: Extras) =>
+      call<Body>(method, path, { data, ...extras });
   return {
-    get: <Body = ServerReply>(path: string, params?: object) => send<Body>({ method: 'GET', url: root + path, params }),
+    get: <Body = Usual>(path: string, params?: object, extras?: Extras) =>
+      call<Body>('GET', path, { params, ...extras }),
     post: withBody('POST'),
     put: withBody('PUT'),
     delete: withBody('DELETE'),
   };
 }
+
+/** `unread` is for operations of which only success or failure counts, so that a bare "OK" will do as their answer. */
+const service = (root: string) => ({ ...verbs<ServerReply>(root), unread: verbs<unknown>(root, { allows: 'text' }) });
 
 export const documentService = service('iTallyCraftDesk/api/v1/');
 export const productService = service('productapi/');

@@ -23,7 +23,7 @@ export function fetchAutoBindingTransactionFlow(expense_id: Id) {
 
 /** Replaces the whole binding of the expense. */
 export function bindTransactionFlow(transaction_flow_id_list: Ids, expense_id: Id) {
-  return productService.post(`${FLOWS}/binding`, { transaction_flow_id_list, expense_id });
+  return productService.unread.post(`${FLOWS}/binding`, { transaction_flow_id_list, expense_id });
 }
 
 export function forwardTransactionFlow(business_card_transaction_flow_id: Ids, goal_created_by: Id) {
@@ -31,12 +31,12 @@ export function forwardTransactionFlow(business_card_transaction_flow_id: Ids, g
 }
 
 export function withdrawTransactionFlow(business_card_transaction_flow_id: Ids) {
-  return productService.post(`${FLOWS}/givingcancel`, { business_card_transaction_flow_id });
+  return productService.unread.post(`${FLOWS}/givingcancel`, { business_card_transaction_flow_id });
 }
 
 /** Status 2 marks the transactions as private, 0 as unused again. */
 export function updateInvalidTransactionFlow(flow_id_list: Ids, status: number) {
-  return productService.post(`${FLOWS}/invalid`, { flow_id_list, status });
+  return productService.unread.post(`${FLOWS}/invalid`, { flow_id_list, status });
 }
 
 export function fetchTransSerial(query: Json<ListQuery>) {
@@ -52,9 +52,9 @@ export function fecthTransSerialHistoty(serial_id: Id) {
 }
 
 export function sendReturnTransSerial(returns: Json<object[]>) {
-  return productService.put('transSerial/return', parsed(returns));
+  return productService.unread.put('transSerial/return', parsed(returns));
 }
 
 export function sendTransferrTransSerial(transfers: Json<object[]>) {
-  return productService.put('transSerial/transfer', parsed(transfers));
+  return productService.unread.put('transSerial/transfer', parsed(transfers));
 }

@@ -27,9 +27,9 @@ export function tripRecord(checkIn: Json<{ point: object; flag: 'START' | 'NORMA
 }
 
 export function deleteOneTrip(tripId: Id) {
-  return productService.delete(encodedPath`tripRecords/${tripId}`);
+  return productService.unread.delete(encodedPath`tripRecords/${tripId}`);
 }
 
 export function deleteOneTripPoint(tripId: Id, pointId: Id) {
-  return productService.delete(encodedPath`tripRecords/${tripId}/points/${pointId}`);
+  return productService.unread.delete(encodedPath`tripRecords/${tripId}/points/${pointId}`);
 }

@@ -24,7 +24,7 @@ export function submitNewAddApprover(request: Json<AddApproverRequest>, token?: 
 }
 
 export function deleteWorkflow(path_id: Id, client_id: Maybe<Id>) {
-  return documentService.post('approve/delete', { path_id, client_id });
+  return documentService.unread.post('approve/delete', { path_id, client_id });
 }
 
 /** The earlier nodes to which the document can be sent back; `source_id` is its header id. */
@@ -42,5 +42,5 @@ export function getWorkflowReminderList(header_id: Id, header_type_id: Id) {
 }
 
 export function workflowReminder(pathIds: readonly Id[]) {
-  return productService.post('workflow/remind', pathIds);
+  return productService.unread.post('workflow/remind', pathIds);
 }

@@ -1,10 +1,12 @@
 import type { Id } from '@contract/base';
+import { t } from '@/i18n';
 import { closeClaimFromServer } from '../api/documents';
-import { ensureAccepted, ensureNotBlocked } from '../failures';
+import { ensureNotBlocked } from '../failures';
+import { send, type Sender } from '../sending';
 
-/** Rejects when the document stays open: a rule may have come to block since its warnings were shown. */
-export async function closeDespiteWarnings(documentId: Id): Promise<void> {
-  const answer = await closeClaimFromServer(documentId, true);
-  ensureNotBlocked(answer.data?.data?.val_rule_result);
-  ensureAccepted(answer);
+/** Answers whether the document is closed: a rule may have come to block since its warnings were shown. */
+export async function closeDespiteWarnings(from: Sender, documentId: Id): Promise<boolean> {
+  const request = async () =>
+    ensureNotBlocked((await closeClaimFromServer(documentId, true)).data?.data?.val_rule_result);
+  return (await send(from, { busy: t('HUD.Closing'), request })).done;
 }

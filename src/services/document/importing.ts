@@ -5,7 +5,7 @@ import { t } from '@/i18n';
 import { store } from '@/store';
 import { _HandleError_ } from '../alerts';
 import { fetchAvailableHeaderTypes } from '../api/documents';
-import { _NetworkError_, ensureAccepted } from '../failures';
+import { _NetworkError_ } from '../failures';
 import { withBusy } from '../host/hud';
 import type { NavigationPageType, Navigator } from '../navigation';
 import { editDocument, type DocumentEdit } from './editing';
@@ -28,7 +28,7 @@ interface NewClaim {
 
 /** In the server's order. */
 async function fetchTypeIds({ source, takes = () => true }: NewClaim): Promise<number[]> {
-  const { data: offered } = ensureAccepted(await fetchAvailableHeaderTypes(source));
+  const { data: offered } = await fetchAvailableHeaderTypes(source);
   const { hash } = store.getState().globalConfigReducer.global_header_types;
   return asRecords(offered)
     .map(({ type_id }) => type_id)

@@ -7,7 +7,7 @@ import { store } from '@/store';
 import { updateClaimDataCacheAction } from '@/store/actions';
 import { getClaimById, getLinkClaimDetail } from '../api/documents';
 import { modifyClaim } from '../engine';
-import { _NetworkError_, ensureAccepted } from '../failures';
+import { _NetworkError_ } from '../failures';
 import { withBusy } from '../host/hud';
 
 /** The short record that a claim carries of one of its preceding documents. */
@@ -19,7 +19,7 @@ function findCarriedDocument(claim: ClaimHeader, headerId: number): ClaimHeader 
 /** The engine would make a blank draft of a refusal, of an empty answer, or of a hotel network's sign-in page. */
 export function ensureClaim(answer: ClaimHeader | undefined): ClaimHeader {
   if (!isRecord(answer) || Object.keys(answer).length === 0) throw new Error(t('MSG.ServerError'));
-  return ensureAccepted(answer);
+  return answer;
 }
 
 /** Fetches a document and keeps it, read-only, in the cache of linked claims. */

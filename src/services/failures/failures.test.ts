@@ -1,7 +1,7 @@
 import { Alert } from 'react-native';
 import { describe, expect, it, vi } from 'vitest';
 import { t } from '@/i18n';
-import { _NetworkError_, _NetworkErrorWithTitle_, ensureAccepted, isChangedMeanwhile, refused, ResCode } from '.';
+import { _NetworkError_, _NetworkErrorWithTitle_, isChangedMeanwhile } from '.';
 import { uploadMiniapiError } from '../api/diagnostics';
 import { Analytics, ReactActionHandler } from '../host/nativeModules';
 import { RequestFailure, type FailedResponse } from '../http/RequestFailure';
@@ -18,13 +18,14 @@ function answered(status: number, data: unknown = {}, rest: Partial<FailedRespon
 
 describe('showing a failure', () => {
   const network = new RequestFailure('network', '');
+  const declined = t('Failure.declined', { status: 404 });
   const timeout = new RequestFailure('timeout', '');
 
   it.each([
     ['no failure', undefined, [], []],
     ['a reason', answered(400, { detail: '', error: 'E', resMsg: 'M' }), [['E', '']], [['Mine', 'E']]],
-    ['only a resMsg', answered(404, { resMsg: 'M' }), [['M', '']], []],
-    ['no reason', answered(404), [], []],
+    ['only a resMsg', answered(404, { resMsg: 'M' }), [['M', '']], [['Mine', 'M']]],
+    ['no reason', answered(404), [[declined, '']], [['Mine', declined]]],
     ['a gateway', answered(502, '<html>'), [[t('MSG.ServerError'), '']], [['Mine', t('MSG.ServerError')]]],
     ['its JSON', answered(504, { message: 'M' }), [[t('MSG.ServerError'), '']], [['Mine', t('MSG.ServerError')]]],
     ['a 500', answered(500), [[t('MSG.ServerError'), '500 - /api/x?locale=en']], [[t('MSG.ServerError'), '']]],
@@ -71,28 +72,7 @@ describe('showing a failure', () => {
   });
 });
 
-describe('refusals', () => {
-  it("are bodies with another code than the operation's own", () => {
-    expect(refused({ resCode: 400001 })).toBe(true);
-    expect(refused({ status: 200, data: { resCode: 400001 } })).toBe(true);
-    expect(refused({ resCode: ResCode.Done }, ResCode.PageToOpen)).toBe(true);
-    expect([{ resCode: ResCode.Done }, { status: 'submitted' }, [], ''].filter((body) => refused(body))).toEqual([]);
-  });
-
-  it('are shown with their reason, and never in silence', async () => {
-    const answer = (data: object) => Promise.resolve({ status: 200, data }).then(ensureAccepted);
-    await answer({ resCode: 1, resMsg: 'No' }).catch(_NetworkError_);
-    await answer({ resCode: 1, resMsg: 'No' }).catch((failure) => _NetworkErrorWithTitle_('Mine', failure));
-    await answer({ resCode: 1 }).catch(_NetworkError_);
-    expect(shown()).toEqual([
-      ['No', ''],
-      ['Mine', 'No'],
-      [t('MSG.ServerError'), ''],
-    ]);
-  });
-
-  it('tell "changed meanwhile" by code or title', () => {
-    const bodies = [{ resCode: 13 }, { title: 'Error_Need_Refresh' }, { resCode: 14 }];
-    expect(bodies.map((body) => isChangedMeanwhile(answered(400, body)))).toEqual([true, true, false]);
-  });
+it('tells "changed meanwhile" by code or title', () => {
+  const bodies = [{ resCode: 13 }, { title: 'Error_Need_Refresh' }, { resCode: 14 }];
+  expect(bodies.map((body) => isChangedMeanwhile(answered(400, body)))).toEqual([true, true, false]);
 });

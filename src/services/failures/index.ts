@@ -1,3 +1,4 @@
 export { _HandleError_ } from '../alerts';
-export { _NetworkError_, _NetworkErrorWithTitle_ } from './networkError';
-export { ensureAccepted, ensureNotBlocked, isChangedMeanwhile, refusal, refused, ResCode } from './refusal';
+export { ResCode } from '../http/judgeAnswer';
+export { _NetworkError_, _NetworkErrorWithTitle_, showFailureOf } from './networkError';
+export { ensureNotBlocked, isChangedMeanwhile, isRefusal, mayHaveArrived, refusal } from './refusal';

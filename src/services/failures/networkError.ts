@@ -1,29 +1,40 @@
 import type { FailureReply } from '@contract/server';
-import { isRecord } from '@/common/json';
+import { asRecord, isNonEmptyText, isPresent } from '@/common/json';
 import { t } from '@/i18n';
 import { _HandleError_ } from '../alerts';
 import { _HandleHud_ } from '../host/hud';
 import { ReactActionHandler } from '../host/nativeModules';
 import { RequestFailure, type FailedResponse } from '../http/RequestFailure';
+import { kindOf } from './refusal';
 import { describeServerError, reportServerError } from './serverError';
 
 const SIGN_IN_EXPIRED = 401;
 const PASSWORD_EXPIRED = 412;
 const SERVER_ERROR = 500;
+const REASONS: (keyof FailureReply)[] = ['detail', 'error', 'resMsg', 'title'];
 
-interface Presentation {
+export interface Presentation {
   /** The caller's own title; the server's reason then becomes the message. */
   title?: string;
+  /** Said beneath the reason. */
+  remark?: string;
   onPress?: () => void;
   show?: boolean;
 }
 
-function firstText(body: unknown, fields: (keyof FailureReply)[]): string | undefined {
-  if (!isRecord(body)) return undefined;
-  return fields.map((field) => body[field]).find((text): text is string => typeof text === 'string' && text !== '');
+function showReason(reason: string, { title, remark, onPress }: Presentation): void {
+  const [heading = '', ...rest] = [title, reason, remark].filter(isPresent);
+  _HandleError_(heading, rest.join('\n'), undefined, onPress);
 }
 
-function showAnswered(response: FailedResponse, { title, onPress, show }: Presentation): void {
+/** Without a reason there is still something to say: silence would let the request pass for done. */
+function reasonOf({ status, data }: FailedResponse): string {
+  const given = REASONS.map((field) => asRecord(data)[field]).find(isNonEmptyText);
+  return given ?? (status >= 300 && status < SERVER_ERROR ? t('Failure.declined', { status }) : t('MSG.ServerError'));
+}
+
+function showAnswered(response: FailedResponse, presentation: Presentation): void {
+  const { title, onPress, show } = presentation;
   if (response.status === SERVER_ERROR) {
     if (title === undefined) reportServerError(response);
     const message = title === undefined ? describeServerError(response) : '';
@@ -37,27 +48,16 @@ function showAnswered(response: FailedResponse, { title, onPress, show }: Presen
       ReactActionHandler.passwordExpired(),
     );
   } else if (show !== false) {
-    // A gateway that fails gives no reason. Silence would let a save that it swallowed pass for done.
-    const fallback = response.status > SERVER_ERROR ? t('MSG.ServerError') : undefined;
-    showReason(response.data, fallback, { title, onPress });
+    showReason(reasonOf(response), presentation);
   }
 }
 
-function showReason(body: unknown, fallback: string | undefined, { title, onPress }: Presentation): void {
-  if (title === undefined) {
-    const reason = firstText(body, ['detail', 'error', 'resMsg', 'title']) ?? fallback;
-    if (reason) _HandleError_(reason, '', undefined, onPress);
-  } else {
-    const reason = firstText(body, ['detail', 'error', 'title']) ?? fallback;
-    if (reason) _HandleError_(title, reason, undefined, onPress);
-  }
-}
-
-function showUnanswered(failure: unknown, { title = '', onPress }: Presentation): void {
-  const kind = failure instanceof RequestFailure ? failure.kind : 'other';
-  if (kind === 'network') _HandleError_(t('HUD.NetworkIsNotAvailable'), '', undefined, onPress);
-  else if (kind === 'timeout') _HandleError_(t('HUD.TimeoutExceeded'), '', undefined, onPress);
-  else _HandleError_(title, messageOf(failure), undefined, onPress);
+function showUnanswered(failure: unknown, { title = '', remark, onPress }: Presentation): void {
+  const kind = kindOf(failure);
+  if (kind === 'network') showReason(t('HUD.NetworkIsNotAvailable'), { remark, onPress });
+  else if (kind === 'timeout') showReason(t('HUD.TimeoutExceeded'), { remark, onPress });
+  else if (kind === 'unreadable') showReason(t('Failure.unreadable'), { remark: t('Failure.checkNetwork'), onPress });
+  else showReason(messageOf(failure), { title, onPress });
 }
 
 function messageOf(failure: unknown): string {
@@ -65,7 +65,7 @@ function messageOf(failure: unknown): string {
   return String(hasMessage ? failure.message : failure);
 }
 
-function showFailure(failure: unknown, presentation: Presentation): void {
+export function showFailure(failure: unknown, presentation: Presentation): void {
   _HandleHud_('hide');
   if (!failure) return;
   if (failure instanceof RequestFailure && failure.response) showAnswered(failure.response, presentation);
@@ -83,4 +83,9 @@ export function _NetworkError_(failure?: unknown, onPress?: () => void, show?: b
 /** The same under the caller's title; an error of the server is neither detailed nor reported. */
 export function _NetworkErrorWithTitle_(title: string, failure?: unknown, onPress?: () => void, show?: boolean): void {
   showFailure(failure, { title, onPress, show });
+}
+
+/** For work that nobody waits for, such as what a press has started: its failure is shown. */
+export function showFailureOf(work: unknown): void {
+  Promise.resolve(work).catch((failure: unknown) => _NetworkError_(failure));
 }

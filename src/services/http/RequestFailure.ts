@@ -8,9 +8,14 @@ export interface FailedResponse {
   request: { data?: unknown; params?: object };
 }
 
-export type FailureKind = 'answered' | 'network' | 'timeout' | 'other';
+/**
+ * - "answered": with a status outside 200-299.
+ * - "refused": with a status of success, but a body that says no.
+ * - "unreadable": with a status of success, but by somebody else, such as a hotel's sign-in page.
+ */
+export type FailureKind = 'answered' | 'refused' | 'unreadable' | 'network' | 'timeout' | 'other';
 
-/** What a request rejects with. Only the kind "answered" has a `response`. */
+/** What a request rejects with. Only the kinds "answered" and "refused" have a `response`. */
 export class RequestFailure extends Error {
   override readonly name = 'RequestFailure';
   readonly kind: FailureKind;

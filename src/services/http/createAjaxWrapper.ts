@@ -2,6 +2,7 @@ import type { RuntimeContext } from '@contract/dataEngine';
 import type { AjaxSettings, AjaxWrapper, HttpAnswer, HttpRequest } from '@contract/server';
 import { questionKey } from '@engines/data/questionKey';
 import { sameHeaders, sanitizeHeaders } from './headers';
+import { judgeAnswer } from './judgeAnswer';
 import { prepareRequest } from './prepareRequest';
 import { RequestFailure } from './RequestFailure';
 import type { Transport } from './transport';
@@ -46,8 +47,10 @@ export function createAjaxWrapper({ baseUrl, transport, activeContext }: Options
 
     const { params, ...outgoing } = prepareRequest(request, current);
     const answer = await transport<Body>(outgoing);
-    if (answer.status >= 200 && answer.status < 300) return answer;
-    throw new RequestFailure('answered', `Request failed with status ${answer.status}`, {
+    const failure = judgeAnswer(request, answer);
+    if (!failure) return answer;
+    if (failure === 'unreadable') throw new RequestFailure(failure, 'The answer could not be read');
+    throw new RequestFailure(failure, `Request failed with status ${answer.status}`, {
       ...answer,
       url: outgoing.url,
       request: { data: request.data, params },

@@ -6,7 +6,6 @@ import { joinTexts } from '@/common/format';
 import { asRecords, asText, isPresent } from '@/common/json';
 import { fetchPagingUsersByCond } from '../api/lookups';
 import { stringifyColumns } from '../engine';
-import { ensureAccepted } from '../failures';
 import type { Page } from './Pager';
 
 /** A record of a value list, ready to be shown. */
@@ -46,7 +45,7 @@ export async function describeValues(
 }
 
 export async function fetchUserPage(query: UnknownRecord, page_num: number, page_size: number): Promise<Page<FndUser>> {
-  const page = ensureAccepted(await fetchPagingUsersByCond({ ...query, page_size, page_num })).data.data;
+  const page = (await fetchPagingUsersByCond({ ...query, page_size, page_num })).data.data;
   return { rows: asRecords<FndUser>(page?.page_info), total: page?.total_count || undefined };
 }
 

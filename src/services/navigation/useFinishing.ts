@@ -1,5 +1,9 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
+import { oneAtATime } from '@/common/promises';
 import { useNavigator } from './hooks';
+import type { Navigator } from './navigator';
+
+const once = oneAtATime((_screen: Navigator, work: () => Promise<unknown>) => work());
 
 /**
  * A screen finishes once: further presses are dropped while its result is on its way and while it slides out.
@@ -7,19 +11,14 @@ import { useNavigator } from './hooks';
  */
 export function useFinishing() {
   const navigator = useNavigator();
-  const running = useRef(false);
   const [disabled, setDisabled] = useState(false);
 
   async function finish(work: () => Promise<unknown>) {
-    if (running.current || !navigator.isFocused()) return;
-    running.current = true;
-    setDisabled(true);
-    try {
-      await work();
-    } finally {
-      running.current = false;
-      setDisabled(false);
-    }
+    if (!navigator.isFocused()) return;
+    await once(navigator, () => {
+      setDisabled(true);
+      return work().finally(() => setDisabled(false));
+    });
   }
 
   return { navigator, disabled, finish };

@@ -1,4 +1,5 @@
 import { Pressable, type PressableProps, type StyleProp, type ViewStyle } from 'react-native';
+import { showFailureOf } from '@/services/failures';
 import { testId } from './testId';
 
 export interface TouchableProps extends Omit<PressableProps, 'style' | 'onPress'> {
@@ -7,14 +8,14 @@ export interface TouchableProps extends Omit<PressableProps, 'style' | 'onPress'
   onPress?: () => unknown;
 }
 
-/** Whatever can be pressed: it has a role, dims under the finger and carries its `testID` the platform's way. */
+/** Whatever can be pressed: it has a role, dims under the finger and carries its `testID` the platform's way. When what a press starts fails, that is shown. */
 export function Touchable({ style, pressedOpacity = 0.7, onPress, testID, ...rest }: TouchableProps) {
   return (
     <Pressable
       role="button"
       {...rest}
       {...testId(testID)}
-      onPress={onPress && (() => void onPress())}
+      onPress={onPress && (() => showFailureOf(onPress()))}
       style={({ pressed }) => [style, pressed && { opacity: pressedOpacity }]}
     />
   );

@@ -2,7 +2,7 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import type { Maybe } from '@contract/base';
 import { Colors } from '@/common/theme';
 import { t } from '@/i18n';
-import { getFormattedSensitiveWords, SensitiveDecision } from '@/services/approval/sensitiveWords';
+import { getFormattedSensitiveWords, SensitiveDecision } from '@/services/sending';
 import { ink, radius, space, Text } from '../foundation';
 
 interface SensitiveWordsNoticeProps {

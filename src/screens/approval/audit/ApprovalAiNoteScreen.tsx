@@ -18,12 +18,12 @@ import { HeaderButton } from '@/components/UIComponent/HeaderButton';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
 import { updateIntelligentAuditingList } from '@/services/api/audit';
-import { _HandleError_, _NetworkError_, ensureAccepted } from '@/services/failures';
+import { _HandleError_ } from '@/services/failures';
 import { attachmentLimits, showAttachment } from '@/services/host/attachments';
-import { withBusy } from '@/services/host/hud';
 import { _ShowNativePicker_, readPickerAnswer } from '@/services/host/pickers';
 import { useHostEvent } from '@/services/host/useHostEvent';
 import { useNavigator, type ScreenProps } from '@/services/navigation';
+import { send } from '@/services/sending';
 import { useTheme } from '@/store';
 import { ShortcutInputCell } from '../comment/ShortcutInputCell';
 
@@ -65,14 +65,9 @@ export function ApprovalAiNoteScreen({ params }: ScreenProps<'ApprovalAiNote'>) 
   const { primary } = useTheme().action[positive ? 'positive' : 'negative'];
 
   async function save() {
-    try {
-      await withBusy(
-        updateIntelligentAuditingList({ rule_id, result_id, notes: note, attachments }).then(ensureAccepted),
-      );
-      navigator.handBack(params.Root, { RefreshAiApprovalFlag: true });
-    } catch (failure) {
-      _NetworkError_(failure);
-    }
+    const request = () => updateIntelligentAuditingList({ rule_id, result_id, notes: note, attachments });
+    const { done } = await send(navigator, { busy: t('HUD.Loading'), request });
+    if (done) navigator.handBack(params.Root, { RefreshAiApprovalFlag: true });
   }
 
   const add: ExtraActionItem = {

@@ -3,9 +3,8 @@ import type { AuditResult } from '@contract/api/approval';
 import { RuleMark } from '@/common/rules/levels';
 import { t, type TextKey } from '@/i18n';
 import { updateIntelligentAuditingList, valRuleCancelFeedback, valRuleFeedback } from '@/services/api/audit';
-import { _NetworkError_, ensureAccepted } from '@/services/failures';
-import { withBusy } from '@/services/host/hud';
 import type { Navigator } from '@/services/navigation';
+import { send } from '@/services/sending';
 import { feedbackOn, type AuditAction, type AuditViewer } from './readCard';
 import { getOwnNote, recordsOf } from './readRecords';
 import type { AuditRow } from './readSections';
@@ -19,16 +18,11 @@ export interface AuditScreen extends AuditViewer {
 
 type Act = (screen: AuditScreen, row: AuditRow) => unknown;
 
-/** Waits for all requests and then reloads. False when one has failed, which the user has then been told. */
-async function change(screen: AuditScreen, requests: readonly Promise<unknown>[]): Promise<boolean> {
-  try {
-    await withBusy(Promise.all(requests.map((request) => request.then(ensureAccepted))));
-  } catch (failure) {
-    _NetworkError_(failure);
-    return false;
-  }
-  screen.reload();
-  return true;
+/** Answers whether the server took it. */
+async function change(screen: AuditScreen, request: () => Promise<unknown>): Promise<boolean> {
+  const { done } = await send(screen.navigator, { busy: t('HUD.Loading'), request });
+  if (done) screen.reload();
+  return done;
 }
 
 function saveMark({ rule_id, document_id, source_id, result_id }: AuditResult, exception_category: number) {
@@ -38,8 +32,8 @@ function saveMark({ rule_id, document_id, source_id, result_id }: AuditResult, e
 
 function marking(mark: number): Act {
   return (screen, { kind, result, members }) => {
-    const saves = (kind === 'summary' ? members : [result]).map((marked) => saveMark(marked, mark));
-    return change(screen, saves);
+    const marked = kind === 'summary' ? members : [result];
+    return change(screen, () => Promise.all(marked.map((one) => saveMark(one, mark))));
   };
 }
 
@@ -63,12 +57,12 @@ const askForFeedback: Act = (screen, { result }) => screen.askForFeedback(result
 
 const cancelFeedback: Act = (screen, { result }) => {
   const given = feedbackOn(result, screen.feedback);
-  return given && change(screen, [valRuleCancelFeedback(given.id)]);
+  return given && change(screen, () => valRuleCancelFeedback(given.id));
 };
 
 export async function sendFeedback(screen: AuditScreen, { result_id }: AuditResult, content: string): Promise<boolean> {
   const { header_id } = screen.params;
-  return header_id ? change(screen, [valRuleFeedback({ header_id, result_id, content })]) : false;
+  return header_id ? change(screen, () => valRuleFeedback({ header_id, result_id, content })) : false;
 }
 
 export const cardActions: Record<AuditAction, { title: TextKey; testID: string; act: Act }> = {

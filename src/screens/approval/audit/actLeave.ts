@@ -1,8 +1,5 @@
 /** The ways out of the audit results. */
-import { t } from '@/i18n';
 import { closeDespiteWarnings } from '@/services/document/closing';
-import { _NetworkError_ } from '@/services/failures';
-import { withBusy } from '@/services/host/hud';
 import type { AuditAnswer, Navigator } from '@/services/navigation';
 import type { AuditParams } from './readResults';
 
@@ -20,8 +17,6 @@ export function goBack(navigator: Navigator, params: AuditParams, NodataFlag = f
 /** A close is finished here. A submission or an approval is the opener's, which gets the user's consent. */
 export async function goOnDespiteWarnings(navigator: Navigator, params: AuditParams): Promise<void> {
   if (params.rule_event !== 'expclosed') return leave(navigator, params, { AiSubmitWarningConfirmFlag: true });
-  if (params.document_id) {
-    await withBusy(closeDespiteWarnings(params.document_id), t('HUD.Closing')).catch(_NetworkError_);
-  }
+  if (params.document_id && !(await closeDespiteWarnings(navigator, params.document_id))) return;
   leave(navigator, params, { RefreshFlag: true });
 }

@@ -4,7 +4,7 @@ import { asRecords, isYes, sameId } from '@/common/json';
 import type { FilterColumn } from '@/components/UIComponent/filter/columns/filterColumn';
 import type { FilterResult } from '@/components/UIComponent/filter/conditions/FilterItem';
 import { fetchIntelligentAuditingList, getValRuleResultFeedbackList } from '@/services/api/audit';
-import { _NetworkError_, ensureAccepted } from '@/services/failures';
+import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { store } from '@/store';
 import { readFilterColumns, readStartingFilter } from './readFilter';
@@ -33,8 +33,8 @@ function currentSurroundings({ header_id }: AuditParams): AuditSurroundings {
 
 async function fetchAudit(headerId: number) {
   const [results, feedback] = await Promise.all([
-    fetchIntelligentAuditingList(headerId).then(ensureAccepted),
-    getValRuleResultFeedbackList(headerId).then(ensureAccepted),
+    fetchIntelligentAuditingList(headerId),
+    getValRuleResultFeedbackList(headerId),
   ]);
   return { results: asRecords(results.data?.data), feedback: asRecords(feedback.data?.data) };
 }

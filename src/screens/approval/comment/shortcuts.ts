@@ -3,8 +3,7 @@ import type { Id } from '@contract/base';
 import { ignoreFailure } from '@/common/promises';
 import { t } from '@/i18n';
 import { addApprovalShortcut, deleteApprovalShortcut, getApprovalShortcut } from '@/services/api/approval';
-import { _NetworkError_, ensureAccepted } from '@/services/failures';
-import { withBusy } from '@/services/host/hud';
+import { send, type Sender } from '@/services/sending';
 import { store } from '@/store';
 import { updateShortcutAction } from '@/store/actions';
 
@@ -23,7 +22,6 @@ export async function saveShortcut(note: string): Promise<void> {
   if (note.trim()) await addApprovalShortcut(note).then(refreshShortcuts, ignoreFailure);
 }
 
-export function deleteShortcut(cid: Id): Promise<void> {
-  const work = deleteApprovalShortcut(cid).then(ensureAccepted).then(refreshShortcuts);
-  return withBusy(work, t('HUD.Processing')).catch(_NetworkError_);
+export async function deleteShortcut(from: Sender, cid: Id): Promise<void> {
+  await send(from, { busy: t('HUD.Processing'), request: () => deleteApprovalShortcut(cid).then(refreshShortcuts) });
 }

@@ -1,4 +1,6 @@
 import { useEffect } from 'react';
+import type { Id } from '@contract/base';
+import { useNavigator } from '@/services/navigation';
 import { useAppSelector } from '@/store';
 import { deleteShortcut, loadMissingShortcuts } from './shortcuts';
 
@@ -6,5 +8,6 @@ import { deleteShortcut, loadMissingShortcuts } from './shortcuts';
 export function useShortcuts() {
   useEffect(() => void loadMissingShortcuts(), []);
   const shortcutArray = useAppSelector((state) => state.baseDataReducer.shortcut);
-  return { shortcutArray, onPressDeleteShortcut: deleteShortcut };
+  const navigator = useNavigator();
+  return { shortcutArray, onPressDeleteShortcut: (cid: Id) => deleteShortcut(navigator, cid) };
 }

@@ -3,6 +3,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import type { RuleResult } from '@contract/rules';
 import { deleteWorkflowRichText, getApproveById, submitApprovalWithEdit } from '@/services/api/approval';
 import type { ApprovalNoteInfo } from '@/services/navigation/params/approval';
+import { testNavigator } from '@/services/navigation/testNavigator';
 import { store } from '@/store';
 import { updateSysConfigDataAction } from '@/store/actions';
 import { showsOnAuditResults } from './actNote';
@@ -26,7 +27,7 @@ const opinion = { note: ' Fine ', closeChild: false, ignoreWarning: false };
 function sender(replies: object[], info?: ApprovalNoteInfo) {
   for (const reply of replies) vi.mocked(submitApprovalWithEdit).mockResolvedValueOnce(answer(reply));
   const extraInfo = { approval_status: 'approved', pathId: 7, userId: 1, clientId: null, ...info } as const;
-  return createDecisionSender({ extraInfo, QuickApproveFlag: true }, () => {});
+  return createDecisionSender(testNavigator(), { extraInfo, QuickApproveFlag: true }, () => {});
 }
 
 beforeEach(() => {
@@ -46,10 +47,6 @@ describe('sending a decision', () => {
     expect(await sender(replies)(opinion)).toMatchObject(outcome);
   });
 
-  it('takes a refusal after "Submit Anyway" for one', async () => {
-    await expect(sender([doubtful, { resCode: 1, resMsg: 'Closed' }])(opinion)).rejects.toThrow('Closed');
-  });
-
   it('deletes the rich text once, however often the decision is sent', async () => {
     const send = sender([raising(result(1)), doubtful, {}], { deleteRichTextFlag: true });
     await send(opinion);
@@ -64,9 +61,9 @@ describe('sending a decision', () => {
   });
 
   it('decides nothing without a node, or while the rich text stands', async () => {
-    expect(await sender([], { pathId: null })(opinion)).toEqual({ kind: 'incomplete' });
+    expect(await sender([], { pathId: null })(opinion)).toEqual({ kind: 'unsent' });
     vi.mocked(deleteWorkflowRichText).mockRejectedValueOnce(new Error('Offline'));
-    await expect(sender([], { deleteRichTextFlag: true })(opinion)).rejects.toThrow('Offline');
+    expect(await sender([], { deleteRichTextFlag: true })(opinion)).toEqual({ kind: 'unsent' });
     expect(submitApprovalWithEdit).not.toHaveBeenCalled();
   });
 });

@@ -6,11 +6,12 @@ import type { RuleResult } from '@contract/rules';
 import type { RuleResultLevel } from '@/common/enums';
 import { asRecords } from '@/common/json';
 import { getRuleResultsByLevel, getValidActiveLevel } from '@/common/rules/levels';
+import { t } from '@/i18n';
 import { deleteWorkflowRichText, getApproveById, submitApprovalWithEdit } from '@/services/api/approval';
 import { decisionBody } from '@/services/approval/decisions';
-import { sendWithSensitiveCheck, type SensitiveFinding } from '@/services/approval/sensitiveWords';
+import { send, type Sender, type SensitiveFinding } from '@/services/sending';
 import { readSlot } from '@/services/document/slots';
-import { ensureAccepted } from '@/services/failures';
+import { _HandleError_, isChangedMeanwhile } from '@/services/failures';
 import type { ApprovalNoteParams } from '@/services/navigation/params/approval';
 
 export const APPROVAL_EVENT = 'expapproved';
@@ -25,9 +26,10 @@ export interface RuleStop {
 
 export type DecisionOutcome =
   | { kind: 'accepted' }
-  | { kind: 'incomplete' }
+  | { kind: 'unsent' }
+  | { kind: 'outdated' }
   | { kind: 'stopped'; stop: RuleStop }
-  | { kind: 'sensitive'; finding?: SensitiveFinding };
+  | { kind: 'sensitive'; finding: SensitiveFinding };
 
 export interface Opinion {
   note: string;
@@ -47,24 +49,25 @@ function ruleStopOf(result: Maybe<DecisionResult>): RuleStop | undefined {
 }
 
 /**
- * Gives the function that sends a screen's decision, as often as it takes. That function rejects when a request fails
- * or is refused. `onSending` brackets the requests, but not the question about sensitive words between two of them.
+ * Gives the function that sends a screen's decision, as often as it takes. `onSending` brackets the requests, but not
+ * the question about sensitive words between two of them.
  */
 export function createDecisionSender(
+  from: Sender,
   { extraInfo = {}, QuickApproveFlag }: ApprovalNoteParams,
   onSending: (sending: boolean) => void,
 ): (opinion: Opinion) => Promise<DecisionOutcome> {
   const { approval_status: status, pathId: path_id, userId: user_id, clientId: client_id } = extraInfo;
-  if (!status || !path_id || !user_id) return async () => ({ kind: 'incomplete' });
+  if (!status || !path_id || !user_id) return async () => ({ kind: 'unsent' });
   const node = { status, path_id, user_id, client_id };
   let hasRichText = extraInfo.deleteRichTextFlag;
   let fetched: ClaimHeader | undefined;
 
   async function request({ note, closeChild, ignoreWarning }: Opinion, token?: string) {
-    if (QuickApproveFlag) fetched = ensureAccepted(await getApproveById(node.path_id));
+    if (QuickApproveFlag) fetched = await getApproveById(node.path_id);
     const document = QuickApproveFlag ? fetched : readSlot('main').claim;
     if (hasRichText) {
-      ensureAccepted(await deleteWorkflowRichText(node.path_id));
+      await deleteWorkflowRichText(node.path_id);
       hasRichText = false;
     }
     const close_child: Flag = closeChild ? 'Y' : 'N';
@@ -72,21 +75,23 @@ export function createDecisionSender(
       { ...node, note, close_child },
       { ...document, ...(ignoreWarning && { ignore_warning: 'Y' }) },
     );
-    return (await submitApprovalWithEdit(workflow, claim, token)).data;
+    return submitApprovalWithEdit(workflow, claim, token);
   }
 
   return async (opinion) => {
-    const sent = await sendWithSensitiveCheck(
-      (token) => {
+    const { done, stop, finding, failure } = await send(from, {
+      busy: false,
+      request(token) {
         onSending(true);
         return request(opinion, token).finally(() => onSending(false));
       },
-      (reply) => (ruleStopOf(reply?.data) ? undefined : reply?.data),
-    );
-    if (!sent.passed) return { kind: 'sensitive', finding: sent.finding };
-    const stop = ruleStopOf(sent.reply?.data);
+      stop: (body) => ruleStopOf(body?.data),
+      sensitive: (body) => body?.data,
+      tell: (error, asUsual) => (isChangedMeanwhile(error) ? _HandleError_(t('MSG.ErrorNeedRefresh')) : asUsual()),
+    });
+    if (done) return { kind: 'accepted' };
     if (stop) return { kind: 'stopped', stop: { ...stop, document: fetched } };
-    ensureAccepted(sent.reply);
-    return { kind: 'accepted' };
+    if (finding) return { kind: 'sensitive', finding };
+    return { kind: isChangedMeanwhile(failure) ? 'outdated' : 'unsent' };
   };
 }

@@ -1,9 +1,7 @@
 import { useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { isYes } from '@/common/json';
-import { t } from '@/i18n';
-import type { SensitiveFinding } from '@/services/approval/sensitiveWords';
-import { _HandleError_, _NetworkError_, isChangedMeanwhile } from '@/services/failures';
+import type { SensitiveFinding } from '@/services/sending';
 import { useBackGuard, useFinishing, useHandBack, type ScreenParams } from '@/services/navigation';
 import { usePreferences } from '@/services/preferences';
 import { saveShortcut } from '../comment/shortcuts';
@@ -22,7 +20,7 @@ export function useApprovalNote(params: ScreenParams<'ApprovalNote'>) {
   const successive = chosenSuccessive ?? storedSuccessive;
 
   const [submitting, setSubmitting] = useState(false);
-  const [sendDecision] = useState(() => createDecisionSender(params, setSubmitting));
+  const [sendDecision] = useState(() => createDecisionSender(navigator, params, setSubmitting));
   const [finding, setFinding] = useState<SensitiveFinding>();
   const [panel, setPanel] = useState<RuleStop>();
   const [outdated, setOutdated] = useState(false);
@@ -40,19 +38,15 @@ export function useApprovalNote(params: ScreenParams<'ApprovalNote'>) {
       lastStop.current = outcome.stop;
       if (showsOnAuditResults(outcome.stop, params)) openAuditResults(navigator, params, outcome.stop);
       else setPanel(outcome.stop);
-    } else if (outcome.kind === 'sensitive' && outcome.finding) {
+    } else if (outcome.kind === 'sensitive') {
       setFinding(outcome.finding);
       setPanel(undefined);
+    } else if (outcome.kind === 'outdated') {
+      setOutdated(true);
     }
   }
 
-  function showFailure(failure: unknown) {
-    if (!isChangedMeanwhile(failure)) return _NetworkError_(failure);
-    setOutdated(true);
-    _HandleError_(t('MSG.ErrorNeedRefresh'));
-  }
-
-  async function send(ignoreWarning: boolean) {
+  async function conclude(ignoreWarning: boolean) {
     Keyboard.dismiss();
     if (params.BatchActionFlag) {
       handBackBatch(navigator, params, note, closeChild);
@@ -62,11 +56,11 @@ export function useApprovalNote(params: ScreenParams<'ApprovalNote'>) {
       keepShortcut();
       handBackReason(navigator, params, note);
     } else {
-      await sendDecision({ note, closeChild, ignoreWarning }).then(show, showFailure);
+      show(await sendDecision({ note, closeChild, ignoreWarning }));
     }
   }
 
-  const submit = (ignoreWarning = false) => finish(() => send(ignoreWarning));
+  const submit = (ignoreWarning = false) => finish(() => conclude(ignoreWarning));
 
   useHandBack<'ApprovalNote'>(({ AiSubmitWarningConfirmFlag, NodataFlag }) => {
     if (AiSubmitWarningConfirmFlag) void submit(true);

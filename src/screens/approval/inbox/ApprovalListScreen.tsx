@@ -85,7 +85,12 @@ export function ApprovalListScreen() {
         <SmartFilter source={ConditionSource.ApproveList} preferenceSetting {...inbox.filterBar}>
           <Rows inbox={inbox} />
           {selection && offersBatch && (
-            <BatchBar {...{ kind, selection, reports }} onSelectPage={inbox.selectPage} onSelectAll={inbox.selectAll} />
+            <BatchBar
+              {...{ kind, selection, reports }}
+              brokenOff={inbox.brokenOff}
+              onSelectPage={inbox.selectPage}
+              onSelectAll={inbox.selectAll}
+            />
           )}
         </SmartFilter>
       </Coverable>

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import type { ApprovalReport, InboxKind } from '@contract/api/approval';
+import type { ApprovalDecision, ApprovalReport, InboxKind } from '@contract/api/approval';
 import type { WorkflowStatus } from '@contract/workflow';
 import { ClaimActionButton, type ActionButtonItem } from '@/components/UIComponent/BottomActionBar';
 import { hairline, ink, space, surface, Text } from '@/components/UIComponent/foundation';
@@ -25,11 +25,13 @@ interface BatchBarProps {
   kind: InboxKind;
   selection: Selection;
   reports: readonly ApprovalReport[];
+  /** A decision of the batch that broke off last. */
+  brokenOff?: ApprovalDecision;
   onSelectPage: () => void;
   onSelectAll: () => void;
 }
 
-export function BatchBar({ kind, selection, reports, onSelectPage, onSelectAll }: BatchBarProps) {
+export function BatchBar({ kind, selection, reports, brokenOff, onSelectPage, onSelectAll }: BatchBarProps) {
   const navigator = useNavigator();
   const modal = useModal();
   const toggle = { checkedColor: useTheme().action.positive.primary, style: styles.toggle };
@@ -41,7 +43,7 @@ export function BatchBar({ kind, selection, reports, onSelectPage, onSelectAll }
     positive: decision !== 'rejected',
     disable,
     testID,
-    onPress: () => startBatch(navigator, items, decision),
+    onPress: () => startBatch(navigator, items, decision, brokenOff?.status === decision ? brokenOff.note : undefined),
   }));
   const viewReport: ActionButtonItem = {
     title: t('button.viewReport'),

@@ -1,5 +1,6 @@
 /** The ways from the inbox's rows to a document and to the comment screen. */
 import type { ApprovalDecision, ApprovalListItem } from '@contract/api/approval';
+import type { Maybe } from '@contract/base';
 import type { HeaderType } from '@contract/config';
 import type { WorkflowStatus } from '@contract/workflow';
 import { isPresent, sameId } from '@/common/json';
@@ -69,13 +70,18 @@ export function decideQuickly(navigator: Navigator, item: ApprovalListItem, deci
   });
 }
 
-export function startBatch(navigator: Navigator, items: readonly ApprovalListItem[], status: WorkflowStatus) {
+export function startBatch(
+  navigator: Navigator,
+  items: readonly ApprovalListItem[],
+  status: WorkflowStatus,
+  note?: Maybe<string>,
+) {
   const { user_id } = signedInUser();
   const workflows = items
     .filter((item) => isPresent(item.path_id))
     .map((item): ApprovalDecision => ({ path_id: item.path_id, status, user_id, client_id: clientOf(item) }));
   return askForComment(navigator, status, status === 'confirmed' ? [] : items, {
     BatchActionFlag: true,
-    extraInfo: { workflows },
+    extraInfo: { workflows, ...(note && { input_text: note }) },
   });
 }

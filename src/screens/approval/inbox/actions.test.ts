@@ -21,7 +21,6 @@ const blocking = { exception_level: 99, exception_message: 'Frozen', rule_event:
 const sensitive: DecisionResult = { approval_sensitive_result: { decision: 'BLOCKED', matched_words: ['bribe'] } };
 
 it.each([
-  ['Over budget', { resCode: 1, resMsg: 'Over budget' }],
   ['Frozen', { resCode: 200000, data: { val_rule_result: [blocking] } }],
   ['Comment contains sensitive words: 【bribe】', { resCode: 200000, data: sensitive }],
 ])('ends a batch at a refusal, which it does not count: %s', async (reason, refusal) => {
@@ -29,16 +28,20 @@ it.each([
     { ...blocking, exception_level: 1 },
     { ...blocking, rule_event: 'expsubmitted' },
   ];
-  const alert = vi.spyOn(Alert, 'alert');
+  const alert = vi.spyOn(Alert, 'alert').mockImplementation((_title, _message, buttons) => buttons?.[0]?.onPress?.());
   vi.mocked(submitBatchApproval)
     .mockResolvedValueOnce(answer({ resCode: 200000, data: { val_rule_result: harmless } }))
     .mockResolvedValueOnce(answer(refusal));
-  await sendBatch([1, 2, 3].map((path_id) => ({ path_id, status: 'approved' })));
+  await sendBatch(
+    testNavigator(),
+    [1, 2, 3].map((path_id) => ({ path_id, status: 'approved' })),
+  );
 
   expect(submitBatchApproval).toHaveBeenCalledTimes(2);
-  expect(alert.mock.lastCall?.slice(0, 2)).toEqual([expect.stringMatching(/^1 documents/), reason]);
+  const titles = () => alert.mock.calls.map(([title]) => title);
+  await vi.waitFor(() => expect(titles()).toEqual([expect.stringMatching(/^1 documents/), reason]));
   const shown = vi.mocked(ReactActionHandler.handleHUD).mock.calls.map(([kind, text]) => text || kind);
-  expect(shown).toEqual(['Processing...', 'Processing... (1/3)', 'hide']);
+  expect(shown.slice(0, 3)).toEqual(['Processing...', 'Processing... (1/3)', 'hide']);
 });
 
 it('remembers five document types, the latest first', () => {

@@ -7,7 +7,6 @@ import { SORT_CODE, type FilterColumn } from '@/components/UIComponent/filter/co
 import type { FilterResult } from '@/components/UIComponent/filter/conditions/FilterItem';
 import { getFilterRequestFields } from '@/components/UIComponent/filter/requestFields';
 import { fetchHistoryApproveList, fetchPagingApproveList } from '@/services/api/approval';
-import { ensureAccepted } from '@/services/failures';
 import type { Page } from '@/services/lists/Pager';
 
 export const ApprovalStatusEnum = { Current: 'current', History: 'history' } as const;
@@ -73,14 +72,14 @@ export function isListed({ mode, item }: InboxRow): boolean {
 }
 
 async function fetchWaiting(query: InboxQuery, page: number, size: number) {
-  const data = ensureAccepted(await fetchPagingApproveList(requestBody(query, page, size))).data?.data;
+  const data = (await fetchPagingApproveList(requestBody(query, page, size))).data?.data;
   if (!data) throw new EmptyAnswer();
   return { rows: asRecords(data.page_info).map(waitingRow), total: data.total_count ?? 0 };
 }
 
 export async function fetchInboxPage(query: InboxQuery, page: number): Promise<Page<InboxRow>> {
   if (query.segment !== 'history') return fetchWaiting(query, page, PageSize);
-  const { data } = ensureAccepted(await fetchHistoryApproveList(requestBody(query, page, PageSize)));
+  const { data } = await fetchHistoryApproveList(requestBody(query, page, PageSize));
   return { rows: asRecords(data).map(decidedRow) };
 }
 

@@ -7,7 +7,7 @@ import { t } from '@/i18n';
 import { isAbsoluteAddress, withQuery } from '@/services/addresses';
 import { fetchSmartBiApproveConfig } from '@/services/api/approval';
 import { fetchBudgetReport } from '@/services/api/budgets';
-import { _NetworkError_, ensureAccepted } from '@/services/failures';
+import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import type { Navigator } from '@/services/navigation';
 import { store } from '@/store';
@@ -26,7 +26,7 @@ async function sourceOf({ resource_id = '' }: ApprovalReport, documentNums: stri
     const address = isAbsoluteAddress(resource_id) ? resource_id : `https://${resource_id}`;
     return { uri: withQuery(address, { userId, documentNums }) };
   }
-  const html = ensureAccepted(await withBusy(() => fetchBudgetReport(documentNums), t('HUD.Processing'))).data;
+  const html = (await withBusy(() => fetchBudgetReport(documentNums), t('HUD.Processing'))).data;
   return html ? { html } : undefined;
 }
 

@@ -1,43 +1,41 @@
 import type { ApprovalDecision } from '@contract/api/approval';
-import { asRecord, isNonEmptyText } from '@/common/json';
 import { t } from '@/i18n';
+import { notice } from '@/services/alerts';
 import { submitBatchApproval } from '@/services/api/approval';
-import { _HandleError_, ensureAccepted, ensureNotBlocked, isChangedMeanwhile, refusal } from '@/services/failures';
-import { _HandleHud_, withBusy } from '@/services/host/hud';
-import { RequestFailure } from '@/services/http/RequestFailure';
-import { describeSensitiveWords, getApprovalSensitiveResult } from '@/services/approval/sensitiveWords';
+import { _HandleError_, ensureNotBlocked, isChangedMeanwhile, refusal, showFailureOf } from '@/services/failures';
+import { _HandleHud_ } from '@/services/host/hud';
+import { describeSensitiveWords, getApprovalSensitiveResult, send, type Sender } from '@/services/sending';
 import { getApprovalRuleResults } from '../decision/sendDecision';
 
-function reasonOf(failure: unknown): string | undefined {
-  if (isChangedMeanwhile(failure)) return t('MSG.ErrorNeedRefresh');
-  const { resMsg, detail } = asRecord(failure instanceof RequestFailure && failure.response?.data);
-  return [resMsg, detail].find(isNonEmptyText);
-}
-
 /** Warnings don't count as a refusal: a company may let documents that have some be decided in a batch. */
-async function send(decision: ApprovalDecision): Promise<void> {
-  const result = ensureAccepted(await submitBatchApproval(decision)).data?.data;
+async function decide(decision: ApprovalDecision): Promise<void> {
+  const result = (await submitBatchApproval(decision)).data?.data;
   ensureNotBlocked(getApprovalRuleResults(result));
   const finding = getApprovalSensitiveResult(result);
   if (finding) throw refusal(describeSensitiveWords(finding.matchedWords));
 }
 
-async function sendInTurn(decisions: readonly ApprovalDecision[]): Promise<{ done: number; reason?: string }> {
-  let done = 0;
-  try {
-    for (const decision of decisions) {
-      await send(decision);
-      done += 1;
-      _HandleHud_('loading', `${t('HUD.Processing')} (${done}/${decisions.length})`);
-    }
-    return { done };
-  } catch (failure) {
-    return { done, reason: reasonOf(failure) };
-  }
-}
-
-/** Sends the decisions one after another until one is not taken, and tells how many were, and the server's reason. */
-export async function sendBatch(decisions: readonly ApprovalDecision[]): Promise<void> {
-  const { done, reason } = await withBusy(() => sendInTurn(decisions), t('HUD.Processing'));
-  _HandleError_(`${done}${t('Approval.BatchOperatedMsg')}`, reason, t('button.close'));
+/**
+ * Sends the decisions one after another until one is not taken, and tells how many were, and then why the next was
+ * not. Answers whether all were taken.
+ */
+export async function sendBatch(from: Sender, decisions: readonly ApprovalDecision[]): Promise<boolean> {
+  let taken = 0;
+  const tellCount = () => notice({ title: `${taken}${t('Approval.BatchOperatedMsg')}`, buttonText: t('button.close') });
+  const { done } = await send(from, {
+    busy: t('HUD.Processing'),
+    async request() {
+      for (const decision of decisions) {
+        await decide(decision);
+        taken += 1;
+        _HandleHud_('loading', `${t('HUD.Processing')} (${taken}/${decisions.length})`);
+      }
+    },
+    tell(failure, asUsual) {
+      const tellReason = isChangedMeanwhile(failure) ? () => _HandleError_(t('MSG.ErrorNeedRefresh')) : asUsual;
+      showFailureOf(tellCount().then(tellReason));
+    },
+  });
+  if (done) showFailureOf(tellCount());
+  return done;
 }

@@ -1,12 +1,12 @@
 import { useCallback, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
-import type { InboxKind } from '@contract/api/approval';
+import type { ApprovalDecision, InboxKind } from '@contract/api/approval';
 import { isYes } from '@/common/json';
 import { toggledSet } from '@/common/lists';
 import { ignoreFailure } from '@/common/promises';
-import { _NetworkError_ } from '@/services/failures';
+import { _NetworkError_, showFailureOf } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { usePagedList } from '@/services/lists/usePagedList';
-import { useHandBack } from '@/services/navigation';
+import { useHandBack, useNavigator } from '@/services/navigation';
 import { useAppSelector } from '@/store';
 import { loadMissingBaseData, updateIconBadge } from './background';
 import {
@@ -68,6 +68,9 @@ export function useInbox() {
   const [counts, setCount] = useCounts();
   /** The keys of the ticked rows; missing outside batch selection. */
   const [ticked, setTicked] = useState<ReadonlySet<string>>();
+  /** What a batch that broke off was sent with. Its comment and its undecided rows are kept for the next try. */
+  const [brokenOff, setBrokenOff] = useState<ApprovalDecision>();
+  const navigator = useNavigator();
 
   const list = usePagedList({
     query,
@@ -80,7 +83,7 @@ export function useInbox() {
     onLoaded({ rows, total }, load, asked) {
       setCount(asked, total);
       if (rows.length === 0) setTicked(undefined);
-      else if (load !== 'more' && asked.segment !== 'copied') setTicked((keys) => keys && NONE);
+      else if (load !== 'more' && asked.segment !== 'copied' && !brokenOff) setTicked((keys) => keys && NONE);
     },
   });
   const selection = ticked && readSelection(list, ticked, rules);
@@ -96,9 +99,14 @@ export function useInbox() {
     filter.refreshSummary();
   }
 
+  async function decideBatch(decisions: readonly ApprovalDecision[]) {
+    setBrokenOff((await sendBatch(navigator, decisions)) ? undefined : decisions[0]);
+    reloadAfterDecision();
+  }
+
   useHandBack<'ApprovalList'>(({ ApprovalRefreshFlag, BatchFlag, BatchParams }) => {
     if (ApprovalRefreshFlag) reloadAfterDecision();
-    if (BatchFlag && BatchParams?.workflows.length) void sendBatch(BatchParams.workflows).then(reloadAfterDecision);
+    if (BatchFlag && BatchParams?.workflows.length) showFailureOf(decideBatch(BatchParams.workflows));
   });
 
   const latestQuery = useRef(query);
@@ -119,6 +127,7 @@ export function useInbox() {
   /** Picking what is shown already loads it again. */
   function show(nextMode: InboxMode, nextKind = kind) {
     setTicked(undefined);
+    setBrokenOff(undefined);
     setMode(nextMode);
     setKind(nextKind);
     if (nextMode !== mode || nextKind !== kind) return;
@@ -137,7 +146,11 @@ export function useInbox() {
     rules,
     ticked,
     selection,
-    toggleBatch: () => setTicked(ticked ? undefined : NONE),
+    brokenOff,
+    toggleBatch() {
+      setTicked(ticked ? undefined : NONE);
+      setBrokenOff(undefined);
+    },
     toggleRow,
     selectPage: () => setTicked(selection?.pageSelected ? NONE : keysOf(selection?.selectable ?? [])),
     selectAll,

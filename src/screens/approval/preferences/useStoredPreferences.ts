@@ -4,6 +4,7 @@ import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { useNavigator, type HandBack, type NavigationPageType, type ReturnTo } from '@/services/navigation';
 import { getPreferences, refreshPreferences, savePreferences } from '@/services/preferences';
+import { send } from '@/services/sending';
 
 /**
  * The preferences as the server has them, and the way to save and leave. `stored` stays missing after a failed load:
@@ -19,9 +20,8 @@ export function useStoredPreferences<Name extends NavigationPageType>(
     withBusy(refreshPreferences).then(() => setStored(getPreferences()), _NetworkError_);
   }, []);
 
-  function save(changes: UserInterface, busyText: string): Promise<void> {
-    const leave = () => navigator.handBack(Root, result);
-    return withBusy(() => savePreferences(changes), busyText).then(leave, _NetworkError_);
+  async function save(changes: UserInterface, busy: string): Promise<void> {
+    if ((await send(navigator, { busy, request: () => savePreferences(changes) })).done) navigator.handBack(Root, result);
   }
 
   return { stored, save };

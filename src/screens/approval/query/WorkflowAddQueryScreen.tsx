@@ -9,7 +9,7 @@ import { hairline, Icon, ink, space, surface, testId, Text, Touchable } from '@/
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { SensitiveWordsNotice } from '@/components/UIComponent/workflow/SensitiveWordsNotice';
 import { t } from '@/i18n';
-import type { SensitiveFinding } from '@/services/approval/sensitiveWords';
+import type { SensitiveFinding } from '@/services/sending';
 import { fetchUsers } from '@/services/document/lookups';
 import { useHandBack, useNavigator, type ScreenProps } from '@/services/navigation';
 import { useAppSelector, useUserId } from '@/store';
@@ -57,9 +57,9 @@ export function WorkflowAddQueryScreen({ name, params }: ScreenProps<'WorkflowAd
   }
 
   async function submit() {
-    const outcome = await sendQuery(params, { answerers, question }, userId);
+    const outcome = await sendQuery(navigator, params, { answerers, question }, userId);
     if (outcome.finding) setFinding(outcome.finding);
-    if (!outcome.sent) return;
+    if (!outcome.done) return;
     if (params.Root) navigator.handBack(params.Root, { RefreshFlag: true });
     else navigator.goBack();
   }

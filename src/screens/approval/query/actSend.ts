@@ -1,11 +1,8 @@
 import type { Maybe } from '@contract/base';
 import { sameId } from '@/common/json';
 import { t } from '@/i18n';
-import { confirm } from '@/services/alerts';
 import { submitAddQuery } from '@/services/api/workflow';
-import { sendWithSensitiveCheck, type SensitiveFinding } from '@/services/approval/sensitiveWords';
-import { _NetworkError_, ensureAccepted } from '@/services/failures';
-import { withBusy } from '@/services/host/hud';
+import { send, type Sender, type Sent } from '@/services/sending';
 import type { ScreenParams } from '@/services/navigation';
 
 export interface Query {
@@ -16,25 +13,20 @@ export interface Query {
 
 /** Asks for consent and raises the query. `finding` holds the words for which the user has called it off. */
 export async function sendQuery(
+  from: Sender,
   { path_id, workflow }: ScreenParams<'WorkflowAddQuery'>,
   { answerers, question }: Query,
   userId: Maybe<number>,
-): Promise<{ sent: boolean; finding?: SensitiveFinding }> {
-  const agreed = await confirm({ title: t('HUD.ConfirmToSubmitQuery') });
+): Promise<Sent<unknown>> {
   const node = workflow?.find((known) => sameId(known.path_id, path_id));
-  if (!agreed || !path_id || !node || answerers.length === 0) return { sent: false };
+  if (!path_id || !node || answerers.length === 0) return { done: false };
 
   // Whoever acts for the node's owner asks in the owner's name.
   const clientId = sameId(node.user_id, userId) ? null : node.user_id;
-  const send = (token?: string) =>
-    withBusy(submitAddQuery(path_id, answerers, question, clientId, token), t('HUD.Submitting'));
-  try {
-    const checked = await sendWithSensitiveCheck(send, (answer) => answer.data);
-    if (!checked.passed) return { sent: false, finding: checked.finding };
-    ensureAccepted(checked.reply);
-    return { sent: true };
-  } catch (failure) {
-    _NetworkError_(failure);
-    return { sent: false };
-  }
+  return send(from, {
+    ask: { title: t('HUD.ConfirmToSubmitQuery') },
+    busy: t('HUD.Submitting'),
+    request: (token) => submitAddQuery(path_id, answerers, question, clientId, token),
+    sensitive: (body) => body,
+  });
 }

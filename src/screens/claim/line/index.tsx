@@ -6,9 +6,9 @@ import { useCalendarSheet } from '@/components/UIComponent/calendar/CalendarProv
 import { space, surface } from '@/components/UIComponent/foundation';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { useAiHelperMessages } from '@/services/assistantRelay';
+import { showFailureOf } from '@/services/failures';
 import { useHostEvent } from '@/services/host/useHostEvent';
 import { useBackGuard, useHandBack, useNavigator, useOnFocus, type ScreenProps } from '@/services/navigation';
-import { showFailureOf } from '../main/bridge/edit';
 import { BackButton, BookingQueryButton, BottomBar } from './bars/Bars';
 import { readTitle } from './bars/readTitle';
 import { fetchLedgerLines, fetchTextsAndUsers } from './bridge/lookups';

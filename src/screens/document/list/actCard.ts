@@ -4,15 +4,14 @@ import type { HeaderType } from '@contract/config';
 import type { RuleResult } from '@contract/rules';
 import { asRecords } from '@/common/json';
 import { t } from '@/i18n';
-import { confirm, type Question } from '@/services/alerts';
+import type { Question } from '@/services/alerts';
 import {
   closeClaimFromServer,
   deleteClaimFromServer,
   uploadClaimToServer,
   withdrawClaimFromServer,
 } from '@/services/api/documents';
-import { _NetworkError_, ensureAccepted } from '@/services/failures';
-import { withBusy } from '@/services/host/hud';
+import { send, type Sender } from '@/services/sending';
 import type { CardActionKind } from './readCard';
 
 export type ActionOutcome =
@@ -39,43 +38,39 @@ function questionFor(action: CardActionKind, type: HeaderType | undefined): Ques
   }
 }
 
-async function withdrawRevision(row: DocumentListItem): Promise<ActionOutcome> {
-  const { revision_id, document_id, header_id, company_id, creation_date } = row;
+function withdraw(row: DocumentListItem) {
+  const { revision_id, revision_status, document_id, header_id, company_id, creation_date } = row;
+  if (!revision_status) return withdrawClaimFromServer(document_id);
   const revision = { revision_id, revision_status: 'withdrawed', document_id, header_id, company_id, creation_date };
-  try {
-    ensureAccepted(await withBusy(uploadClaimToServer(JSON.stringify(revision), document_id), t('HUD.Withdrawing')));
-    return { kind: 'outdated' };
-  } catch (failure) {
-    _NetworkError_(failure);
-    return { kind: 'unchanged' };
-  }
+  return uploadClaimToServer(JSON.stringify(revision), document_id);
 }
 
-async function send(action: CardActionKind, { document_id }: DocumentListItem): Promise<ActionOutcome> {
-  if (action === 'delete') {
-    ensureAccepted(await withBusy(deleteClaimFromServer(document_id), t('HUD.Deleting')));
-  } else if (action === 'withdraw') {
-    ensureAccepted(await withBusy(withdrawClaimFromServer(document_id), t('HUD.Withdrawing')));
-  } else {
-    const answer = await withBusy(closeClaimFromServer(document_id), t('HUD.Closing'));
-    const results = asRecords(answer.data?.data?.val_rule_result);
-    if (results.length > 0) return { kind: 'closeResults', results };
-    ensureAccepted(answer);
+function sendAction(from: Sender, action: CardActionKind, row: DocumentListItem, ask: Question) {
+  switch (action) {
+    case 'delete':
+      return send(from, { ask, busy: t('HUD.Deleting'), request: () => deleteClaimFromServer(row.document_id) });
+    case 'withdraw':
+      return send(from, { ask, busy: t('HUD.Withdrawing'), request: () => withdraw(row) });
+    case 'close':
+      return send(from, {
+        ask,
+        busy: t('HUD.Closing'),
+        request: () => closeClaimFromServer(row.document_id),
+        stop(body) {
+          const results = asRecords(body?.data?.val_rule_result);
+          return results.length > 0 ? results : undefined;
+        },
+      });
   }
-  return { kind: 'outdated' };
 }
 
 export async function runCardAction(
+  from: Sender,
   action: CardActionKind,
   row: DocumentListItem,
   type: HeaderType | undefined,
 ): Promise<ActionOutcome> {
-  if (!(await confirm(questionFor(action, type)))) return { kind: 'unchanged' };
-  if (action === 'withdraw' && row.revision_status) return withdrawRevision(row);
-  try {
-    return await send(action, row);
-  } catch (failure) {
-    _NetworkError_(failure);
-    return { kind: 'outdated' };
-  }
+  const { done, stop, failure } = await sendAction(from, action, row, questionFor(action, type));
+  if (stop) return { kind: 'closeResults', results: stop };
+  return { kind: done || failure ? 'outdated' : 'unchanged' };
 }

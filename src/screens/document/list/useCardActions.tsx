@@ -4,7 +4,6 @@ import type { HeaderType } from '@contract/config';
 import type { RuleResult } from '@contract/rules';
 import { isRuleException } from '@/common/rules/levels';
 import { closeDespiteWarnings } from '@/services/document/closing';
-import { _NetworkError_ } from '@/services/failures';
 import { useNavigator } from '@/services/navigation';
 import { store } from '@/store';
 import { runCardAction } from './actCard';
@@ -43,14 +42,14 @@ export function useCardActions(Root: ListScreenName, reloadShown: () => unknown)
   }
 
   const act: CardActor = async (action, row, type) => {
-    const outcome = await runCardAction(action, row, type);
+    const outcome = await runCardAction(navigator, action, row, type);
     if (outcome.kind === 'closeResults') showCloseResults(row, outcome.results);
     else if (outcome.kind === 'outdated') reload();
   };
 
   async function closeAnyway(row: DocumentListItem) {
     setClosing(undefined);
-    await closeDespiteWarnings(row.document_id).catch(_NetworkError_);
+    await closeDespiteWarnings(navigator, row.document_id);
     reload();
   }
 

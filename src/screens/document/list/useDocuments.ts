@@ -1,7 +1,6 @@
 import type { DocumentListItem } from '@contract/api/documents';
 import type { HttpAnswer, PagedReply } from '@contract/server';
 import { asRecords } from '@/common/json';
-import { ensureAccepted } from '@/services/failures';
 import type { Page } from '@/services/lists/Pager';
 import { usePagedList, type PagedListOptions, type PagedRows } from '@/services/lists/usePagedList';
 
@@ -10,7 +9,7 @@ export const PAGE_SIZE = 10;
 export type Documents = PagedRows<DocumentListItem>;
 
 export function pageOf(answer: HttpAnswer<PagedReply<DocumentListItem>>): Page<DocumentListItem> {
-  const page = ensureAccepted(answer).data?.data;
+  const page = answer.data?.data;
   return { rows: asRecords(page?.page_info), total: page?.total_count ?? 0 };
 }
 
@@ -25,6 +24,6 @@ export function useDocuments<Query>(options: Omit<PagedListOptions<Query, Docume
 
 /** Shared documents come whole. An answer that is no list leaves the `known` ones. */
 export function sharedOf(answer: HttpAnswer<DocumentListItem[]>, known: readonly DocumentListItem[]) {
-  const { data } = ensureAccepted(answer);
+  const { data } = answer;
   return Array.isArray(data) ? asRecords(data) : known;
 }

@@ -16,10 +16,11 @@ import {
 } from '@/components/UIComponent/foundation';
 import { t } from '@/i18n';
 import { updateCompanyNotice } from '@/services/api/home';
-import { ensureAccepted } from '@/services/failures';
-import { withBusy } from '@/services/host/hud';
+import { send } from '@/services/sending';
 
 const UNTITLED = '提示';
+/** The dialog lies over whichever screen has the focus. */
+const ABOVE_ALL = { isFocused: () => true };
 
 /** The company's notice. It stays until the server has taken the user's answer. */
 export function NoticeModal({ notice }: { notice: CompanyNotice }) {
@@ -30,12 +31,11 @@ export function NoticeModal({ notice }: { notice: CompanyNotice }) {
   async function answer(showAgain: Flag) {
     const id = notice.notice_id ?? 0;
     if (typeof id !== 'number') return setOpen(false);
-    try {
-      ensureAccepted(await withBusy(updateCompanyNotice(id, showAgain), t('HUD.Processing')));
-      setOpen(false);
-    } catch {
-      // The dialog is still there, to be answered again.
-    }
+    const { done } = await send(ABOVE_ALL, {
+      busy: t('HUD.Processing'),
+      request: () => updateCompanyNotice(id, showAgain),
+    });
+    if (done) setOpen(false);
   }
 
   return (

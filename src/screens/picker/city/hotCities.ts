@@ -2,7 +2,7 @@ import type { CityRecord } from '@contract/api/lookups';
 import { asRecords, isYes } from '@/common/json';
 import { t } from '@/i18n';
 import { getHotCity } from '@/services/api/lookups';
-import { _NetworkError_, ensureAccepted } from '@/services/failures';
+import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { cityName } from '@/services/lists/pickerSources';
 import { store } from '@/store';
@@ -29,7 +29,7 @@ export function readCityTabs(hot: readonly CityRecord[]): CityTab[] {
 export const shortCityName = (city: CityRecord) => cityName(city).split('，')[0];
 
 export async function refreshHotCities(): Promise<void> {
-  const answer = ensureAccepted(await getHotCity());
+  const answer = await getHotCity();
   store.dispatch(updateHotCityListAction(asRecords<CityRecord>(answer.data.data)));
 }
 

@@ -5,18 +5,17 @@ import { LongWebConfigEditTypeEnum } from '@/common/enums';
 import { asRecord, asText, isPresent, sameId } from '@/common/json';
 import { formatNameAndNumber } from '@/common/users';
 import { t } from '@/i18n';
-import { _HandleError_, confirm } from '@/services/alerts';
+import type { Question } from '@/services/alerts';
 import { givingExpense } from '@/services/api/expenses';
 import { forwardTransactionFlow } from '@/services/api/transactions';
 import { submitAddQuery } from '@/services/api/workflow';
-import { sendWithSensitiveCheck } from '@/services/approval/sensitiveWords';
+import { send } from '@/services/sending';
 import { editDocument } from '@/services/document/editing';
 import { fetchDisplayTexts } from '@/services/document/lookups';
 import { pickerDocumentOption } from '@/services/document/placeEdit';
 import { writeLine, writeWorking } from '@/services/document/slots';
 import { getWebConfigByIds } from '@/services/engine';
-import { _NetworkError_, ensureAccepted, ResCode } from '@/services/failures';
-import { withBusy } from '@/services/host/hud';
+import { _NetworkError_, _NetworkErrorWithTitle_, isRefusal } from '@/services/failures';
 import type { Navigator, ScreenParams } from '@/services/navigation';
 import { returnChoice } from '../result/actWayBack';
 import type { Choice } from '../result/readWayBack';
@@ -28,7 +27,6 @@ export interface OpenPicker {
   params: ScreenParams<'UserPicker'>;
 }
 
-const OK = 200;
 const MORE_ANSWERERS = 'answerer_add_in_existed_question';
 
 const titleOf = (user: FndUser) => formatNameAndNumber(user).trim();
@@ -46,8 +44,8 @@ export async function pickUser(picker: OpenPicker, held: readonly Id[], user: Fn
   if (!forward) return returnUsers(picker, choice);
 
   const message = titleOf(user) && `${t('Expense.To:')}${titleOf(user)}`;
-  if (await confirm({ title: t('Expense.ConfirmToForward'), message, confirmText: t('Expense.Forward') }))
-    await forward(picker, user.user_id).catch(_NetworkError_);
+  const ask = { title: t('Expense.ConfirmToForward'), message, confirmText: t('Expense.Forward') };
+  await forward(picker, user.user_id, ask);
 }
 
 export async function confirmUsers(picker: OpenPicker, ids: readonly Id[], users: readonly FndUser[]): Promise<void> {
@@ -57,8 +55,7 @@ export async function confirmUsers(picker: OpenPicker, ids: readonly Id[], users
     return returnUsers(picker, { values: ids });
 
   const message = `${t('Approval.AddAnswerer')}${users.map(titleOf).join(',')}`;
-  if (await confirm({ title: t('Approval.SubmitQuery'), message, cancelable: false }))
-    await addAnswerers(picker, ids).catch(_NetworkError_);
+  await addAnswerers(picker, ids, { title: t('Approval.SubmitQuery'), message, cancelable: false });
 }
 
 /** Adds one custom line as the template that the line editor fills in for every picked user. */
@@ -110,25 +107,30 @@ async function fetchNames(ids: readonly Id[]): Promise<[Id, string][]> {
   return found.map(({ user_id, full_name = '' }) => [user_id, full_name]);
 }
 
-async function forwardExpenses({ navigator, params }: OpenPicker, receiver: Id): Promise<void> {
-  const answer = await withBusy(givingExpense(params.expense_ids ?? [], receiver), t('HUD.Sending'));
-  if (ensureAccepted(answer).status === OK) navigator.handBack('TallyCraftDesk', { ExpenseRefreshFlag: true });
+async function forwardExpenses({ navigator, params }: OpenPicker, receiver: Id, ask: Question): Promise<void> {
+  const request = () => givingExpense(params.expense_ids ?? [], receiver);
+  const { done } = await send(navigator, { ask, busy: t('HUD.Sending'), request });
+  if (done) navigator.handBack('TallyCraftDesk', { ExpenseRefreshFlag: true });
 }
 
-async function forwardTransactions({ navigator, params }: OpenPicker, receiver: Id): Promise<void> {
-  const { status, data } = await withBusy(forwardTransactionFlow(params.flow_id ?? [], receiver), t('HUD.Sending'));
-  const { resCode, resMsg } = asRecord(data);
-  if (status === OK && resCode === ResCode.Done) navigator.handBack('TransactionFlowManager', { RefreshFlag: true });
-  else _HandleError_(t('HUD.SendFailed'), asText(resMsg));
+async function forwardTransactions({ navigator, params }: OpenPicker, receiver: Id, ask: Question): Promise<void> {
+  const { done } = await send(navigator, {
+    ask,
+    busy: t('HUD.Sending'),
+    request: () => forwardTransactionFlow(params.flow_id ?? [], receiver),
+    tell: (failure, asUsual) =>
+      isRefusal(failure) ? _NetworkErrorWithTitle_(t('HUD.SendFailed'), failure) : asUsual(),
+  });
+  if (done) navigator.handBack('TransactionFlowManager', { RefreshFlag: true });
 }
 
-async function addAnswerers({ navigator, params }: OpenPicker, selected: readonly Id[]): Promise<void> {
+async function addAnswerers({ navigator, params }: OpenPicker, selected: readonly Id[], ask: Question): Promise<void> {
   const { pathId = 0, question, client_id, Root } = params;
-  const sent = await sendWithSensitiveCheck(
-    (token) => withBusy(submitAddQuery(pathId, selected, question, client_id, token), t('HUD.Submitting')),
-    ({ data }) => data,
-  );
-  if (!sent.passed) return;
-  ensureAccepted(sent.reply);
-  navigator.handBackChange(Root);
+  const { done } = await send(navigator, {
+    ask,
+    busy: t('HUD.Submitting'),
+    request: (token) => submitAddQuery(pathId, selected, question, client_id, token),
+    sensitive: (body) => body,
+  });
+  if (done) navigator.handBackChange(Root);
 }

@@ -2,7 +2,6 @@ import { useEffect, useState } from 'react';
 import type { Flag, Id, UnknownRecord } from '@contract/base';
 import { asNumber, asRecords, asText } from '@/common/json';
 import { t } from '@/i18n';
-import { confirm } from '@/services/alerts';
 import {
   getFrequentExternalPersons,
   updateCostCenterFrequentUse,
@@ -10,7 +9,8 @@ import {
   updateProjectFrequentUse,
   updateSupplierFrequentUse,
 } from '@/services/api/lookups';
-import { _NetworkError_, ensureAccepted } from '@/services/failures';
+import { useNavigator } from '@/services/navigation';
+import { send } from '@/services/sending';
 import { isListed } from '../selection';
 import { useFavouriteMarks } from '../useFavouriteMarks';
 import type { ValueList } from './source';
@@ -47,13 +47,14 @@ export function useFlaggedFavourites({ type }: ValueList): Favourites | undefine
 }
 
 async function fetchFavouritePersons(typeId: unknown): Promise<unknown[]> {
-  const answer = ensureAccepted(await getFrequentExternalPersons(asNumber(typeId)));
+  const answer = await getFrequentExternalPersons(asNumber(typeId));
   return asRecords(answer.data.data?.page_info).map(({ id }) => id);
 }
 
 /** Favourite external persons from the server's own list of them; a press asks first. */
 export function useListedFavourites({ type, scope: { type_id } }: ValueList): Favourites | undefined {
   const [ids, setIds] = useState<unknown[]>([]);
+  const navigator = useNavigator();
   const offered = type === 'external_person';
   useEffect(() => {
     if (offered && type_id) fetchFavouritePersons(type_id).then(setIds, () => {});
@@ -64,12 +65,8 @@ export function useListedFavourites({ type, scope: { type_id } }: ValueList): Fa
   async function flip(record: UnknownRecord) {
     const marked = isMarked(record);
     const title = t(marked ? 'HUD.ExternalPerson.CancelFrequent' : 'HUD.ExternalPerson.SetFrequent');
-    if (!(await confirm({ title }))) return;
-    try {
-      ensureAccepted(await savePerson(asId(record.id), marked ? 'N' : 'Y', record));
-    } catch (failure) {
-      return _NetworkError_(failure);
-    }
+    const request = () => savePerson(asId(record.id), marked ? 'N' : 'Y', record);
+    if (!(await send(navigator, { ask: { title }, busy: t('HUD.Updating'), request })).done) return;
     await fetchFavouritePersons(record.type_id).then(setIds, () => {});
   }
 

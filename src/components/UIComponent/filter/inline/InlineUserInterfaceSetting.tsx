@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
-import { _NetworkError_ } from '@/services/failures';
-import { withBusy } from '@/services/host/hud';
+import { useNavigator } from '@/services/navigation';
 import { savePreferences } from '@/services/preferences';
+import { send } from '@/services/sending';
 import { useTheme } from '@/store';
 import { ClaimActionButton } from '../../BottomActionBar';
 import { ink, space, Text } from '../../foundation';
@@ -20,14 +20,11 @@ interface InlineUserInterfaceSettingProps {
 /** The sort orders of a list. "Done" saves the choice in the user's profile; if that fails, the picker stays open. */
 export function InlineUserInterfaceSetting({ sections, selected = {}, onConfirm }: InlineUserInterfaceSettingProps) {
   const { theme } = useTheme();
+  const navigator = useNavigator();
   const [chosen, setChosen] = useState(selected);
 
   async function save() {
-    try {
-      await withBusy(() => savePreferences(chosen), t('HUD.Submitting'));
-    } catch (failure) {
-      return _NetworkError_(failure);
-    }
+    if (!(await send(navigator, { busy: t('HUD.Submitting'), request: () => savePreferences(chosen) })).done) return;
     const sort = sortValueOf(sections, chosen);
     onConfirm(sort.selected, sort.force_display);
   }

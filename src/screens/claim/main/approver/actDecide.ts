@@ -6,14 +6,13 @@ import { _HandleError_, confirm } from '@/services/alerts';
 import { saveApproval, withdrawApproval } from '@/services/api/approval';
 import { getWorkflowFallBackList } from '@/services/api/workflow';
 import { decisionBody } from '@/services/approval/decisions';
-import { ensureAccepted } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
+import { send } from '@/services/sending';
 import { settle } from '../bridge/edit';
 import { getApproverColumnDetail, getApproverNode, getHeaderType } from '../facts/document';
 import { isInRevision } from '../facts/rights';
-import { confirmWithdrawal } from '../owner/actOwner';
+import { withdrawalQuestion } from '../owner/actOwner';
 import { goBack } from '../screen/leave';
-import { oneAtATime } from '../screen/oneAtATime';
 import type { ClaimScreen } from '../screen/types';
 import { ownNodeParams } from '../sections/workflow/actApprovers';
 import { generateApprovalProps } from '../sections/workflow/readDecision';
@@ -47,18 +46,20 @@ export async function decideOverRichText(screen: ClaimScreen, decision: Decision
   return decide(screen, decision);
 }
 
-export const withdrawDecision = oneAtATime(async (screen) => {
-  if (!(await confirmWithdrawal())) return;
+export async function withdrawDecision(screen: ClaimScreen): Promise<void> {
   const { header_id = 0, header_type_id = 0 } = screen.claim;
-  const request = withdrawApproval(screen.state.pathId, header_id, header_type_id);
-  ensureAccepted(await withBusy(request, t('HUD.Withdrawing')));
-  goBack(screen);
-});
+  const { done } = await send(screen.navigator, {
+    ask: withdrawalQuestion(),
+    busy: t('HUD.Withdrawing'),
+    request: () => withdrawApproval(screen.state.pathId, header_id, header_type_id),
+  });
+  if (done) goBack(screen);
+}
 
 export async function sendBack(screen: ClaimScreen): Promise<void> {
   const { pathId: path_id, headerTypeId: header_type_id } = screen.state;
   const { header_id = 0 } = screen.claim;
-  const answer = ensureAccepted(await withBusy(getWorkflowFallBackList(path_id, header_id, header_type_id)));
+  const answer = await withBusy(getWorkflowFallBackList(path_id, header_id, header_type_id));
   if (asList(answer.data?.data).length === 0) return _HandleError_(t('MSG.WorkflowNoFallbackList'));
   if (!screen.isOpen) return;
   const type = getHeaderType(screen);
@@ -82,13 +83,19 @@ export function forward(screen: ClaimScreen): void {
 }
 
 /** Keeps the approver's edits; the node stays undecided. */
-export const saveApproverEdits = oneAtATime(async (screen) => {
-  if (!(await settle())) return;
+export async function saveApproverEdits(screen: ClaimScreen): Promise<void> {
   const node = getApproverNode(screen);
-  if (!(await confirm({ title: t('HUD.ConfirmToSave') })) || !node) return;
-  const { workflow, claim } = decisionBody({ status: node.status ?? '', ...getActor(screen, node) }, screen.claim);
-  ensureAccepted(await withBusy(saveApproval(workflow, claim), t('HUD.Saving')));
+  if (!(await settle()) || !node) return;
+  const { done } = await send(screen.navigator, {
+    ask: { title: t('HUD.ConfirmToSave') },
+    busy: t('HUD.Saving'),
+    request() {
+      const { workflow, claim } = decisionBody({ status: node.status ?? '', ...getActor(screen, node) }, screen.claim);
+      return saveApproval(workflow, claim);
+    },
+  });
+  if (!done) return;
   const { Root } = screen.params;
   if (Root) screen.navigator.handBackChange(Root);
   else screen.navigator.goBack();
-});
+}

@@ -5,7 +5,6 @@ import { asText } from '@/common/json';
 import { t } from '@/i18n';
 import { buildAddress } from '@/services/addresses';
 import { getComplianceReport } from '@/services/api/approval';
-import { ensureAccepted } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { _ShowNativePicker_ } from '@/services/host/pickers';
 import { readLaunchValues } from '@/services/launch';
@@ -29,7 +28,7 @@ export function showHistorySummary(screen: ClaimScreen): void {
 export async function showComplianceReport(screen: ClaimScreen): Promise<void> {
   const { document_num } = screen.claim;
   if (!document_num) return;
-  const uri = ensureAccepted(await withBusy(getComplianceReport(document_num))).data?.data?.url;
+  const uri = (await withBusy(getComplianceReport(document_num))).data?.data?.url;
   if (!uri || !screen.isOpen) return;
   const title = asText(getExpHeaderType(screen)?.report_name) || t('NAVI:Report');
   screen.navigator.push('WebView', { source: { uri }, title, HideGoBack: true });

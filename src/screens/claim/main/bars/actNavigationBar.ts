@@ -1,3 +1,4 @@
+import { oneAtATime } from '@/common/promises';
 import { t, type TextKey } from '@/i18n';
 import { confirm } from '@/services/alerts';
 import { notBuilt } from '@/services/notBuilt';
@@ -5,7 +6,6 @@ import { settle } from '../bridge/edit';
 import { mayLoseInput } from '../facts/unsaved';
 import { ClaimInitialStatus } from '../screen/enums';
 import { goBack } from '../screen/leave';
-import { oneAtATime } from '../screen/oneAtATime';
 import type { ClaimScreen } from '../screen/types';
 import { offerActions } from './offerActions';
 import { readMenu, type MenuEntry } from './readNavigationBar';
@@ -31,7 +31,7 @@ export async function openMenu(screen: ClaimScreen): Promise<void> {
 }
 
 /** Asks first where changes could be lost. */
-export const pressBack = oneAtATime(async (screen) => {
+export const pressBack = oneAtATime(async (screen: ClaimScreen) => {
   await settle();
   const mayHaveChanges = screen.state.InitialStatus === ClaimInitialStatus.Completed && mayLoseInput(screen);
   const question = { title: t('MSG.ConfirmToReturn'), message: t('MSG.AllUnsavedChangesWillLost') };

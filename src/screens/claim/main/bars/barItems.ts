@@ -2,7 +2,7 @@
 import { Dimensions } from 'react-native';
 import type { IconName } from '@/common/icons';
 import type { ActionButtonItem, ExtraActionItem } from '@/components/UIComponent/BottomActionBar';
-import { showFailureOf } from '../bridge/edit';
+import { showFailureOf } from '@/services/failures';
 
 export interface ButtonLook extends Pick<ActionButtonItem, 'look' | 'positive'> {
   /** The most that it takes of the window's width. */

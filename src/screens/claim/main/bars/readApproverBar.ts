@@ -6,6 +6,7 @@ import type { ActionButtonItem, ExtraActionItem } from '@/components/UIComponent
 import { SystemTheme } from '@/common/theme';
 import { ink } from '@/components/UIComponent/foundation/tokens';
 import { t, type TextKey } from '@/i18n';
+import { showFailureOf } from '@/services/failures';
 import {
   decide,
   decideOverRichText,
@@ -15,7 +16,6 @@ import {
   withdrawDecision,
 } from '../approver/actDecide';
 import { showApproveBudget, showApproveSmartBi, showComplianceReport, showHistorySummary } from '../approver/actViews';
-import { showFailureOf } from '../bridge/edit';
 import {
   getApproverColumnDetail,
   getApproverNode,

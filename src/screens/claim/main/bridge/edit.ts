@@ -5,7 +5,6 @@ import type { DocumentRuleResult } from '@contract/rules';
 import { endEditing } from '@/components/UIComponent/cells/endEditing';
 import { editDocument, editsSettled, type DocumentEdit } from '@/services/document/editing';
 import { checkClaim, engineCheckClaim, isLiveHandle, modifyClaim } from '@/services/engine';
-import { _NetworkError_ } from '@/services/failures';
 import { getRevisionCopy } from '../facts/document';
 import { isInRevision } from '../facts/rights';
 import type { ClaimScreen } from '../screen/types';
@@ -66,9 +65,4 @@ export function settle(): Promise<boolean> {
 export async function settleForChild(screen: ClaimScreen): Promise<boolean> {
   await settle();
   return screen.isOpen && screen.navigator.isFocused();
-}
-
-/** For work that nobody waits for: its failure is shown. */
-export function showFailureOf(work: unknown): void {
-  Promise.resolve(work).catch((failure: unknown) => _NetworkError_(failure));
 }

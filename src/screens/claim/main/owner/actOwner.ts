@@ -1,71 +1,64 @@
 /** What the owner does with a claim that is no longer a draft. */
 import type { ClaimModification } from '@contract/engine';
 import { claimStringify } from '@/common/claim/upload';
-import { isYes } from '@/common/json';
+import { asRecords, isYes } from '@/common/json';
+import { oneAtATime } from '@/common/promises';
 import { isRuleException, isRuleWarning } from '@/common/rules/levels';
 import { t } from '@/i18n';
-import { confirm } from '@/services/alerts';
+import { confirm, type Question } from '@/services/alerts';
 import { closeClaimFromServer, linkCloseFromServer, withdrawClaimFromServer } from '@/services/api/documents';
 import { closeDespiteWarnings } from '@/services/document/closing';
 import { inTurn } from '@/services/document/editing';
 import { modifyClaim } from '@/services/engine';
-import { _NetworkError_, ensureAccepted } from '@/services/failures';
-import { withBusy } from '@/services/host/hud';
 import { ReactActionHandler } from '@/services/host/nativeModules';
+import { send } from '@/services/sending';
 import { deriveRevisionCopy, storeClaimAsItIs, storeDocument } from '../bridge/write';
 import { getHeaderType } from '../facts/document';
 import { isInRevision } from '../facts/rights';
 import { showExceptions, showWarnings } from '../rules/actRules';
 import { goBack } from '../screen/leave';
-import { oneAtATime } from '../screen/oneAtATime';
 import type { ClaimScreen } from '../screen/types';
 import { uploadRevision } from '../submit/actUpload';
 
-export function confirmWithdrawal(): Promise<boolean> {
-  return confirm({ title: t('HUD.ConfirmToWithdraw'), destructive: true });
+export const withdrawalQuestion = (): Question => ({ title: t('HUD.ConfirmToWithdraw'), destructive: true });
+
+export async function withdrawClaim(screen: ClaimScreen): Promise<void> {
+  const withdrawal = { ask: withdrawalQuestion(), busy: t('HUD.Withdrawing') };
+  if (isInRevision(screen)) return uploadRevision(screen, 'withdrawed', withdrawal);
+  const request = () => withdrawClaimFromServer(screen.claim.document_id ?? 0);
+  if ((await send(screen.navigator, { ...withdrawal, request })).done) goBack(screen);
 }
 
-export const withdrawClaim = oneAtATime(async (screen) => {
-  if (!(await confirmWithdrawal())) return;
-  const busyText = t('HUD.Withdrawing');
-  if (isInRevision(screen)) return uploadRevision(screen, 'withdrawed', busyText);
-  ensureAccepted(await withBusy(withdrawClaimFromServer(screen.claim.document_id ?? 0), busyText));
-  goBack(screen);
-});
-
-async function sendClose(screen: ClaimScreen) {
-  const answer = await withBusy(closeClaimFromServer(screen.claim.document_id ?? 0), t('HUD.Closing'));
-  return ensureAccepted(answer).data?.data?.val_rule_result ?? [];
-}
-
-export const closeClaim = oneAtATime(async (screen) => {
+export async function closeClaim(screen: ClaimScreen): Promise<void> {
   const ownName = getHeaderType(screen)?.close_name;
   const question = ownName ? { title: ownName } : { title: t('HUD.ConfirmToClose'), confirmText: t('button.close') };
-  if (!(await confirm({ ...question, destructive: true }))) return;
-
-  const val_rule_result = await sendClose(screen);
-  const isBlocked = val_rule_result.some(isRuleException);
-  if (isBlocked || val_rule_result.some(isRuleWarning)) {
+  const { done, stop: val_rule_result } = await send(screen.navigator, {
+    ask: { ...question, destructive: true },
+    busy: t('HUD.Closing'),
+    request: () => closeClaimFromServer(screen.claim.document_id ?? 0),
+    stop(body) {
+      const results = asRecords(body?.data?.val_rule_result);
+      return results.some((result) => isRuleException(result) || isRuleWarning(result)) ? results : undefined;
+    },
+  });
+  if (val_rule_result) {
     storeClaimAsItIs(screen, { ...screen.claim, val_rule_result });
-    return (isBlocked ? showExceptions : showWarnings)(screen, 'expclosed');
+    (val_rule_result.some(isRuleException) ? showExceptions : showWarnings)(screen, 'expclosed');
   }
+  if (!done) return;
   storeClaimAsItIs(screen, { ...screen.claim, status: 'closed' });
   ReactActionHandler.updateDatabase([{ type: 'claim_header', value: claimStringify(screen.claim) }]);
   goBack(screen);
-});
+}
 
 export function dismissCloseWarnings(screen: ClaimScreen): void {
   screen.setState({ SubmitWarningConfirmFlag: false, valRuleEvent: null });
 }
 
-/** Leaves either way: the list that it returns to shows what has become of the claim. */
-export const closeAnyway = oneAtATime(async (screen) => {
+export async function closeAnyway(screen: ClaimScreen): Promise<void> {
   dismissCloseWarnings(screen);
-  await withBusy(closeDespiteWarnings(screen.claim.document_id ?? 0), t('HUD.Closing')).catch((failure: unknown) =>
-    _NetworkError_(failure),
-  );
-  goBack(screen);
-});
+  if (await closeDespiteWarnings(screen.navigator, screen.claim.document_id ?? 0)) goBack(screen);
+}
 
 /** The claim was opened read-only, so this run takes neither its handle nor the screen's option. */
 function reopenWith(screen: ClaimScreen, edit: ClaimModification): Promise<void> {
@@ -78,7 +71,7 @@ export async function reviseClaim(screen: ClaimScreen): Promise<void> {
 }
 
 /** Nothing is sent until the owner saves or submits. */
-export const editRejectedClaim = oneAtATime(async (screen) => {
+export const editRejectedClaim = oneAtATime(async (screen: ClaimScreen) => {
   if (!(await confirm({ title: t('HUD.ResumeEditing'), confirmText: t('button.edit') }))) return;
   // When only its revision was rejected, the claim itself stays approved.
   const revision = { ...screen.claim.new_version, revision_status: 'incomplete' };
@@ -91,12 +84,9 @@ export const editRejectedClaim = oneAtATime(async (screen) => {
 
 export async function switchLinkClose(screen: ClaimScreen): Promise<void> {
   const link_close = isYes(screen.claim.link_close) ? 'N' : 'Y';
-  try {
-    ensureAccepted(await withBusy(linkCloseFromServer(screen.claim.header_id ?? 0, link_close), t('HUD.Sending')));
-    storeClaimAsItIs(screen, { ...screen.claim, link_close });
-  } catch {
-    // The switch stays where it was, which tells the user.
-  }
+  const request = () => linkCloseFromServer(screen.claim.header_id ?? 0, link_close);
+  const { done } = await send(screen.navigator, { busy: t('HUD.Sending'), request });
+  if (done) storeClaimAsItIs(screen, { ...screen.claim, link_close });
 }
 
 /** The picker lists whom the claim waits for, and sends the reminder itself. */

@@ -2,9 +2,10 @@
 import { ignoreFailure } from '@/common/promises';
 import { t, type TextKey } from '@/i18n';
 import { _HandleError_, confirm, notice } from '@/services/alerts';
+import { showFailureOf } from '@/services/failures';
 import { store } from '@/store';
 import { updateDocumentRuleResultAction } from '@/store/actions';
-import { checkOpenClaim, showFailureOf } from '../bridge/edit';
+import { checkOpenClaim } from '../bridge/edit';
 import { showActionDetail } from '../list/actList';
 import type { ClaimScreen } from '../screen/types';
 import { editAttachmentCategory } from '../sections/header/actHeader';

@@ -6,7 +6,7 @@ import { isRuleException, isRuleWarning } from '@/common/rules/levels';
 import { t } from '@/i18n';
 import { confirm } from '@/services/alerts';
 import { fetchClaimLockStatus } from '@/services/api/documents';
-import { _NetworkError_, ensureAccepted } from '@/services/failures';
+import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { locate } from '@/services/host/location';
 import { settle } from '../bridge/edit';
@@ -46,7 +46,7 @@ function showLock(screen: ClaimScreen, { lock_status, lock_message }: Partial<Re
 async function askForLock(screen: ClaimScreen): Promise<Maybe<LockStatus>> {
   let lock: Maybe<LockStatus>;
   try {
-    lock = ensureAccepted(await fetchClaimLockStatus(screen.claim.header_id, getHeaderTypeId(screen))).data?.data;
+    lock = (await fetchClaimLockStatus(screen.claim.header_id, getHeaderTypeId(screen))).data?.data;
     return lock;
   } finally {
     showLock(screen, lock ?? {});
@@ -62,7 +62,7 @@ const work: Record<Step, Work> = {
 
   async saving(screen) {
     if (!(await settle())) return ENDED;
-    if (isInRevision(screen)) await uploadRevision(screen, 'incomplete', t('HUD.Saving'));
+    if (isInRevision(screen)) await uploadRevision(screen, 'incomplete', { busy: t('HUD.Saving'), followsUp: true });
     else await saveClaim(screen, (await locateForCompany(screen, false))?.position);
     return ENDED;
   },
@@ -89,10 +89,11 @@ const work: Record<Step, Work> = {
 
   async uploading(screen, flow) {
     if (flow.submission === 'revision') {
-      await uploadRevision(screen, 'submitted', t('HUD.Submitting'));
+      await uploadRevision(screen, 'submitted', { busy: t('HUD.Submitting'), followsUp: true });
       return ENDED;
     }
     const outcome = await uploadSubmission(screen, flow);
+    if (!outcome) return ENDED;
     showLock(screen, { lock_status: outcome.lock_status, lock_message: screen.claim.lock_message });
     return { type: 'answered', outcome };
   },
@@ -117,7 +118,7 @@ const work: Record<Step, Work> = {
 };
 
 /** Resolves when the flow rests again. Once the screen is gone, no further step starts. */
-async function send(screen: ClaimScreen, event: FlowEvent): Promise<void> {
+async function drive(screen: ClaimScreen, event: FlowEvent): Promise<void> {
   const before = flows.get(screen) ?? IDLE;
   const flow = advance(before, event);
   if (flow === before || !screen.isOpen) return;
@@ -126,19 +127,19 @@ async function send(screen: ClaimScreen, event: FlowEvent): Promise<void> {
   try {
     next = await work[flow.step](screen, flow);
   } catch (failure) {
-    // A failed upload concerns the user wherever they are by now; the lock of a claim that they have left doesn't.
+    // A failed step concerns the user wherever they are by now; the lock of a claim that they have left doesn't.
     if (screen.isOpen || flow.step !== 'polling') _NetworkError_(failure);
     next = ENDED;
   }
-  if (next) return send(screen, next);
+  if (next) return drive(screen, next);
 }
 
 export function save(screen: ClaimScreen): Promise<void> {
-  return send(screen, { type: 'savePressed' });
+  return drive(screen, { type: 'savePressed' });
 }
 
 export function submit(screen: ClaimScreen, submission: Submission): Promise<void> {
-  return send(screen, { type: 'submitPressed', submission });
+  return drive(screen, { type: 'submitPressed', submission });
 }
 
 function possibleSubmission(view: ClaimView): Submission | undefined {
@@ -150,7 +151,7 @@ function possibleSubmission(view: ClaimView): Submission | undefined {
 export async function submitAnyway(screen: ClaimScreen): Promise<void> {
   const submission = possibleSubmission(screen);
   if (!submission) return screen.setState({ SubmitWarningConfirmFlag: false });
-  return send(screen, { type: 'anywayPressed', submission, picksApprovers: picksApproversAtSubmit(screen) });
+  return drive(screen, { type: 'anywayPressed', submission, picksApprovers: picksApproversAtSubmit(screen) });
 }
 
 /** A claim that is opened while it is locked, or whose asynchronous check ended with warnings, goes on from there. */
@@ -162,5 +163,5 @@ export async function resumeSubmission(screen: ClaimScreen): Promise<void> {
   // Asked first: once the lock is shown, the claim counts as unchangeable.
   const submission = possibleSubmission(screen);
   showLock(screen, { lock_status, lock_message });
-  return send(screen, { type: 'resumed', submission, outcome: readOutcome(screen, true, lock_status) });
+  return drive(screen, { type: 'resumed', submission, outcome: readOutcome(screen, true, lock_status) });
 }

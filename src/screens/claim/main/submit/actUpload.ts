@@ -1,5 +1,5 @@
 /**
- * The requests that write the claim, and the taking back of their answers. Failures pass on to the caller.
+ * The requests that write the claim, and the taking back of their answers.
  * An upload takes its turn among the edits: one that comes meanwhile, such as the recognised category of an
  * attachment, is made on the answer and not overwritten by it.
  */
@@ -18,9 +18,10 @@ import {
 import { inTurn, runEdits } from '@/services/document/editing';
 import { ensureClaim } from '@/services/document/linkedDocuments';
 import { sendModificationLog } from '@/services/document/modificationLog';
-import { _HandleHud_, withBusy } from '@/services/host/hud';
+import { _HandleHud_ } from '@/services/host/hud';
 import type { Position } from '@/services/host/location';
 import { getPreferences } from '@/services/preferences';
+import { send, type Sending } from '@/services/sending';
 import { editClaim, runClaim } from '../bridge/edit';
 import { takeDocumentOption } from '../bridge/option';
 import { storeClaimAsItIs, storeDocument } from '../bridge/write';
@@ -92,20 +93,30 @@ async function uploadDraft(screen: ClaimScreen, position?: Position): Promise<bo
 }
 
 export async function saveClaim(screen: ClaimScreen, position?: Position): Promise<void> {
-  const isSavedHere = await withBusy(async () => {
-    await recalculateTaxes(screen);
-    return inTurn(() => uploadDraft(screen, position));
-  }, t('HUD.Saving'));
+  const { done, answer: isSavedHere } = await send(screen.navigator, {
+    busy: t('HUD.Saving'),
+    followsUp: true,
+    async request() {
+      await recalculateTaxes(screen);
+      return inTurn(() => uploadDraft(screen, position));
+    },
+  });
+  if (!done) return;
   if (!isSavedHere || isYes(getPreferences().edit_save)) return goBack(screen);
   _HandleHud_('success', t('HUD.SaveSuccess'), SAVED_DISPLAY_SECONDS);
   fetchRemoteAttachment(screen);
   void fetchPlatformItems(screen);
 }
 
-export async function uploadRevision(screen: ClaimScreen, status: ClaimStatus, busyText: string): Promise<void> {
+export async function uploadRevision(
+  screen: ClaimScreen,
+  status: ClaimStatus,
+  how: Pick<Sending<unknown, never>, 'ask' | 'busy' | 'followsUp'>,
+): Promise<void> {
   screen.setState({ invalidHeaderColumns: [] });
-  const body = claimStringify(getPackageNewVersion(screen, status));
-  if (await withBusy(claimIn(uploadClaimToServer(body, screen.claim.document_id)), busyText)) goBack(screen);
+  const request = () =>
+    claimIn(uploadClaimToServer(claimStringify(getPackageNewVersion(screen, status)), screen.claim.document_id));
+  if ((await send(screen.navigator, { ...how, request })).done) goBack(screen);
 }
 
 function sendSubmission(screen: ClaimScreen, { submission, anyway, wasCheckedAsync, position }: Flow) {
@@ -131,15 +142,16 @@ export function isDraft({ status }: ClaimHeader): boolean {
 }
 
 /** Uploads a claim or its modification. A claim that the server keeps or locks is shown as it came back. */
-export function uploadSubmission(screen: ClaimScreen, flow: Flow): Promise<SubmitOutcome> {
+export async function uploadSubmission(screen: ClaimScreen, flow: Flow): Promise<SubmitOutcome | undefined> {
   screen.setState({ invalidHeaderColumns: [] });
-  const submitted = inTurn(async () => {
+  const submit = async () => {
     const answer = await sendSubmission(screen, flow);
     if (!answer || !screen.isOpen) return readOutcome(screen, false, null);
     const isKept = flow.submission === 'modification' ? answer.path_status === 'modifying' : isDraft(answer);
     if (!isKept && answer.lock_status !== ClaimLockStatus.Locked) return readOutcome(screen, false, null);
     await takeAnswer(screen, answer);
     return readOutcome(screen, isKept, answer.lock_status);
-  });
-  return withBusy(submitted, t('HUD.Submitting'));
+  };
+  const request = () => inTurn(submit);
+  return (await send(screen.navigator, { busy: t('HUD.Submitting'), followsUp: true, request })).answer;
 }

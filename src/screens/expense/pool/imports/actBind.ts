@@ -13,12 +13,11 @@ import {
   writeMain,
   writeWorking,
 } from '@/services/document/slots';
-import { _HandleError_, _NetworkError_, ensureAccepted, isChangedMeanwhile } from '@/services/failures';
-import { withBusy } from '@/services/host/hud';
+import { _HandleError_, isChangedMeanwhile } from '@/services/failures';
+import { send } from '@/services/sending';
 import { store, type StoredDocument } from '@/store';
 import { updateDocumentLineDataAction } from '@/store/actions';
 import { idsOf, type ListedExpense, type Pool } from '../pool';
-import { showGroupFailure } from '../records/actRecords';
 import { claimSlotOf, getBoundLines, getRebindEdits } from './readEdits';
 import { mergeRecords, runImport } from './steps';
 
@@ -44,25 +43,24 @@ function reloadClaim({ navigator }: Pool): void {
   navigator.navigate(navigator.topClaim(), { handBack: { RefreshFlag: true } });
 }
 
-function showOutdated(pool: Pool): void {
-  _HandleError_('', t('MSG.ErrorNeedRefresh'), t('button.confirm'), () => reloadClaim(pool));
-}
+/** A claim that was changed elsewhere must be loaded again. */
+const tellOutdated = (pool: Pool) => (failure: unknown, asUsual: () => void) =>
+  isChangedMeanwhile(failure)
+    ? _HandleError_('', t('MSG.ErrorNeedRefresh'), t('button.confirm'), () => reloadClaim(pool))
+    : asUsual();
 
 /** Saves the claim as it stands. Answers whether the binding may go on: only a claim changed elsewhere stops it. */
 async function synchronise(pool: Pool, claim: ClaimHeader, expenseId: number): Promise<boolean> {
   sendModificationLog(claim, 'incomplete');
-  try {
-    const upload = syncClaimToServer(claimStringify(claim), claim.document_id);
-    const { data: saved } = ensureAccepted(await withBusy(upload, t('HUD.Synchronizing')));
-    const edits = [{ path: 'header_id', value: saved?.header_id ?? claim.header_id }];
-    return await runImport(pool.params, edits, (result) => writeEverySlot(result, expenseId, editedIndex()));
-  } catch (failure) {
-    const outdated = isChangedMeanwhile(failure);
-    if (outdated) showOutdated(pool);
-    // No reload here: it would throw away the binding to the merged record.
-    else _NetworkError_(failure);
-    return !outdated;
-  }
+  const { answer, failure } = await send(pool.navigator, {
+    busy: t('HUD.Synchronizing'),
+    followsUp: true,
+    request: () => syncClaimToServer(claimStringify(claim), claim.document_id),
+    tell: tellOutdated(pool),
+  });
+  if (!answer) return !isChangedMeanwhile(failure);
+  const edits = [{ path: 'header_id', value: answer.data?.header_id ?? claim.header_id }];
+  return runImport(pool.params, edits, (result) => writeEverySlot(result, expenseId, editedIndex()));
 }
 
 async function bind({ navigator, params }: Pool, expenseId: number): Promise<boolean> {
@@ -90,8 +88,10 @@ export async function bindRecords(pool: Pool, records: readonly ListedExpense[])
   if (first && ids.length === 1) return bind(pool, first);
 
   const claim = claimOf(pool);
-  const mergedId = await mergeRecords(groupClaimExpense(ids, claim.header_id), (failure) =>
-    isChangedMeanwhile(failure) ? showOutdated(pool) : showGroupFailure(failure),
+  const mergedId = await mergeRecords(
+    pool.navigator,
+    () => groupClaimExpense(ids, claim.header_id),
+    tellOutdated(pool),
   );
   if (!mergedId) return false;
   const savesFirst = Boolean(claim.document_id) && getBoundLines(claim, pool.params).length > 1;

@@ -6,7 +6,7 @@ import { fetchPagingExpense } from '@/services/api/expenses';
 import { getExpenseModification } from '@/services/document/expenses';
 import { importIntoNewClaim } from '@/services/document/importing';
 import { writeMain } from '@/services/document/slots';
-import { _NetworkError_, ensureAccepted } from '@/services/failures';
+import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { getPreferences } from '@/services/preferences';
 import { idsOf, Root, type ListedExpense, type Pool } from '../pool';
@@ -41,13 +41,13 @@ export async function importEach(pool: Pool, records: Records): Promise<boolean>
 }
 
 async function fetchMerged(id: number): Promise<ExpenseRecord[]> {
-  const records = asRecords(ensureAccepted(await fetchPagingExpense({ expense_id: [id] })).data?.data);
+  const records = asRecords((await fetchPagingExpense({ expense_id: [id] })).data?.data);
   if (records.length === 0) throw new Error(t('MSG.ServerError'));
   return records;
 }
 
 export async function importAsOne(pool: Pool, records: Records): Promise<boolean> {
-  const mergedId = await mergeRecords(requestGrouping(pool.params, records));
+  const mergedId = await mergeRecords(pool.navigator, () => requestGrouping(pool.params, records));
   if (!mergedId) return false;
   const merged = await withBusy(fetchMerged(mergedId)).catch(_NetworkError_);
   const imported = merged ? await appendLines(pool, merged) : false;

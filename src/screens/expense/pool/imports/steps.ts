@@ -5,10 +5,9 @@ import type { DocumentEdit } from '@/services/document/editing';
 import { forgetTypedExpenses } from '@/services/document/expenses';
 import { importIntoDocument } from '@/services/document/importing';
 import { readSlot } from '@/services/document/slots';
-import { ensureAccepted } from '@/services/failures';
-import { withBusy } from '@/services/host/hud';
+import { refusal } from '@/services/failures';
+import { send, type Sender, type Sending } from '@/services/sending';
 import type { PoolParams } from '../pool';
-import { showGroupFailure } from '../records/actRecords';
 import { claimSlotOf } from './readEdits';
 
 /** Runs edits on the claim that the pool was opened from. Answers whether they were written. */
@@ -24,15 +23,14 @@ export function runImport(
 
 /** The id of the record that the server has made of several. */
 export async function mergeRecords(
-  request: ReturnType<typeof groupExpense>,
-  showFailure = showGroupFailure,
+  from: Sender,
+  merge: () => ReturnType<typeof groupExpense>,
+  tell?: Sending<unknown, never>['tell'],
 ): Promise<number | undefined> {
-  try {
-    const mergedId = ensureAccepted(await withBusy(request, t('HUD.Sending'))).data?.data?.expense_id;
-    if (!mergedId) throw new Error(t('MSG.ServerError'));
+  async function request() {
+    const mergedId = (await merge()).data?.data?.expense_id;
+    if (!mergedId) throw refusal(t('MSG.ServerError'));
     return mergedId;
-  } catch (failure) {
-    showFailure(failure);
-    return undefined;
   }
+  return (await send(from, { busy: t('HUD.Sending'), request, failureTitle: t('Expense.GroupFailed'), tell })).answer;
 }

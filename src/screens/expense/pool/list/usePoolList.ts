@@ -3,7 +3,6 @@ import type { ExpensePageReply } from '@contract/api/expenses';
 import type { ListQuery } from '@contract/server';
 import { fetchPagingClaimExpense, fetchPagingUserExpense } from '@/services/api/expenses';
 import { readSlot } from '@/services/document/slots';
-import { ensureAccepted } from '@/services/failures';
 import { usePagedList, type PagedRows } from '@/services/lists/usePagedList';
 import { useSelection } from '@/services/lists/useSelection';
 import { usePreferences } from '@/services/preferences';
@@ -27,7 +26,7 @@ export function usePoolList(status: ExpenseListStatus, params: PoolParams, confi
 
   async function fetchPage(asked: ListQuery, page_num: number) {
     const fetchList = isClaimExpenseMode(params) ? fetchPagingClaimExpense : fetchPagingUserExpense;
-    const { data: reply } = ensureAccepted(await fetchList({ ...asked, page_num, page_size: PAGE_SIZE }));
+    const { data: reply } = await fetchList({ ...asked, page_num, page_size: PAGE_SIZE });
     const rows = readRecords(reply?.data?.page_info).filter(({ expense_id }) => !params.occupied?.includes(expense_id));
     serverLimits.current = reply?.user_expense_query_condition;
     fetchNamesOf(rows);

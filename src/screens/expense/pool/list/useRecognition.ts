@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ignoreFailure } from '@/common/promises';
 import { fetchPagingErrorExpense, fetchPagingUserExpense } from '@/services/api/expenses';
-import { ensureAccepted } from '@/services/failures';
 import type { LoadKind } from '@/services/lists/Pager';
 import type { PoolParams } from '../pool';
 import { purchaseField } from './readQuery';
@@ -18,7 +17,7 @@ export interface RecognitionCounts {
 async function fetchCounts(params: PoolParams): Promise<RecognitionCounts> {
   const count = async (fetchList: typeof fetchPagingUserExpense, fields: object) => {
     const answer = await fetchList({ page_num: 1, page_size: 1, ...fields, ...purchaseField(params) });
-    return ensureAccepted(answer).data?.data?.total_count ?? 0;
+    return answer.data?.data?.total_count ?? 0;
   };
   const [failed, verifying, looping] = await Promise.all([
     count(fetchPagingErrorExpense, { status: 'error', giving: 'false' }),

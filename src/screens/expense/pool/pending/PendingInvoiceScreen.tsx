@@ -7,7 +7,6 @@ import { PagedList } from '@/components/UIComponent/PagedList';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
 import { fetchPagingErrorExpense } from '@/services/api/expenses';
-import { ensureAccepted } from '@/services/failures';
 import { useHostEvent } from '@/services/host/useHostEvent';
 import { usePagedList, type PagedRows } from '@/services/lists/usePagedList';
 import { useSelection, type Selection } from '@/services/lists/useSelection';
@@ -24,7 +23,7 @@ import { RECORD_CARD_HEIGHT, RecordCard } from '../records/RecordCard';
 const ALL_UNUSABLE = { page_num: 1, page_size: 1000, status: 'error', giving: 'false' };
 
 async function fetchUnusable(query: ListQuery) {
-  const { data: reply } = ensureAccepted(await fetchPagingErrorExpense(query));
+  const { data: reply } = await fetchPagingErrorExpense(query);
   const rows = readRecords(reply?.data?.page_info);
   fetchNamesOf(rows);
   return { rows };
@@ -75,6 +74,7 @@ export function PendingInvoiceScreen({ params }: ScreenProps<'PendingInvoice'>) 
 }
 
 function DeleteBar({ selection, refresh }: { selection: Selection<ListedExpense>; refresh: () => void }) {
+  const navigator = useNavigator();
   const { bottom } = useSafeAreaInsets();
   const { records, all } = selection;
   const any = records.length > 0;
@@ -92,7 +92,7 @@ function DeleteBar({ selection, refresh }: { selection: Selection<ListedExpense>
         positive={false}
         disabled={!any}
         testID="EXPENSE.remove"
-        onPress={() => deleteRecords({ refresh, anyStatus: true }, records)}
+        onPress={() => deleteRecords({ navigator, refresh }, records)}
         style={styles.delete}
       />
     </View>

@@ -42,8 +42,8 @@ export interface ReceiptView {
 export interface ReceiptEditor extends ReceiptView {
   readonly navigator: Navigator;
   readonly calendar: CalendarService;
-  /** A save or a deletion is under way. */
-  sending: boolean;
+  /** A save has gone without an answer. */
+  mayBeStored: boolean;
   change(changes: Partial<ReceiptDraft>): void;
 }
 
@@ -54,7 +54,7 @@ export function createReceiptEditor(
   let draft = blankDraft;
   return {
     ...surroundings,
-    sending: false,
+    mayBeStored: false,
     get draft() {
       return draft;
     },
@@ -72,7 +72,7 @@ export function createReceiptEditor(
 }
 
 /** `changed` tells the opener that the pool is no longer what it shows. */
-export function leave({ navigator, params: { Root } }: ReceiptEditor, changed = false): void {
+export function leave({ navigator, params: { Root }, mayBeStored }: ReceiptEditor, changed = mayBeStored): void {
   if (Root) navigator.handBack(Root, changed ? { ExpenseRefreshFlag: true } : undefined);
   else navigator.goBack();
 }

@@ -11,7 +11,6 @@ import type { ClaimHeaderContainerProps } from '@/components/UIComponent/kit/doc
 import { getClaimById } from '@/services/api/documents';
 import { fetchBranchCurrencies } from '@/services/document/lookups';
 import { modifyClaim } from '@/services/engine';
-import { ensureAccepted } from '@/services/failures';
 import { loadStatuses } from '@/services/setup/headerTypes';
 import { store, type AppState } from '@/store';
 import { updateClaimDataCacheAction } from '@/store/actions';
@@ -25,7 +24,7 @@ async function loadColumns(claim: ClaimHeader): Promise<void> {
 
 /** Answers with the document at once; the rest of its card reaches the store later, or stays missing. */
 export async function loadClaim(documentId: number): Promise<ClaimHeader> {
-  const claim = ensureAccepted(await getClaimById(documentId));
+  const claim = await getClaimById(documentId);
   const typeId = claim.header_type_id;
   void Promise.allSettled([
     fetchBranchCurrencies(claim),

@@ -6,8 +6,9 @@ import { asList, asRecords } from '@/common/json';
 import { t } from '@/i18n';
 import { confirm } from '@/services/alerts';
 import { sendLineLinkage } from '@/services/api/documents';
-import { _NetworkError_, ensureAccepted } from '@/services/failures';
+import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
+import { send } from '@/services/sending';
 import { editClaim, runClaim, settle } from '../../bridge/edit';
 import { storeDocument, storeWorkingCopy } from '../../bridge/write';
 import { getLineData } from '../../facts/document';
@@ -60,7 +61,7 @@ export function changeLineLedger(screen: ClaimScreen, index: number, currentFlag
 export async function runLineLinkage(screen: ClaimScreen, linkage_id: unknown): Promise<void> {
   const linkage = async () => {
     await settle();
-    const answer = ensureAccepted(await sendLineLinkage(claimStringify({ ...screen.claim, linkage_id })));
+    const answer = await sendLineLinkage(claimStringify({ ...screen.claim, linkage_id }));
     if (!answer.data?.data) return;
     // A server that echoes the request must not make the linkage part of every later upload.
     const { linkage_id: _echoed, ...changed } = answer.data.data;
@@ -68,7 +69,7 @@ export async function runLineLinkage(screen: ClaimScreen, linkage_id: unknown): 
     storeDocument(screen, result);
     storeWorkingCopy(screen, result);
   };
-  await withBusy(linkage, t('HUD.Processing')).catch(_NetworkError_);
+  await send(screen.navigator, { busy: t('HUD.Processing'), request: linkage });
 }
 
 /** Has the engine work out the amounts of all budget lines from their ratios, or the other way round. */

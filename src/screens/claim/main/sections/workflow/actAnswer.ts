@@ -4,9 +4,7 @@ import { t } from '@/i18n';
 import { confirm } from '@/services/alerts';
 import { submitApprovalWithEdit } from '@/services/api/approval';
 import { decisionBody, rememberSuccessive } from '@/services/approval/decisions';
-import { sendWithSensitiveCheck } from '@/services/approval/sensitiveWords';
-import { _NetworkError_, ensureAccepted } from '@/services/failures';
-import { withBusy } from '@/services/host/hud';
+import { send } from '@/services/sending';
 import { settle } from '../../bridge/edit';
 import { switchActionType } from '../../list/actList';
 import { getActionItem } from '../../list/actionItems';
@@ -37,17 +35,16 @@ const mayDecide = (screen: ClaimScreen) => screen.rooms.every((room) => room.may
 async function sendAnswer(screen: ClaimScreen, node: WorkflowPath, pathId: number): Promise<boolean> {
   const note = screen.state.answer_note_hash[pathId];
   const { workflow, claim } = decisionBody({ status: 'answered', ...getActor(screen, node), note }, screen.claim);
-  const sent = await sendWithSensitiveCheck(
-    (token) => withBusy(submitApprovalWithEdit(workflow, claim, token), t('HUD.Submitting')),
-    (reply) => reply.data?.data,
-  );
-  const finding = sent.passed ? undefined : sent.finding;
+  const { done, finding } = await send(screen.navigator, {
+    busy: t('HUD.Submitting'),
+    request: (token) => submitApprovalWithEdit(workflow, claim, token),
+    sensitive: (body) => body?.data,
+  });
   screen.setState({
     sensitive_matched_words: finding?.matchedWords ?? [],
     sensitive_decision: finding?.decision ?? '',
   });
-  if (sent.passed) ensureAccepted(sent.reply);
-  return sent.passed;
+  return done;
 }
 
 async function moveOn(screen: ClaimScreen): Promise<void> {
@@ -64,10 +61,6 @@ export async function submitWorkflowAnswer(screen: ClaimScreen, pathId: number):
   await settle();
   if (!(await confirm({ title: t('HUD.ConfirmToSubmitAnswer') }))) return;
   const node = screen.claim.workflow?.find(({ path_id }) => path_id === pathId);
-  try {
-    if (!node || !mayDecide(screen) || !(await sendAnswer(screen, node, pathId)) || !screen.isOpen) return;
-    await (screen.state.ApproveFlag ? moveOn(screen) : updateClaim(screen));
-  } catch (failure) {
-    _NetworkError_(failure);
-  }
+  if (!node || !mayDecide(screen) || !(await sendAnswer(screen, node, pathId)) || !screen.isOpen) return;
+  await (screen.state.ApproveFlag ? moveOn(screen) : updateClaim(screen));
 }

@@ -1,13 +1,15 @@
 /** Adding approvers and answerers to the route, and taking them out again. */
+import { ignoreFailure } from '@/common/promises';
 import { getWorkflowRelatedUserIds } from '@/common/workflow/node';
 import type { QueryGroup } from '@/common/workflow/timeline';
 import { t } from '@/i18n';
 import { confirm } from '@/services/alerts';
 import { deleteWorkflow } from '@/services/api/workflow';
 import { fetchUsers } from '@/services/document/lookups';
-import { _NetworkError_, ensureAccepted } from '@/services/failures';
+import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import type { Position } from '@/services/host/location';
+import { send } from '@/services/sending';
 import { editClaim, settleForChild, type Edits } from '../../bridge/edit';
 import { getApproverNode, getHeaderDocumentColumns, getUserId } from '../../facts/document';
 import { reloadClaim } from '../../opening/fetchClaim';
@@ -101,12 +103,14 @@ export async function removeAllClaimApprovers(screen: ClaimScreen): Promise<void
 export async function removeAddedNode(screen: ClaimScreen, pathId: number, what: 'step' | 'answerer'): Promise<void> {
   const title = t(what === 'step' ? 'Approval.DeleteWorkflowStep' : 'Approval.DeleteAnswerer');
   const ownNode = getApproverNode(screen);
-  if (!(await confirm({ title, destructive: true })) || !ownNode) return;
-  const remove = async () => {
-    await deleteWorkflow(pathId, getClient(screen, ownNode)).then(ensureAccepted).catch(_NetworkError_);
-    await reloadClaim(screen);
-  };
-  await withBusy(remove, t('HUD.Deleting')).catch(_NetworkError_);
+  if (!ownNode) return;
+  const { done, failure } = await send(screen.navigator, {
+    ask: { title, destructive: true },
+    busy: t('HUD.Deleting'),
+    request: () => deleteWorkflow(pathId, getClient(screen, ownNode)),
+  });
+  if (done) await withBusy(reloadClaim(screen), t('HUD.Deleting')).catch(_NetworkError_);
+  else if (failure) await reloadClaim(screen).catch(ignoreFailure);
 }
 
 /** The host answers with user ids, joined by commas. */

@@ -26,9 +26,6 @@ interface SensitiveCallbacks {
   onDismiss?: () => void;
 }
 
-/** When nothing was done, `finding` is there if the user cancelled, and missing if the alert was only dismissed. */
-export type CheckedSend<Reply> = { passed: true; reply: Reply } | { passed: false; finding?: SensitiveFinding };
-
 export function getFormattedSensitiveWords(words: Maybe<readonly string[]>): string[] | undefined {
   return words?.length ? words.filter(isNonEmptyText).map((word) => `【${word}】`) : undefined;
 }
@@ -74,27 +71,17 @@ export function handleApprovalSensitiveResult(
   return true;
 }
 
-/**
- * Sends, shows what the server found, and on "Submit Anyway" sends again with the one-time token. Every reply is
- * checked, so `passed` never stands for a request that the server held back. It rejects when `send` does.
- *
- * `send` shows its own busy display, so that none stands behind the alert. `checkOf` picks the check out of a reply;
- * a caller to whom something else in the reply comes first (blocking rules, say) picks nothing then.
- */
-export function sendWithSensitiveCheck<Reply>(
-  send: (confirmationToken?: string) => Promise<Reply>,
-  checkOf: (reply: Reply) => Maybe<SensitiveWordCheck>,
-): Promise<CheckedSend<Reply>> {
-  async function attempt(token?: string): Promise<CheckedSend<Reply>> {
-    const reply = await send(token);
-    return new Promise((resolve) => {
-      const asked = handleApprovalSensitiveResult(checkOf(reply), {
-        onConfirm: (confirmationToken) => resolve(attempt(confirmationToken)),
-        onCancel: (matchedWords, decision) => resolve({ passed: false, finding: { matchedWords, decision } }),
-        onDismiss: () => resolve({ passed: false }),
-      });
-      if (!asked) resolve({ passed: true, reply });
+/** What the user makes of a finding: go on with the one-time token, or stop. A dismissed alert leaves no finding. */
+export type Verdict = { goOn: true; token?: string } | { goOn: false; finding?: SensitiveFinding };
+
+/** Resolves with nothing when the reply holds no finding. */
+export function askAboutSensitiveWords(reply: Maybe<SensitiveWordCheck>): Promise<Verdict | undefined> {
+  return new Promise((resolve) => {
+    const asked = handleApprovalSensitiveResult(reply, {
+      onConfirm: (token) => resolve({ goOn: true, token }),
+      onCancel: (matchedWords, decision) => resolve({ goOn: false, finding: { matchedWords, decision } }),
+      onDismiss: () => resolve({ goOn: false }),
     });
-  }
-  return attempt();
+    if (!asked) resolve(undefined);
+  });
 }
