@@ -63,6 +63,7 @@ function readFault(body: Fields): Fault {
     method: textOf(body.method) || undefined,
     count: numberOf(body.count),
     delay_ms: numberOf(body.delay_ms),
+    status: numberOf(body.status),
     message: textOf(body.message) || undefined,
   };
 }

@@ -68,11 +68,16 @@ export function submitApprovalWithEdit(decision: Json<ApprovalDecision>, claim: 
 
 /** Keeps the approver's edits without deciding. */
 export function saveApproval(node: Json<ApprovalDecision>, claim: string) {
-  return productService.unread.put('document/v2/one/approve/save', { ...parsed<object>(claim), workflow: parsed(node) });
+  return productService.unread.put('document/v2/one/approve/save', {
+    ...parsed<object>(claim),
+    workflow: parsed(node),
+  });
 }
 
 export function submitBatchApproval(decision: ApprovalDecision) {
-  return productService.post<ServerReply<DecisionResult>>('document/v2/list/batchApprove', decision, { allows: 'text' });
+  return productService.post<ServerReply<DecisionResult>>('document/v2/list/batchApprove', decision, {
+    allows: 'text',
+  });
 }
 
 export function withdrawApproval(path_id: Id, header_id: Id, header_type_id: Id) {

@@ -6,11 +6,13 @@ import { createAjaxWrapper } from './createAjaxWrapper';
 import { canonicalTarget } from './requestHash';
 import { sendOverNetwork, type OutgoingRequest } from './transport';
 
+const FRESH = '"fresh"';
+
 function setUp(activeContext?: Parameters<typeof createAjaxWrapper>[0]['activeContext']) {
   const sent: OutgoingRequest[] = [];
   const transport = async <Body>(request: OutgoingRequest) => {
     sent.push(request);
-    return { status: 200, headers: {}, data: 'fresh' } as HttpAnswer<Body>;
+    return { status: 200, headers: {}, data: FRESH } as HttpAnswer<Body>;
   };
   const client = createAjaxWrapper({ baseUrl: 'https://host/', transport, activeContext });
   client.setToken('secret');
@@ -92,9 +94,9 @@ describe('the response cache', () => {
     ['the same address', (client) => client.setBaseUrl('https://host'), 'kept'],
     ['the same token', (client) => client.setToken('secret'), 'kept'],
     ['a second answer', (client) => client.setCache([{ request, responseData: 'second' }]), 'kept'],
-    ['another token', (client) => client.setToken('next'), 'fresh'],
-    ['another language', (client) => client.setLang('ja_JP'), 'fresh'],
-    ['other headers', (client) => client.setHeaders({ a: '1' }), 'fresh'],
+    ['another token', (client) => client.setToken('next'), FRESH],
+    ['another language', (client) => client.setLang('ja_JP'), FRESH],
+    ['other headers', (client) => client.setHeaders({ a: '1' }), FRESH],
   ])('after %s', async (_, change, expected) => {
     const { client, ajax } = setUp();
     client.setCache([{ request, responseData: 'kept' }]);

@@ -23,5 +23,7 @@ export function judgeAnswer(
 ): FailureKind | undefined {
   if (status < 200 || status >= 300) return 'answered';
   if (!isReadable(data, allows)) return 'unreadable';
-  return isRecord(data) && typeof data['resCode'] === 'number' && data['resCode'] !== successCode ? 'refused' : undefined;
+  return isRecord(data) && typeof data['resCode'] === 'number' && data['resCode'] !== successCode
+    ? 'refused'
+    : undefined;
 }

@@ -21,7 +21,8 @@ export function useStoredPreferences<Name extends NavigationPageType>(
   }, []);
 
   async function save(changes: UserInterface, busy: string): Promise<void> {
-    if ((await send(navigator, { busy, request: () => savePreferences(changes) })).done) navigator.handBack(Root, result);
+    if ((await send(navigator, { busy, request: () => savePreferences(changes) })).done)
+      navigator.handBack(Root, result);
   }
 
   return { stored, save };

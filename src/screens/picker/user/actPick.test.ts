@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { _HandleError_, confirm } from '@/services/alerts';
-import { _NetworkError_ } from '@/services/failures/networkError';
+import { refusal } from '@/services/failures';
 import { _SetUserDefault_ } from '@/services/host/userDefaults';
 import { testNavigator } from '@/services/navigation/testNavigator';
 import { confirmUsers, pickUser, type OpenPicker } from './actPick';
@@ -11,8 +11,6 @@ vi.mock('@/services/api/transactions', () => ({ forwardTransactionFlow: send }))
 vi.mock('@/services/api/workflow', () => ({ submitAddQuery: send }));
 vi.mock('@/services/document/lookups', () => ({ fetchDisplayTexts: vi.fn() }));
 vi.mock('@/services/alerts', () => ({ confirm: vi.fn(), _HandleError_: vi.fn() }));
-vi.mock('@/services/failures/networkError', () => ({ _NetworkError_: vi.fn() }));
-vi.mock('@/services/host/hud', () => ({ withBusy: (work: unknown) => work }));
 vi.mock('@/services/host/userDefaults', () => ({ readUserDefault: async () => '3,0,7', _SetUserDefault_: vi.fn() }));
 
 const handBack = vi.fn();
@@ -31,17 +29,17 @@ const answerers = open({
 beforeEach(() => void vi.mocked(confirm).mockResolvedValue(true));
 
 it.each([
-  ['TallyCraftDesk', () => pickUser(open({ edit_type: 'receipt_giving' }), [], bob), _NetworkError_],
-  ['TransactionFlowManager', () => pickUser(open({ edit_type: 'transaction_flow_giving' }), [], bob), _HandleError_],
-  ['ClaimMain', () => confirmUsers(answerers, [7], [bob]), _NetworkError_],
-])('returns to %s only when the user agreed and the server accepted', async (target, act, showRefusal) => {
+  ['TallyCraftDesk', () => pickUser(open({ edit_type: 'receipt_giving' }), [], bob)],
+  ['TransactionFlowManager', () => pickUser(open({ edit_type: 'transaction_flow_giving' }), [], bob)],
+  ['ClaimMain', () => confirmUsers(answerers, [7], [bob])],
+])('returns to %s only when the user agreed and the server accepted', async (target, act) => {
   vi.mocked(confirm).mockResolvedValueOnce(false);
   await act();
   expect(send).not.toHaveBeenCalled();
 
-  send.mockResolvedValueOnce({ status: 200, data: { resCode: 1, resMsg: 'No' } });
+  send.mockRejectedValueOnce(refusal('No'));
   await act();
-  expect(showRefusal).toHaveBeenCalledOnce();
+  expect(_HandleError_).toHaveBeenCalledOnce();
   expect(handBack).not.toHaveBeenCalled();
 
   send.mockResolvedValueOnce({ status: 200, data: { resCode: 200000 } });

@@ -3,7 +3,7 @@ import type { ClaimHeader } from '@contract/claim';
 import { confirm } from '@/services/alerts';
 import * as api from '@/services/api/documents';
 import { modifyClaim } from '@/services/engine';
-import { _NetworkError_ } from '@/services/failures/networkError';
+import { showFailure } from '@/services/failures/networkError';
 import { locate } from '@/services/host/location';
 import { ReactActionHandler } from '@/services/host/nativeModules';
 import { store } from '@/store';
@@ -71,13 +71,13 @@ it('keeps an edit that comes while the save is under way', async () => {
 
 it.each([
   ['a failed recalculation', () => vi.mocked(modifyClaim).mockRejectedValue(new Error())],
-  ['a refusal with status 200', () => upload.mockResolvedValue(answer({ resCode: 7, resMsg: 'No' }))],
-  ['a page in place of the claim', () => upload.mockResolvedValue(answer('<html>Sign in</html>' as never))],
+  ['a failed upload', () => upload.mockRejectedValue(new Error())],
+  ['an answer that holds no claim', () => upload.mockResolvedValue(answer({}))],
 ])('shows %s, ends the busy display and keeps the claim', async (_name, arrange) => {
   const screen = testScreen({ claim: { description: 'Taxi' } });
   arrange();
   await save(screen);
-  expect(_NetworkError_).toHaveBeenCalledOnce();
+  expect(showFailure).toHaveBeenCalledOnce();
   expect(lastDisplay()).toBe('hide');
   expect(screen.claim.description).toBe('Taxi');
   expect(screen.navigator.goBack).not.toHaveBeenCalled();
@@ -168,5 +168,5 @@ it('tells when a rule blocks a close whose warnings were ignored', async () => {
   const val_rule_result = [{ exception_level: 99, exception_message: 'An advance is open' }, ...WARNINGS];
   vi.mocked(api.closeClaimFromServer).mockResolvedValue(answer({ resCode: 200000, data: { val_rule_result } }));
   await closeAnyway(testScreen({ claim: { status: 'approved' } }));
-  expect(_NetworkError_).toHaveBeenCalledWith(expect.objectContaining({ message: 'An advance is open' }));
+  expect(vi.mocked(showFailure).mock.lastCall?.[0]).toMatchObject({ message: 'An advance is open' });
 });

@@ -5,7 +5,7 @@ import { column, columnHash } from '@/common/testSupport';
 import { translations } from '@/i18n';
 import { confirm } from '@/services/alerts';
 import { submitApprovalWithEdit } from '@/services/api/approval';
-import { _NetworkError_ } from '@/services/failures';
+import { _HandleError_, refusal } from '@/services/failures';
 import { getPreferences, savePreferences } from '@/services/preferences';
 import { store } from '@/store';
 import * as actions from '@/store/actions';
@@ -20,7 +20,6 @@ import { readWorkflowRows } from './readRows';
 vi.mock('@/services/alerts');
 vi.mock('@/services/api/approval');
 vi.mock('@/services/preferences');
-vi.mock('@/services/failures', async (original) => ({ ...(await original()), _NetworkError_: vi.fn() }));
 vi.mock('../../opening/successive');
 translations.setLanguage('en_US');
 
@@ -70,11 +69,13 @@ it.each<[WorkflowStatus, object]>([
   expect(generateApprovalProps(screen, status, 10)).toMatchObject({ ...expected, userId: ME, clientId: COLLEAGUE });
 });
 
-async function answerForColleague(reply: { resCode: number; resMsg?: string }, mayDecide = true) {
+async function answerForColleague(failure?: Error, mayDecide = true) {
   vi.mocked(confirm).mockResolvedValue(true);
   vi.mocked(getPreferences).mockReturnValue({});
   vi.mocked(savePreferences).mockResolvedValue({});
-  vi.mocked(submitApprovalWithEdit, { partial: true }).mockResolvedValue({ status: 200, data: reply });
+  vi.mocked(submitApprovalWithEdit, { partial: true }).mockImplementation(async () =>
+    failure ? Promise.reject(failure) : { status: 200 },
+  );
   const screen = testScreen({ claim: { workflow } }, { ApproveFlag: true, pathId: 12 }, [
     { mayDecide: () => mayDecide },
   ]);
@@ -85,7 +86,7 @@ async function answerForColleague(reply: { resCode: number; resMsg?: string }, m
 }
 
 it('sends an answer in the name of the one who was asked, keeps the new preference and moves on', async () => {
-  await answerForColleague({ resCode: 200000 });
+  await answerForColleague();
   const decision = JSON.parse(String(vi.mocked(submitApprovalWithEdit).mock.lastCall?.[0]));
   expect(decision).toMatchObject({ status: 'answered', note: 'Because.', user_id: ME, client_id: COLLEAGUE });
   expect(savePreferences).toHaveBeenCalledExactlyOnceWith({ successive_approval_active_flag: 'Y' });
@@ -93,11 +94,11 @@ it('sends an answer in the name of the one who was asked, keeps the new preferen
 });
 
 it('stays, with the answer, when a check or the server stops it', async () => {
-  await answerForColleague({ resCode: 200000 }, false);
+  await answerForColleague(undefined, false);
   expect(submitApprovalWithEdit).not.toHaveBeenCalled();
 
-  const screen = await answerForColleague({ resCode: 13, resMsg: 'Decided meanwhile' });
-  expect(_NetworkError_).toHaveBeenCalledOnce();
+  const screen = await answerForColleague(refusal('Decided meanwhile'));
+  expect(_HandleError_).toHaveBeenCalledOnce();
   expect(initSuccessiveApproval).not.toHaveBeenCalled();
   expect(screen.state.answer_note_hash[12]).toBe('Because.');
 });
