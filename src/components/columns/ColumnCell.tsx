@@ -12,14 +12,14 @@ import { ClaimViewOnlyInfoCell } from '@/components/UIComponent/cells/ClaimViewO
 import { ColumnItemPickerCell } from '@/components/UIComponent/cells/ColumnItemPickerCell';
 import { ColumnRadioPickerCell } from '@/components/UIComponent/cells/ColumnRadioPickerCell';
 import { TextAreaColumnCell } from '@/components/UIComponent/cells/TextAreaColumnCell';
-import { TextInputColumnCell } from '@/components/UIComponent/cells/TextInputColumnCell';
+import { TextInputColumnCell, type TextInputColumnCellProps } from '@/components/UIComponent/cells/TextInputColumnCell';
 import { t } from '@/i18n';
 import { _NetworkError_ } from '@/services/failures';
 import { showFile } from '@/services/host/attachments';
 import { withBusy } from '@/services/host/hud';
 import { useAppSelector } from '@/store';
 import { addAttachment, editAttachmentCategories, removeAttachment, viewImage } from './attachments';
-import type { ColumnForm } from './form';
+import { isDocumentForm, type ColumnForm, type DocumentForm } from './form';
 import { getColumnCellKind, withDefaultHint, type ColumnCellKind } from './readColumnCell';
 
 export interface ColumnCellProps {
@@ -34,6 +34,12 @@ export interface ColumnCellProps {
   kind?: ColumnCellKind;
   /** Overrules whether a number may be negative, which is otherwise decided as for a line. */
   negativeFlag?: boolean;
+  /** Overrules the colour that says whether it is editable or invalid. */
+  titleColor?: string;
+  /** A one-line input: whether its text wraps, and in groups of how many digits it shows a serial number. */
+  input?: Pick<TextInputColumnCellProps, 'multiline' | 'autoSliceLength'>;
+  /** A one-line input writes every change, not only the end of editing. For forms that need no engine run. */
+  writesAtOnce?: boolean;
   /** Opens the column's editor. */
   onPress: (column: ColumnDefinition) => unknown;
   hasExtraInfo?: boolean;
@@ -51,11 +57,12 @@ export interface ColumnCellProps {
 /** An edit that fails has lost what the user entered, which they must know. */
 const shown = (edit: Promise<unknown>) => edit.catch((failure: unknown) => _NetworkError_(failure));
 
-/** The cell of one column of a header or line, chosen by the column's type. */
+/** The cell of one column of a form, chosen by the column's type. */
 export function ColumnCell(props: ColumnCellProps) {
   const { form, value, display, editable, invalid = false, onPress, hasExtraInfo, onPressExtraInfo } = props;
   const column = withDefaultHint(props.column, value);
-  const shared = { column, titleColor: getTitleColor(editable, invalid), hasExtraInfo, onPressExtraInfo };
+  const titleColor = props.titleColor ?? getTitleColor(editable, invalid);
+  const shared = { column, titleColor, hasExtraInfo, onPressExtraInfo };
   const takeTyped = (_name: string, typed: unknown) => shown(form.write(column, () => typed));
 
   switch (props.kind ?? getColumnCellKind(column, editable, value)) {
@@ -67,11 +74,14 @@ export function ColumnCell(props: ColumnCellProps) {
       return (
         <TextInputColumnCell
           {...shared}
+          {...props.input}
           value={display}
           editable
           negativeFlag={props.negativeFlag ?? getNegativeFlag(column.column_type, column.application_column_name)}
           buttonFuncElement={props.buttonFuncElement}
           hideSeperateBottomFlag={props.hideSeparator}
+          // A percentage is stored as a fraction, which its half-typed text is not.
+          onChangeText={props.writesAtOnce && column.column_type !== 'percentage' ? takeTyped : undefined}
           onBlur={takeTyped}
         />
       );
@@ -114,7 +124,7 @@ export function ColumnCell(props: ColumnCellProps) {
     case 'picker':
       return <ColumnItemPickerCell {...shared} value={display} readOnlyFlag={!editable} onPressItem={onPress} />;
     case 'attachments':
-      return <AttachmentsCell key={props.downloadMark} {...props} titleColor={shared.titleColor} />;
+      return isDocumentForm(form) && <AttachmentsCell key={props.downloadMark} {...props} {...{ form, titleColor }} />;
   }
 }
 
@@ -125,7 +135,7 @@ function AttachmentsCell({
   editable,
   keepsStored,
   titleColor,
-}: ColumnCellProps & { titleColor: string }) {
+}: ColumnCellProps & { form: DocumentForm; titleColor: string }) {
   const categories = useAppSelector((state) => state.baseDataReducer.attachment_type);
   const attachments = asRecords<Attachment>(value).map((entry) => getAttachmentItemWithTypeInfo(entry, categories));
   return (

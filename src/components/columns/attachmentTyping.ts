@@ -9,7 +9,7 @@ import { store } from '@/store';
 import { updateAiAttachmentTypeHashDataAction } from '@/store/actions';
 import type { AttachmentTypingStatus } from '@/store/slices/baseDataState';
 import { attachmentsOf } from './attachments';
-import type { ColumnForm } from './form';
+import type { DocumentForm } from './form';
 
 function findTypingService({ scope }: ColumnDefinition): AttachmentTypingService | undefined {
   if (!isYes(scope?.enable_attachment_type) || asList(scope?.available_attachment_type).length === 0) return undefined;
@@ -24,7 +24,7 @@ function mark(attachments: readonly Attachment[], status: AttachmentTypingStatus
 
 const sameFileAs = (one: Attachment) => (other: Attachment) => one.attachment_url === other.attachment_url;
 
-async function typeAttachment(form: ColumnForm, column: ColumnDefinition, attachment: Attachment): Promise<void> {
+async function typeAttachment(form: DocumentForm, column: ColumnDefinition, attachment: Attachment): Promise<void> {
   const { attachment_type_id } = await getAttachmentType(column.scope, attachment, findTypingService(column));
   const isIt = sameFileAs(attachment);
   // Recognising nothing must not wipe a category that the user chose meanwhile.
@@ -38,7 +38,7 @@ async function typeAttachment(form: ColumnForm, column: ColumnDefinition, attach
 
 /** Takes the whole new list that the host answered. Resolves once it is written; the typings go on by themselves. */
 export async function takeAttachments(
-  form: ColumnForm,
+  form: DocumentForm,
   column: ColumnDefinition,
   answer: unknown,
   { typing = true } = {},

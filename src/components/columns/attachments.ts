@@ -10,17 +10,17 @@ import { _NetworkError_ } from '@/services/failures';
 import { attachmentLimits, showImages } from '@/services/host/attachments';
 import { withBusy } from '@/services/host/hud';
 import { _ShowNativePicker_ } from '@/services/host/pickers';
-import type { ColumnForm } from './form';
+import type { DocumentForm } from './form';
 
 const ALL_CATEGORIES = 1000;
 
-export function attachmentsOf(form: ColumnForm, column: ColumnDefinition): Attachment[] {
+export function attachmentsOf(form: DocumentForm, column: ColumnDefinition): Attachment[] {
   return asRecords<Attachment>(form.valueOf(column));
 }
 
 /** The host answers with the whole new list, which goes to `takeAttachments`. */
 export function addAttachment(
-  form: ColumnForm,
+  form: DocumentForm,
   column: ColumnDefinition,
   kind: 'attachments' | 'giant_file_attachments',
 ): void {
@@ -34,7 +34,7 @@ export function addAttachment(
 
 /** A removal in the viewer comes back like a picker's answer. */
 export function viewImage(
-  form: ColumnForm,
+  form: DocumentForm,
   column: ColumnDefinition,
   url: string,
   id: Maybe<number>,
@@ -43,7 +43,7 @@ export function viewImage(
   showImages(attachmentsOf(form, column), { url, id, removable, key: column.application_column_name });
 }
 
-export function removeAttachment(form: ColumnForm, column: ColumnDefinition, url: string): Promise<unknown> {
+export function removeAttachment(form: DocumentForm, column: ColumnDefinition, url: string): Promise<unknown> {
   return form.write(column, (current) =>
     asRecords<Attachment>(current).filter(({ attachment_url }) => attachment_url !== url),
   );
@@ -51,7 +51,7 @@ export function removeAttachment(form: ColumnForm, column: ColumnDefinition, url
 
 /** The editor returns the whole list with `AttachmentCategoryEditFlag`. */
 export async function editAttachmentCategories(
-  form: ColumnForm,
+  form: DocumentForm,
   column: ColumnDefinition,
   ValidationFlag = false,
 ): Promise<void> {

@@ -8,14 +8,14 @@ import { credentialsOcr, getCredentialById } from '@/services/api/credentials';
 import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { _ShowNativePicker_ } from '@/services/host/pickers';
-import type { ColumnForm } from './form';
+import type { DocumentForm } from './form';
 
 export function isCredentialColumn({ column_type }: ColumnDefinition): boolean {
   return column_type === 'id_card' || column_type === 'business_license';
 }
 
 async function showCredentialData(
-  form: ColumnForm,
+  form: DocumentForm,
   column: ColumnDefinition,
   request: ReturnType<typeof credentialsOcr>,
   editable: boolean,
@@ -37,7 +37,7 @@ async function showCredentialData(
 }
 
 /** Shows the stored credential, or asks the host for a picture of one. */
-export async function openCredential(form: ColumnForm, column: ColumnDefinition): Promise<void> {
+export async function openCredential(form: DocumentForm, column: ColumnDefinition): Promise<void> {
   const name = column.application_column_name;
   const id = form.valueOf(column);
   if (!id) return _ShowNativePicker_('', name, 'attachments', { MultiSelection: 'F' });
@@ -46,7 +46,11 @@ export async function openCredential(form: ColumnForm, column: ColumnDefinition)
 }
 
 /** Takes the host's answer with the picture. */
-export async function recogniseCredential(form: ColumnForm, column: ColumnDefinition, answer: unknown): Promise<void> {
+export async function recogniseCredential(
+  form: DocumentForm,
+  column: ColumnDefinition,
+  answer: unknown,
+): Promise<void> {
   const url = asRecords<Attachment>(answer)[0]?.attachment_url;
   if (!url) return;
   const request = credentialsOcr(getCredentialOCRType(column.application_column_name), url);

@@ -1,4 +1,4 @@
-import type { UnknownRecord } from '@contract/base';
+import type { Maybe, UnknownRecord } from '@contract/base';
 import type { ClaimHeader } from '@contract/claim';
 import type { ColumnDefinition } from '@contract/columns';
 import type { NativePickerParams } from '@contract/host';
@@ -6,35 +6,50 @@ import type { CalendarService } from '@/components/UIComponent/calendar/Calendar
 import type { AttachmentCategoryAnswer, ColumnAnswer, Navigator, Receiver } from '@/services/navigation';
 
 /**
- * A record whose columns are being edited: the header of a claim, or one line. Everything in this folder works on
- * one. The functions read the latest state when they are called.
+ * A record whose columns are being edited, wherever it is kept: in the open document, in a draft, in a screen's
+ * state. The functions read the latest state when they are called.
  */
 export interface ColumnForm {
   navigator: Navigator;
   calendar: CalendarService;
-  /** The screen that pickers return to. */
+  /** The screen that pickers answer to, with the column's name and `new_value` in `ModifyParams`. */
+  Root: Receiver<ColumnAnswer>;
+  valueOf(column: ColumnDefinition): unknown;
+  /** `change` is given the column's value when the edit's turn has come. Rejects when it fails. */
+  write(column: ColumnDefinition, change: (current: unknown) => unknown): Promise<unknown>;
+
+  /** The user picker offers its conditions, where the company has set that up. */
+  filtersUsers?: boolean;
+  /** Which of the two value list pickers opens; they differ in their sources and favourites. */
+  listPicker?: 'AbstractLongWebConfigPicker' | 'LongWebConfigPicker';
+  /** Each picker takes from these what it knows. */
+  pickerParams?(column: ColumnDefinition): {
+    line_index?: number;
+    FullDataFlag?: boolean;
+    requiredFlag?: Maybe<string>;
+  };
+  /** Added to the request of a host picker. */
+  hostParams?(column: ColumnDefinition): NativePickerParams;
+}
+
+/** The header of a document, or one of its lines. Only these have attachments, credentials, bank accounts and links. */
+export interface DocumentForm extends ColumnForm {
   Root: Receiver<ColumnAnswer & AttachmentCategoryAnswer>;
   /** Marks the attachment typings that this screen started. */
   sessionUuid: string;
-  /** The user is at an approval node of the document. */
-  isApprover: boolean;
   /** A check has failed, so the category editor points out what is missing. */
   validates?: boolean;
 
   /** The document that the record belongs to. */
   claim(): ClaimHeader;
-  valueOf(column: ColumnDefinition): unknown;
-  /** Queues an edit. `change` is given the column's value when the edit's turn has come. Rejects when it fails. */
-  write(column: ColumnDefinition, change: (current: unknown) => unknown): Promise<unknown>;
   /** Whether the column can be edited, and the document too. */
   isEditable(column: ColumnDefinition): boolean;
   /** Stored attachments can be neither removed nor recategorised. */
   keepsStoredAttachments(): boolean;
-
   /** Tells the credential and bank account screens, which edit the document themselves, where to write. */
   placeOf(column: ColumnDefinition): UnknownRecord;
-  /** Added to the parameters of the department and value list pickers. */
-  pickerParams?(column: ColumnDefinition): { line_index?: number; FullDataFlag?: boolean };
-  /** Added to the request of a host picker. */
-  hostParams?(column: ColumnDefinition): NativePickerParams;
+}
+
+export function isDocumentForm(form: ColumnForm): form is DocumentForm {
+  return 'claim' in form;
 }

@@ -4,7 +4,7 @@ import type { ColumnDefinition } from '@contract/columns';
 import { asList } from '@/common/json';
 import { takeAttachments } from './attachmentTyping';
 import { isCredentialColumn, recogniseCredential } from './credentials';
-import type { ColumnForm } from './form';
+import type { DocumentForm } from './form';
 import type { Field } from './values';
 
 /** The host knows a column by its bare name, also one that lives in a sub-record. */
@@ -17,7 +17,7 @@ export function withFields(
 
 /** Files and cities come alone, as the JSON text of a list. Gives nothing for a column of any other type. */
 export function takeListAnswer(
-  form: ColumnForm,
+  form: DocumentForm,
   column: ColumnDefinition | undefined,
   answer: unknown,
   options?: { typing: boolean },

@@ -1,20 +1,21 @@
 /** What a press on a column opens. */
+import type { Id } from '@contract/base';
 import type { CityValue } from '@contract/claim';
 import type { ColumnDefinition } from '@contract/columns';
 import { getAdvanceConfigValue } from '@/common/columns/definition';
 import { getFormattedColumnType, isLongWebConfigColumn, isMultiColumnType } from '@/common/columns/types';
 import { getAdvanceSearchEnabled } from '@/common/columns/userSearch';
-import { asList, asNumbers, asRecords, isPresent } from '@/common/json';
+import { asList, asNumbers, asRecords, asText, isPresent, isRecord } from '@/common/json';
 import { calendarOptionsOf } from '@/components/UIComponent/calendar/columnOptions';
 import { _NetworkError_ } from '@/services/failures';
 import { _ShowNativePicker_ } from '@/services/host/pickers';
 import { store } from '@/store';
 import { openCredential } from './credentials';
 import { openExternalLink } from './externalLink';
-import type { ColumnForm } from './form';
+import { isDocumentForm, type ColumnForm, type DocumentForm } from './form';
 
-interface Press {
-  form: ColumnForm;
+interface Press<Form = ColumnForm> {
+  form: Form;
   column: ColumnDefinition;
   /** The column's type without its "multi_". */
   type: string;
@@ -22,8 +23,13 @@ interface Press {
   current: unknown;
 }
 
+function pressOn<Form extends ColumnForm>(form: Form, column: ColumnDefinition): Press<Form> {
+  const type = getFormattedColumnType(column.column_type);
+  return { form, column, type, multi: isMultiColumnType(column.column_type), current: form.valueOf(column) };
+}
+
 /** The picker hands `InitParams` back in `ModifyParams`, with the choice as `new_value`. */
-function pickerParams({ form, column }: Press) {
+function pickerParams({ form, column }: Pick<Press, 'form' | 'column'>) {
   const { scope, source, application_column_name, end_user_column_name: title } = column;
   return {
     scope,
@@ -35,9 +41,10 @@ function pickerParams({ form, column }: Press) {
 }
 
 function pickCity(press: Press) {
-  const { form, multi, current } = press;
+  const { form, column, multi, current } = press;
+  const { requiredFlag } = form.pickerParams?.(column) ?? {};
   const selected = asNumbers(multi ? asRecords<CityValue>(current).map(({ city_id }) => city_id) : [current]);
-  form.navigator.push('CityPicker', { ...pickerParams(press), selected, MultiFlag: multi });
+  form.navigator.push('CityPicker', { ...pickerParams(press), selected, MultiFlag: multi, requiredFlag });
 }
 
 function pickUser(press: Press) {
@@ -47,7 +54,7 @@ function pickUser(press: Press) {
     ...pickerParams(press),
     selected: asNumbers(multi ? asList(current) : [current]),
     MultiFlag: multi,
-    FilterEnabled: !form.isApprover && getAdvanceSearchEnabled(settings, type, 'edit_claim'),
+    FilterEnabled: form.filtersUsers && getAdvanceSearchEnabled(settings, type, 'edit_claim'),
   });
 }
 
@@ -59,9 +66,11 @@ function pickDepartment(press: Press) {
 
 function pickListValue(press: Press) {
   const { form, column, type, multi, current } = press;
-  form.navigator.push('AbstractLongWebConfigPicker', {
+  const { line_index, FullDataFlag } = form.pickerParams?.(column) ?? {};
+  form.navigator.push(form.listPicker ?? 'AbstractLongWebConfigPicker', {
     ...pickerParams(press),
-    ...form.pickerParams?.(column),
+    line_index,
+    FullDataFlag,
     type,
     selected: multi ? asList(current) : [current].filter(isPresent),
     MultiFlag: multi,
@@ -75,7 +84,7 @@ function pickTime({ form, column, type, current }: Press) {
   );
 }
 
-function openBankAccount({ form, column, current }: Press) {
+function openBankAccount({ form, column, current }: Press<DocumentForm>) {
   form.navigator.push('BankAccountDetail', {
     Root: form.Root,
     ...form.placeOf(column),
@@ -90,14 +99,24 @@ function openBankAccount({ form, column, current }: Press) {
   });
 }
 
-/** The answer comes as a `ValueChange` under the column's name. */
-function askHost({ form, column, type, current }: Press) {
+/** One of a fixed list that the form's owner brings. */
+export function pickItem(form: ColumnForm, column: ColumnDefinition, items: { title: string; value: Id }[]): void {
+  const { scope: _scope, ...params } = pickerParams({ form, column });
+  const selected = items.map(({ value }) => value).filter((value) => asText(value) === asText(form.valueOf(column)));
+  form.navigator.push('BasicItemPicker', { ...params, items, selected });
+}
+
+function partiesOf(form: DocumentForm) {
   const { branch_id, charge_department, charge_user } = form.claim();
+  return { branch_id, charge_department, charge_user };
+}
+
+/** The answer comes as a `ValueChange` under the column's name. */
+export function askHost(form: ColumnForm, column: ColumnDefinition): void {
+  const { type, current } = pressOn(form, column);
   const { application_column_name: name, end_user_column_name, required_flag, scope } = column;
-  _ShowNativePicker_(current ? String(current) : '', name, type, {
-    branch_id,
-    charge_department,
-    charge_user,
+  _ShowNativePicker_(isRecord(current) ? JSON.stringify(current) : String(current || ''), name, type, {
+    ...(isDocumentForm(form) && partiesOf(form)),
     end_user_column_name,
     required_flag,
     ...(scope && { scope: JSON.stringify(scope) }),
@@ -105,7 +124,7 @@ function askHost({ form, column, type, current }: Press) {
   });
 }
 
-const EDITORS = new Map<string, (press: Press) => unknown>([
+const PICKERS = new Map<string, (press: Press) => void>([
   ['city', pickCity],
   ['cities', pickCity],
   ['user', pickUser],
@@ -115,14 +134,26 @@ const EDITORS = new Map<string, (press: Press) => unknown>([
   ['datetime', pickTime],
   ['pair_date', pickTime],
   ['month_string', pickTime],
+]);
+
+const DOCUMENT_EDITORS = new Map<string, (press: Press<DocumentForm>) => unknown>([
   ['business_license', ({ form, column }) => openCredential(form, column)],
   ['id_card', ({ form, column }) => openCredential(form, column)],
   ['customized_account', openBankAccount],
   ['external_uri', ({ form, current }) => openExternalLink(form.navigator, current)],
 ]);
 
+/** Opens the client's own picker or calendar for the column's type. Answers whether there is one. */
+export function openPicker(form: ColumnForm, column: ColumnDefinition): boolean {
+  const press = pressOn(form, column);
+  const open = PICKERS.get(press.type) ?? (isLongWebConfigColumn(press.type) ? pickListValue : undefined);
+  open?.(press);
+  return open !== undefined;
+}
+
+/** What the client has no editor for is left to the host. An owner with editors of its own tries those first. */
 export function openColumnEditor(form: ColumnForm, column: ColumnDefinition): void {
-  const type = getFormattedColumnType(column.column_type);
-  const open = EDITORS.get(type) ?? (isLongWebConfigColumn(type) ? pickListValue : askHost);
-  open({ form, column, type, multi: isMultiColumnType(column.column_type), current: form.valueOf(column) });
+  const edit = DOCUMENT_EDITORS.get(getFormattedColumnType(column.column_type));
+  if (edit && isDocumentForm(form)) edit(pressOn(form, column));
+  else if (!openPicker(form, column)) askHost(form, column);
 }

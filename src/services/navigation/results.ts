@@ -32,10 +32,14 @@ export interface ModifyParams extends ColumnPlace {
   new_value?: unknown;
 }
 
-/** The new value of a document's column. */
+/** The new value of a column: the plain answer that every picker can give. */
 export interface ColumnAnswer {
   ModifyFlag?: boolean;
   ModifyParams?: ModifyParams;
+}
+
+export function columnAnswer(InitParams: ColumnPlace | undefined, new_value: unknown): ColumnAnswer {
+  return { ModifyFlag: true, ModifyParams: { ...InitParams, new_value } };
 }
 
 /** The new selection of a filter condition. */
@@ -83,11 +87,10 @@ export interface ItemAnswer {
   application_column_name?: string;
 }
 
-/** The choice for a receipt's or a batch edit's column, from whichever picker. */
+/** The choice for a batch edit's column, from whichever picker. */
 export interface FieldAnswer {
   LongWebConfigPicker?: unknown;
   application_column_name?: string;
-  column?: { application_column_name?: string; column_type?: string };
 }
 
 /** From the external-person editor. */

@@ -7,6 +7,7 @@ import { PickerRow } from '@/components/UIComponent/kit/PickerRow';
 import { SearchBarView } from '@/components/UIComponent/kit/SearchBarView';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { useNavigator, type ScreenProps } from '@/services/navigation';
+import { columnAnswer } from '@/services/navigation/results';
 import { filterAnswer, filterAnswerOfPress, itemsOf, readRows } from './choice';
 
 /** One or several out of a fixed list that the opener brings. */
@@ -20,12 +21,14 @@ export function BasicItemPicker({ params }: ScreenProps<'BasicItemPicker'>) {
     setSelected((held) => (held.includes(value) ? held.filter((other) => other !== value) : [...held, value]));
 
   function press(value: Id) {
-    if (params.edit_type === 'filter') navigator.handBack(params.Root, filterAnswerOfPress(params, value));
+    if (params.EditType) navigator.handBack(params.Root, columnAnswer(params.InitParams, value));
+    else if (params.edit_type === 'filter') navigator.handBack(params.Root, filterAnswerOfPress(params, value));
     else if (!params.MultiFlag) navigator.handBack(params.Root, { BasicItemPicker: value, application_column_name });
   }
 
   function confirm() {
-    if (params.edit_type === 'filter') navigator.handBack(params.Root, filterAnswer(params, selected));
+    if (params.EditType) navigator.handBack(params.Root, columnAnswer(params.InitParams, selected));
+    else if (params.edit_type === 'filter') navigator.handBack(params.Root, filterAnswer(params, selected));
     else if (params.MultiFlag) navigator.handBack(params.Root, { type, selected, application_column_name });
   }
 

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { readWayBack, type Choice, type OpenerParams, type PickerKind } from './readWayBack';
 
-const Root = 'ReceiptDetail';
+const Root = 'WorkflowApprover';
 const bar = 'MyDocuments';
 const one: Choice = { values: [7], pressed: 7, display: 'Seven' };
 const givenUp: Choice = { values: [], pressed: 7, display: 'Seven' };
@@ -29,7 +29,7 @@ it.each<[string, PickerKind, OpenerParams, Choice, object]>([
   ['cities as records', 'city', { ...modify, ...several }, city, modified([{ city_id: 7 }])],
   ['nothing without a receiver', 'user', { ...modify, Root: undefined }, one, to(undefined)],
   ['no edit type but its own', 'valueList', { Root: bar, edit_type: 'filter' }, one, to(bar)],
-  ['never a modify result', 'documentList', modify, one, stay],
+  ['the plain answer too', 'documentList', modify, one, modified(7)],
   ['a cleared filter', 'department', { Root: bar, edit_type: 'filter' }, givenUp, filtered([], '')],
   ['a filter of several', 'user', { Root: bar, edit_type: 'filter', ...several }, two, filtered([7, 8], 'Seven,Eight')],
   [
@@ -45,13 +45,6 @@ it.each<[string, PickerKind, OpenerParams, Choice, object]>([
     { edit_type: 'line_batch' },
     givenUp,
     to('LineBatchEdit', { LongWebConfigPicker: null }),
-  ],
-  [
-    'several values for a receipt',
-    'documentList',
-    { edit_type: 'receipt_edit', column_type: 'branches', ...several },
-    two,
-    to('ReceiptDetail', { LongWebConfigPicker: [7, 8], column: { column_type: 'branches' } }),
   ],
   ['a held user to forward to', 'user', { edit_type: 'transfer' }, givenUp, to('WorkflowApprover', { selected: [7] })],
   ['no workplace', 'city', { edit_type: 'me_workplace' }, none, to('MeInfo', { RefreshFlag: true, selected: null })],

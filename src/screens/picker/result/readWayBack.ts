@@ -1,4 +1,7 @@
-/** Where a choice goes. The opener decides that through its parameters, and each picker knows some of the ways. */
+/**
+ * Where a choice goes. The opener decides that through its parameters. Every picker knows the plain way, `modify`, and
+ * a new opener takes that one: the other ways are a closed list.
+ */
 import type { Id } from '@contract/base';
 import { LongWebConfigEditTypeEnum } from '@/common/enums';
 import type {
@@ -11,6 +14,7 @@ import type {
   ReturnTo,
 } from '@/services/navigation';
 import type { EngineEditType, PickerMode, ValuePickerParams } from '@/services/navigation/params/picker';
+import { columnAnswer } from '@/services/navigation/results';
 
 export type PickerKind = 'valueList' | 'documentList' | 'department' | 'user' | 'city';
 export type OpenerParams = ValuePickerParams & PickerMode;
@@ -56,8 +60,7 @@ const handBack = <Name extends NavigationPageType>(
 
 export function readWayBack(picker: PickerKind, params: OpenerParams, choice: Choice): WayBack {
   const pick = { picker, params, choice, done: params.MultiFlag === true };
-  if (picker !== 'documentList' && params.EditType === LongWebConfigEditTypeEnum.DocumentModify)
-    return modify(pick, params.Root);
+  if (params.EditType === LongWebConfigEditTypeEnum.DocumentModify) return modify(pick, params.Root);
   if (picker === 'valueList') return handBack(params.Root);
   if (picker === 'city' && params.path && params.claim && params.edit_type) return engineEdit(pick) ?? STAY;
   return namedTarget(pick) ?? (pick.done && picker !== 'city' ? afterDone(pick) : afterPress(pick));
@@ -68,7 +71,7 @@ function modify(
   Root?: Receiver<ColumnAnswer>,
 ): WayBack {
   const new_value = done || ForceArrayFlag ? listOf(choice) : (choice.values[0] ?? null);
-  return handBack(Root, Root && { ModifyFlag: true, ModifyParams: { ...InitParams, new_value } });
+  return handBack(Root, Root && columnAnswer(InitParams, new_value));
 }
 
 /** Records are copied, so that a document never shares them with the list they came from. */
@@ -84,20 +87,15 @@ function valueOf({ picker, choice, done }: Picking): unknown {
 /** The ways that lead to one particular screen. */
 function namedTarget(pick: Picking): WayBack | undefined {
   const { picker, params, choice, done } = pick;
-  const { type, application_column_name, column_type } = params;
+  const { type, application_column_name } = params;
   const value = valueOf(pick);
-  // These two pickers never clear a receipt's or a batch's column: a press on the held value hands it back again.
+  // These two pickers never clear a batch's column: a press on the held value hands it back again.
   const written = !done && (picker === 'documentList' || picker === 'department') ? choice.pressed : value;
   const onPress = (knownTo: PickerKind, way: WayBack) => (picker === knownTo && !done ? way : undefined);
   const pressed = choice.pressed === undefined ? [] : [choice.pressed];
   const user_id = choice.values[0] ?? null;
 
   switch (params.edit_type) {
-    case 'receipt_edit':
-      return handBack('ReceiptDetail', {
-        LongWebConfigPicker: written,
-        column: { application_column_name, column_type },
-      });
     case 'line_batch':
       return handBack('LineBatchEdit', {
         LongWebConfigPicker: written,

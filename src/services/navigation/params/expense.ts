@@ -5,8 +5,9 @@ import type { ExpenseRecord, ReceiptRecord } from '@contract/expense';
 import type { Receiver, ReturnTo } from '../declared';
 import type {
   AttachmentCategoryAnswer,
+  ColumnAnswer,
+  ColumnPlace,
   ExpenseRefresh,
-  FieldAnswer,
   FilterAnswer,
   FilterBarResults,
   ItemAnswer,
@@ -67,9 +68,16 @@ export interface BasicItemPickerParams {
 }
 
 type ItemPickerMode =
-  | { edit_type: 'filter'; MultiFlag?: boolean; Root?: Receiver<FilterAnswer> }
-  | { edit_type?: undefined; MultiFlag: true; Root?: Receiver<SelectionAnswer> }
-  | { edit_type?: undefined; MultiFlag?: false; Root?: Receiver<ItemAnswer> };
+  | {
+      EditType: 'document_modify';
+      edit_type?: undefined;
+      MultiFlag?: boolean;
+      InitParams?: ColumnPlace;
+      Root?: Receiver<ColumnAnswer>;
+    }
+  | { EditType?: undefined; edit_type: 'filter'; MultiFlag?: boolean; Root?: Receiver<FilterAnswer> }
+  | { EditType?: undefined; edit_type?: undefined; MultiFlag: true; Root?: Receiver<SelectionAnswer> }
+  | { EditType?: undefined; edit_type?: undefined; MultiFlag?: false; Root?: Receiver<ItemAnswer> };
 
 /** Without an import flag, the pool turns a selection into a new claim. */
 export interface ExpensePoolParams {
@@ -114,6 +122,6 @@ declare module '../declared' {
     TallyCraftDesk: ExpenseRefresh & FilterBarResults;
     /** It reloads whenever it regains the focus, told or not. */
     PendingInvoice: ExpenseRefresh;
-    ReceiptDetail: FieldAnswer & ItemAnswer & SelectionAnswer & { selected_invoice_type?: string };
+    ReceiptDetail: ColumnAnswer & { selected_invoice_type?: string };
   }
 }

@@ -7,6 +7,7 @@ import type {
   ColumnPlace,
   CreatedValue,
   FilterAnswer,
+  ItemAnswer,
   SelectionAnswer,
 } from '../results';
 
@@ -15,19 +16,13 @@ export type EngineEditType = 'line' | 'new_header' | 'version_header';
 
 /** These name the one screen that the choice goes to. */
 type NamedEditType =
-  | 'receipt_edit'
-  | 'line_batch'
-  | 'me_workplace'
-  | 'add_agent'
-  | 'transfer'
-  | 'receipt_giving'
-  | 'transaction_flow_giving';
+  'line_batch' | 'me_workplace' | 'add_agent' | 'transfer' | 'receipt_giving' | 'transaction_flow_giving';
 
 type MoreAnswerers = 'answerer_add_in_existed_question';
 
 /** How the choice returns, and so what `Root` must be able to receive. */
 export type PickerMode =
-  /** As `new_value` in `ModifyParams`, beside all of `InitParams`. */
+  /** The plain way, for every new opener: as `new_value` in `ModifyParams`, beside all of `InitParams`. */
   | { EditType: 'document_modify'; edit_type?: undefined; Root?: Receiver<ColumnAnswer> }
   | { EditType?: undefined; edit_type: 'filter'; Root?: Receiver<FilterAnswer> }
   | { EditType?: undefined; edit_type: 'submit_approver'; Root?: Receiver<ApproverReason> }
@@ -142,5 +137,6 @@ declare module '../declared' {
     AbstractLongWebConfigPicker: CreatedValue;
     LongWebConfigPicker: CreatedValue;
     UserPicker: FilterAnswer;
+    ExternalPerson: ItemAnswer;
   }
 }

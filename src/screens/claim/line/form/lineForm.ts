@@ -1,7 +1,7 @@
 import type { ColumnDefinition } from '@contract/columns';
 import { claimStringify } from '@/common/claim/upload';
 import { asRecord, valueOnPath } from '@/common/json';
-import type { ColumnForm } from '@/components/columns/form';
+import type { DocumentForm } from '@/components/columns/form';
 import { valueIn } from '@/components/columns/values';
 import { editLine, fieldEdits, pathOf } from '../bridge/edit';
 import { filledRecord, getChargeUser } from '../facts/line';
@@ -20,13 +20,13 @@ function buttonQuery(view: LineView, { scope }: ColumnDefinition): string {
 }
 
 /** The line as a form, for the column editing that it shares with the header. */
-export function formOf(screen: LineScreen): ColumnForm {
+export function formOf(screen: LineScreen): DocumentForm {
   return {
     navigator: screen.navigator,
     calendar: screen.calendar,
     Root: screen.name,
     sessionUuid: screen.state.SessionUUID,
-    isApprover: Boolean(screen.params.ApproveFlag),
+    filtersUsers: !screen.params.ApproveFlag,
     validates: screen.params.ValidationFlag,
     claim: () => screen.claim,
     valueOf: (column) => valueIn(screen.line, column),

@@ -11,9 +11,8 @@ import { changeType } from './actOpen';
 import type { ReceiptEditor } from './editor';
 
 export async function takeHandBack(editor: ReceiptEditor, result: HandBack<'ReceiptDetail'>): Promise<void> {
-  const name = result.column?.application_column_name ?? result.application_column_name;
+  const { application_column_name: name, new_value: value } = result.ModifyParams ?? {};
   // A picker that gives up its single value hands back null, and the column keeps what it has.
-  const value = result.LongWebConfigPicker ?? result.BasicItemPicker ?? result.selected;
   if (name && isPresent(value)) editor.change(withValue(editor, name, value));
   if (result.selected_invoice_type) await changeType(editor, result.selected_invoice_type);
 }

@@ -1,10 +1,8 @@
 import { useEffect, useState } from 'react';
 import { useCalendarSheet } from '@/components/UIComponent/calendar/CalendarProvider';
-import { fetchDisplayTexts } from '@/services/document/lookups';
 import { useHostEvent } from '@/services/host/useHostEvent';
 import { useHandBack, useNavigator, type ScreenParams } from '@/services/navigation';
 import { useAppSelector } from '@/store';
-import { readCodedValues } from '../form/readCodedValues';
 import { openReceipt } from './actOpen';
 import { takeHandBack, takeHostAnswer, takeScan } from './actResults';
 import { blankDraft, createReceiptEditor, type ReceiptEditor, type ReceiptView } from './editor';
@@ -23,10 +21,5 @@ export function useReceiptEditor(params: ScreenParams<'ReceiptDetail'>): { edito
   useHostEvent('ValueChange', (event) => takeHostAnswer(editor, event));
   useHostEvent('NativeNotification', (event) => takeScan(editor, event));
 
-  const view = { params, draft, config, base };
-  // Typing changes no coded value, and so asks for nothing.
-  const codes = JSON.stringify(readCodedValues(view).map(({ column, value }) => [column.column_type, value]));
-  useEffect(() => void fetchDisplayTexts(readCodedValues(editor)), [editor, codes]);
-
-  return { editor, view };
+  return { editor, view: { params, draft, config, base } };
 }

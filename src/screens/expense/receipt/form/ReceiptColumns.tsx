@@ -1,48 +1,54 @@
 import { StyleSheet, View } from 'react-native';
-import type { ColumnDefinition } from '@contract/columns';
-import { getNegativeFlag } from '@/common/columns/input';
-import { isInputColumn } from '@/common/columns/types';
+import type { ColumnDefinition, DisplayTexts } from '@contract/columns';
 import { LongHintCount } from '@/common/enums';
-import { asList, isYes } from '@/common/json';
-import { ClaimCheckboxCell } from '@/components/UIComponent/cells/ClaimCheckboxCell';
-import { ClaimViewOnlyInfoCell } from '@/components/UIComponent/cells/ClaimViewOnlyInfoCell';
+import { asList, asText, isYes } from '@/common/json';
+import { ColumnCell } from '@/components/columns/ColumnCell';
+import { getColumnCellKind, type ColumnCellKind } from '@/components/columns/readColumnCell';
+import { useDisplayTexts } from '@/components/columns/useDisplayTexts';
 import { getTitleColor } from '@/components/UIComponent/cells/columnCell';
 import { ColumnItemPickerCell } from '@/components/UIComponent/cells/ColumnItemPickerCell';
-import { TextAreaColumnCell } from '@/components/UIComponent/cells/TextAreaColumnCell';
-import { TextInputColumnCell } from '@/components/UIComponent/cells/TextInputColumnCell';
 import { getReceiptColumnValueDisplay } from '@/components/UIComponent/expense/receipts';
 import { ink, space, surface } from '@/components/UIComponent/foundation';
 import { t } from '@/i18n';
-import { useAppSelector } from '@/store';
 import type { ReceiptEditor, ReceiptView } from '../editor/editor';
 import { readTypeRow } from '../editor/readType';
 import { FlightSection } from '../sections/FlightSection';
 import { INVOICE_TO_PERSON, pressColumn, pressType, showHint } from './actPress';
+import { readCodedValues } from './readCodedValues';
 import { FLIGHTS, ITEMS, nameOf, readLayout, SCENE } from './readColumns';
-import { valueOf, withValue } from './values';
+import { receiptForm } from './receiptForm';
+import { valueOf } from './values';
 
 const NESTED_TITLE_COLOR = ink.soft;
-const SERIAL_GROUP_LENGTH = 4;
+const INPUT = { multiline: true, autoSliceLength: 4 };
+const ENTERED_KINDS: readonly ColumnCellKind[] = ['text_input', 'text_area', 'checkbox'];
 
 interface FormProps {
   editor: ReceiptEditor;
   view: ReceiptView;
 }
 
+interface CellProps extends FormProps {
+  texts: DisplayTexts;
+  column: ColumnDefinition;
+  isNested?: boolean;
+}
+
 /** The type, and the columns that it asks for. */
 export function ReceiptColumns(form: FormProps) {
   const { main, nested } = readLayout(form.view);
+  const texts = useDisplayTexts(readCodedValues(form.view));
   return (
     // No input may carry its text over into a column of the same name of another type.
     <View key={form.view.draft.invoice_type}>
       <TypeRow {...form} />
       {main.map((column) => (
         <View key={nameOf(column)}>
-          <ColumnCell {...form} column={column} />
+          <ReceiptCell {...form} texts={texts} column={column} />
           {nameOf(column) === SCENE && (
             <View style={styles.nested}>
               {nested.map((inner) => (
-                <ColumnCell key={nameOf(inner)} {...form} column={inner} isNested />
+                <ReceiptCell key={nameOf(inner)} {...form} texts={texts} column={inner} isNested />
               ))}
             </View>
           )}
@@ -66,53 +72,43 @@ function TypeRow({ editor, view }: FormProps) {
   );
 }
 
-function ColumnCell({ editor, view, column, isNested }: FormProps & { column: ColumnDefinition; isNested?: boolean }) {
-  const texts = useAppSelector((state) => state.claimHeaderReducer.global_display_info);
+/** A receipt has neither chips nor the cells that lead to a document's records. */
+function cellKindOf(column: ColumnDefinition, editable: boolean): ColumnCellKind {
+  if (nameOf(column) === SCENE) return 'picker';
+  if (!editable) return 'view_only';
+  const kind = getColumnCellKind(column, editable, undefined);
+  return ENTERED_KINDS.includes(kind) ? kind : 'picker';
+}
+
+function ReceiptCell({ editor, view, texts, column, isNested }: CellProps) {
   const { application_column_name: name, column_type: type } = column;
   const raw = valueOf(view, name);
+  if (name === FLIGHTS) return <FlightSection flights={view.params.receipt?.[FLIGHTS]} texts={texts} />;
+  if (type === ITEMS && asList(raw).length === 0) return null;
+
   // The line items are never edited, but they always open.
   const editable = type === ITEMS || (!view.params.ViewOnlyFlag && !isYes(column.read_only));
-  const value = getReceiptColumnValueDisplay(raw, column, texts, !editable, view.draft.invoice_type);
-  const picker = { column, value, readOnlyFlag: !editable, onPressItem: () => pressColumn(editor, column) };
-
-  if (name === SCENE) return <ColumnItemPickerCell {...picker} titleColor={getTitleColor(editable, false)} />;
-  if (name === FLIGHTS) return <FlightSection flights={view.params.receipt?.[FLIGHTS]} texts={texts} />;
-
-  const invalid = view.draft.invalidColumnNames.includes(name);
-  const shared = {
-    column,
-    titleColor: isNested && editable && !invalid ? NESTED_TITLE_COLOR : getTitleColor(editable, invalid),
-    hasExtraInfo: (column.hint?.length ?? 0) > LongHintCount || name === INVOICE_TO_PERSON,
-    onPressExtraInfo: () => showHint(column),
-  };
-  const set = (_name: string, entered: unknown) => editor.change(withValue(editor, name, entered));
-
-  if (!editable) {
-    const shown = type === 'checkbox' ? t(isYes(raw) ? 'button.Yes' : 'button.No') : value;
-    return <ClaimViewOnlyInfoCell {...shared} value={shown} />;
-  }
-  if (type === 'checkbox') {
-    const flip = () => set(name, isYes(valueOf(editor, name)) ? 'N' : 'Y');
-    return <ClaimCheckboxCell {...shared} value={isYes(raw)} onPress={flip} />;
-  }
-  if (type === 'textarea') return <TextAreaColumnCell {...shared} value={value} editable onBlur={set} />;
-  if (isInputColumn(type)) {
-    return (
-      <TextInputColumnCell
-        {...shared}
-        value={value}
-        editable
-        multiline
-        negativeFlag={getNegativeFlag(type, name)}
-        autoSliceLength={SERIAL_GROUP_LENGTH}
-        // A percentage is stored as a fraction, which its half-typed text is not.
-        onChangeText={type === 'percentage' ? undefined : set}
-        onBlur={set}
-      />
-    );
-  }
-  if (type === ITEMS && asList(raw).length === 0) return null;
-  return <ColumnItemPickerCell {...shared} {...picker} />;
+  const invalid = name !== SCENE && view.draft.invalidColumnNames.includes(name);
+  const checkboxText = editable ? asText(raw) : t(isYes(raw) ? 'button.Yes' : 'button.No');
+  const display =
+    type === 'checkbox'
+      ? checkboxText
+      : getReceiptColumnValueDisplay(raw, column, texts, !editable, view.draft.invoice_type);
+  return (
+    <ColumnCell
+      {...{ column, editable, invalid }}
+      form={receiptForm(editor)}
+      kind={cellKindOf(column, editable)}
+      value={raw}
+      display={display ?? ''}
+      titleColor={isNested && editable && !invalid ? NESTED_TITLE_COLOR : undefined}
+      input={INPUT}
+      writesAtOnce
+      hasExtraInfo={name !== SCENE && ((column.hint?.length ?? 0) > LongHintCount || name === INVOICE_TO_PERSON)}
+      onPress={() => pressColumn(editor, column)}
+      onPressExtraInfo={() => showHint(column)}
+    />
+  );
 }
 
 const styles = StyleSheet.create({

@@ -1,6 +1,6 @@
 import { getStringifyColumnsItem } from '@/common/columns/keys';
-import { isDisplayColum } from '@/common/columns/types';
-import { asList, asRecords } from '@/common/json';
+import { asRecords } from '@/common/json';
+import { codedValuesOf } from '@/components/columns/display';
 import type { CodedValue } from '@/services/document/lookups';
 import type { ReceiptView } from '../editor/editor';
 import { FLIGHT_CLASS } from '../sections/readFlights';
@@ -15,12 +15,9 @@ export function readCodedValues(view: ReceiptView): CodedValue[] {
     { column: { column_type: 'city' }, value: flight.destination_city_to },
     { column: FLIGHT_CLASS, value: flight.flight_class },
   ]);
-  const ofColumns = generateColumns(view).flatMap((column): CodedValue[] => {
+  const ofColumns = generateColumns(view).flatMap((column) => {
     const value = valueOf(view, nameOf(column));
-    // Several branches are shown by the text of each.
-    if (column.column_type === 'branches')
-      return asList(value).map((id) => ({ column: { column_type: 'branch' }, value: id }));
-    return isDisplayColum(column.column_type) ? [{ column: getStringifyColumnsItem(column, value).column, value }] : [];
+    return codedValuesOf(getStringifyColumnsItem(column, value).column, value);
   });
   const creator = { column: { column_type: 'user' }, value: receipt.created_by };
   return [creator, ...ofFlights, ...ofColumns].filter(({ value }) => value);

@@ -1,7 +1,7 @@
 import type { ClaimHeader } from '@contract/claim';
 import type { ClaimModification } from '@contract/engine';
 import { asList, memberOf } from '@/common/json';
-import type { ColumnForm } from '@/components/columns/form';
+import type { DocumentForm } from '@/components/columns/form';
 import { valueEdits, type Field } from '@/components/columns/values';
 import { editHeader } from '../../bridge/edit';
 import { getHeaderNormalizeValue, getRevisionCopy } from '../../facts/document';
@@ -25,7 +25,7 @@ export function generateModification(
 }
 
 /** The header as a form. During a revision that is the revision copy, unless the former values are asked for. */
-export function headerForm(screen: ClaimScreen, { former = false } = {}): ColumnForm {
+export function headerForm(screen: ClaimScreen, { former = false } = {}): DocumentForm {
   const inRevision = () => isInRevision(screen) && !former;
   const claim = () => (inRevision() ? getRevisionCopy(screen) : screen.claim);
   return {
@@ -33,7 +33,7 @@ export function headerForm(screen: ClaimScreen, { former = false } = {}): Column
     calendar: screen.calendar,
     Root: screen.name,
     sessionUuid: screen.state.SessionUUID,
-    isApprover: screen.state.ApproveFlag,
+    filtersUsers: !screen.state.ApproveFlag,
     claim,
     valueOf: (column) => getHeaderNormalizeValue(claim(), column),
     write: (column, change) =>
