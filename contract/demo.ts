@@ -22,7 +22,15 @@ export interface DemoSituation {
   user_name: string;
 }
 
+/** A stop of the route along which the played phone can be moved. */
+export interface DemoStop {
+  name: string;
+  longitude: number;
+  latitude: number;
+}
+
 export interface DemoOverview {
+  stops: DemoStop[];
   people: DemoPerson[];
   situations: DemoSituation[];
   /** The name of the situation that the server was last put into. */

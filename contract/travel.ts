@@ -15,9 +15,48 @@ export interface TransSerialRecord {
   [column: string]: unknown;
 }
 
+/** One check-in of a trip. Positions are in the map service's system. */
+export interface CheckInPoint {
+  /** "REALTIME" was taken where the phone stood; "SUPPLEMENT" was added by hand. */
+  point_source?: 'REALTIME' | 'SUPPLEMENT';
+  coordinate_system?: 'GCJ02';
+  longitude?: number | null;
+  latitude?: number | null;
+  address?: string | null;
+  place_name?: string | null;
+  /** Whole metres; real-time check-ins only. */
+  accuracy_meter?: string;
+  source_client?: 'APP';
+  /** Sent with a manual check-in only; the server knows it of all. */
+  business_time?: EpochMs | null;
+  remark?: string | null;
+  // The server's own.
+  id?: number;
+  trip_id?: number;
+  point_code?: string;
+}
+
+/** "START" opens a trip and "END" closes it. */
+export type CheckInFlag = 'START' | 'NORMAL' | 'END';
+
+export interface CheckInRequest {
+  point: CheckInPoint;
+  flag: CheckInFlag;
+  /** Left out for "START". */
+  trip_id?: number;
+}
+
 /** A trip recorded by check-ins on the map. */
 export interface TripRecordItem {
   id?: number;
+  trip_code?: string;
+  /** "IN_PROGRESS" from the first check-in until the last. */
+  trip_status?: string | null;
+  /** 0 pending, 1 used by a document. */
+  status?: number;
+  remark?: string | null;
+  /** Only in the detail and in the current trip. */
+  points?: CheckInPoint[] | null;
   start_time?: EpochMs | null;
   end_time?: EpochMs | null;
   start_place_name?: string | null;
@@ -25,5 +64,4 @@ export interface TripRecordItem {
   reference_distance_km?: number | null;
   /** The document that uses the trip. */
   document_num?: string | null;
-  [member: string]: unknown;
 }

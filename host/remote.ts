@@ -1,4 +1,5 @@
 import type { HostEvents } from '@contract/host';
+import type { Whereabouts } from './whereabouts';
 
 export interface HostCall {
   method: string;
@@ -12,6 +13,7 @@ export interface PhoneRemote {
   pressBack(): void;
   /** A desktop has no keyboard on its screen, so this one comes only when it is asked for. */
   setKeyboard(visible: boolean): void;
+  changeWhereabouts(changes: Partial<Whereabouts>): void;
   /** The client's latest calls to the host, oldest first. */
   calls: HostCall[];
 }

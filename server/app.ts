@@ -18,9 +18,11 @@ import { evidenceRoutes } from './routes/evidence';
 import { expenseRoutes } from './routes/expenses';
 import { homeRoutes } from './routes/home';
 import { linkRoutes } from './routes/links';
+import { mapServiceRoutes } from './routes/mapService';
 import { masterDataRoutes } from './routes/masterData';
 import { pageRoutes } from './routes/pages';
 import { preferenceRoutes } from './routes/preferences';
+import { tripRoutes } from './routes/trips';
 import { typingServiceRoutes, typingSettingRoutes } from './routes/typingService';
 import { unusedServiceRoutes } from './routes/unusedServices';
 
@@ -72,13 +74,14 @@ const noteRequest =
     await next();
   };
 
-/** The control routes, the pages and the typing service come first: everything after them needs a sign-in. */
+/** The control routes, the pages and the outside services come first: everything after them needs a sign-in. */
 export function createApp(instance: Instance) {
   return routes()
     .use(allowLocalPages, readRequest(instance))
     .route('/', demoRoutes(instance))
     .route('/', pageRoutes(instance.sessions))
     .route('/', typingServiceRoutes)
+    .route('/', mapServiceRoutes(instance.faults))
     .use(requireSignIn(instance), noteRequest(instance))
     .use((c, next) => instance.faults.intercept(c, next))
     .route('/', hostRoutes)
@@ -92,6 +95,7 @@ export function createApp(instance: Instance) {
     .route('/', approvalReportRoutes)
     .route('/', expenseRoutes)
     .route('/', evidenceRoutes)
+    .route('/', tripRoutes)
     .route('/', typingSettingRoutes)
     .route('/', unusedServiceRoutes)
     .notFound((c) => c.json({ detail: `No such route: ${c.req.method} ${c.req.path}` }, 404))

@@ -1,10 +1,11 @@
 import { randomUUID } from 'node:crypto';
 import type { ThirdPartyOrderRecord, TransactionFlowRecord } from '@contract/expense';
-import type { TransSerialRecord, TripRecordItem } from '@contract/travel';
+import type { TransSerialRecord } from '@contract/travel';
 import type { Settings } from './company/settings';
 import { defaultSettings } from './company/settings';
 import type { StoredDocument } from './documents/document';
 import type { Expense } from './expenses/expense';
+import type { StoredTrip } from './trips/trip';
 
 export type StoredFile = Uint8Array<ArrayBuffer>;
 
@@ -26,7 +27,7 @@ interface Evidence {
   orders: Held<ThirdPartyOrderRecord>[];
   cardTransactions: Held<TransactionFlowRecord>[];
   serials: Held<TransSerialRecord>[];
-  trips: Held<TripRecordItem>[];
+  trips: StoredTrip[];
 }
 
 /** Each kind of id has a range of its own, so that a mix-up shows at once. */

@@ -7,6 +7,7 @@ import { useTask } from '../ui/useTask';
 import { Choice, optionsOf } from './Choice';
 import { Events } from './Events';
 import { Faults } from './Faults';
+import { Location } from './Location';
 
 interface Props {
   overview: DemoOverview;
@@ -89,6 +90,7 @@ export function Panel(props: Props) {
       </header>
       <Company {...props} />
       <Phone {...props} />
+      <Location stops={props.overview.stops} />
       <Faults />
       <Events phone={props.phone} />
     </aside>

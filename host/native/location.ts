@@ -1,14 +1,21 @@
 import type { LocationServices } from '@contract/host';
 import { settings } from '../phone/session';
+import { readWhereabouts } from '../whereabouts';
 import { noted } from './calls';
 
-/** Where the phone always is: People's Square in Shanghai. */
-const POSITION = { coords: { latitude: 31.2304, longitude: 121.4737 } };
-
-export function locate(): typeof POSITION {
+export function locate() {
+  const { position, fix } = readWhereabouts();
   if (settings.permissions === 'denied') throw new Error('The location permission was refused.');
-  return POSITION;
+  if (fix !== 'found') throw new Error('The phone finds no position.');
+  return { coords: position };
 }
+
+/** What a page in a web view gets as `navigator.geolocation`. */
+export const geolocation = {
+  getCurrentPosition(succeed: (fix: object) => void, fail: (failure: unknown) => void): void {
+    if (readWhereabouts().fix !== 'silent') Promise.resolve().then(locate).then(succeed, fail);
+  },
+};
 
 /** iOS asks only once: a refusal blocks. */
 export const locationServices = noted<LocationServices>({

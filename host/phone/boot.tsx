@@ -7,9 +7,11 @@ import { pressBack } from '../native/backKey';
 import { calls } from '../native/calls';
 import { emit } from '../native/events';
 import { setKeyboard } from '../native/keyboard';
+import { geolocation } from '../native/location';
 import { THEMES } from '../settings';
 import { Overlay } from '../ui/Overlay';
 import { messageOf } from '../ui/useTask';
+import { changeWhereabouts } from '../whereabouts';
 import { settings, signIn } from './session';
 import { SignedOut } from './SignedOut';
 import '../ui/host.css';
@@ -25,9 +27,10 @@ export async function boot(open: (launch: LaunchProps) => ReactNode | Promise<Re
   page.lang = settings.lang.replace('_', '-');
   page.dataset.platform = settings.platform;
   page.style.setProperty('--accent', getMergedTheme(THEMES[settings.theme]).theme.primary);
+  Object.defineProperties(navigator, { geolocation: { value: geolocation }, language: { value: page.lang } });
   await AsyncStorage.setItem('pelpel_bridge_flag', settings.bridge === 'on' ? 'Y' : 'N');
 
   createRoot(document.body.appendChild(document.createElement('div'))).render(<Overlay />);
   createRoot(document.getElementById('root')!).render(await firstScreen(open));
-  window.phone = { emit, pressBack, setKeyboard, calls };
+  window.phone = { emit, pressBack, setKeyboard, changeWhereabouts, calls };
 }

@@ -4,6 +4,8 @@ import type { Fault } from '@contract/demo';
 import type { HostEvents } from '@contract/host';
 import type { PhoneRemote } from '../../host/remote';
 import { queryOf, type PhoneSettings } from '../../host/settings';
+import type { Whereabouts } from '../../host/whereabouts';
+import { ROUTE } from '../../server/company/landmarks';
 import type { Server } from './Server';
 import { watchTraffic } from './traffic';
 
@@ -120,6 +122,16 @@ export class App {
 
   setKeyboard(visible: boolean): Promise<void> {
     return this.page.evaluate((shown) => window.phone?.setKeyboard(shown), visible);
+  }
+
+  /** Moves the phone to a stop of the demo's route. */
+  moveTo(stop: string): Promise<void> {
+    const position = ROUTE.find(({ name }) => name === stop);
+    return this.page.evaluate((changes) => window.phone?.changeWhereabouts(changes), { position });
+  }
+
+  setFix(fix: Whereabouts['fix']): Promise<void> {
+    return this.page.evaluate((changes) => window.phone?.changeWhereabouts(changes), { fix });
   }
 
   emit<Name extends keyof HostEvents>(name: Name, event: HostEvents[Name]): Promise<void> {

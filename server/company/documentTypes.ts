@@ -109,7 +109,18 @@ function describeTypes(say: Say): DocumentType[] {
       type: say('Expense Claim', '日常报销单'),
       attachment_url: 'ico_basic',
       columns: header(project, attachments),
-      exp_type_assign: lines('taxi', 'mileage', 'meal', 'office', 'hotel', 'train', 'other', 'pager', 'advance'),
+      exp_type_assign: lines(
+        'taxi',
+        'mileage',
+        'drive',
+        'meal',
+        'office',
+        'hotel',
+        'train',
+        'other',
+        'pager',
+        'advance',
+      ),
       returning_types: [{ type_id: TYPE.advanceRequest, kind: 'petty_cash' }],
     },
     {
@@ -128,7 +139,7 @@ function describeTypes(say: Say): DocumentType[] {
       split_columns: [column('charge_department', 'department', say('Department', '费用部门'))],
       submit_approver_flag: 'S',
       columns: header(period, ...trip, project, costCentre, attachments),
-      exp_type_assign: lines('flight', 'train', 'taxi', 'hotel', 'mileage', 'meal', 'office', 'other'),
+      exp_type_assign: lines('flight', 'train', 'taxi', 'hotel', 'mileage', 'drive', 'meal', 'office', 'other'),
       blocks: [
         {
           name: 'custom_line',

@@ -38,6 +38,7 @@ export const applicationGroups = bilingual((say, language): { title: string; lis
           destination: 'home',
           plat: 1,
         }),
+        app('tripRecordList', say('Trips', '行程记录'), 'ico_car', COLOURS.orange),
         app('thirdLinkMenu-policy', say('Travel Policy', '差旅制度'), 'ico_book', {
           ...COLOURS.purple,
           url: 'pages/travel-policy',
@@ -57,6 +58,7 @@ export const defaultApplicationKeys = [
   'invoiceRecognize',
   'TMC-travel_desk',
   'smartbi-spending',
+  'tripRecordList',
 ];
 
 /** The company's own pages, by the last part of their address. */

@@ -6,11 +6,15 @@ import { idsOf, numberOf } from '../http/input';
 import { badRequest, forbidden } from '../http/refusal';
 import { distinct } from '../lists';
 import type { Held, State } from '../state';
+import { summaryOf } from '../trips/trip';
 
 export const findSerial = ({ evidence }: State, id: unknown) =>
   evidence.serials.find(({ serial_id }) => serial_id === id);
 
-export const findTrip = ({ evidence }: State, id: unknown) => evidence.trips.find((trip) => trip.id === id);
+export function findTrip({ evidence }: State, id: unknown) {
+  const trip = evidence.trips.find((known) => known.id === id);
+  return trip && summaryOf(trip);
+}
 
 export const heldBy = <Item>({ userId }: Asker, records: readonly Held<Item>[]) =>
   records.filter(({ user_id }) => user_id === userId);

@@ -53,6 +53,15 @@ export const page = (title: string, content: unknown) =>
     <h1>${title}</h1>
     ${content}`;
 
+/** Several pages under one address. Only the browser knows the "#/pages/…" that tells which is meant. */
+export const hashRouted = (pages: Record<string, unknown>) =>
+  html`<!doctype html>
+    <meta charset="utf-8" />
+    ${Object.entries(pages).map(([route, content]) => html`<template id="#/pages/${route}">${content}</template>`)}
+    <script>
+      document.write(document.getElementById(location.hash.split('?')[0])?.innerHTML ?? '');
+    </script>`;
+
 export const paragraphs = (texts: readonly string[]) => texts.map((text) => html`<p>${text}</p>`);
 
 export const table = (rows: readonly (readonly [unknown, unknown])[]) =>

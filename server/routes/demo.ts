@@ -1,4 +1,5 @@
 import type { DemoOverview, Fault, SignInAnswer } from '@contract/demo';
+import { ROUTE } from '../company/landmarks';
 import { COMPANY_ID } from '../company/organisation';
 import { people } from '../company/people';
 import type { Person } from '../company/people';
@@ -31,6 +32,7 @@ function overview(instance: Instance): DemoOverview {
       role,
       acts_for: acts_for.map((id) => personCalled(id).user_name),
     })),
+    stops: ROUTE.map(({ name, longitude, latitude }) => ({ name, longitude, latitude })),
     situations: listSituations(),
     situation: instance.state.situation,
   };

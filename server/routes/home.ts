@@ -68,7 +68,7 @@ export const homeRoutes = routes()
   .get(`${MINI}/index/apps`, (c) =>
     c.json({ myApps: homeApplications(c.var), allApps: applicationGroups[c.var.language] }),
   )
-  .get(`${PRODUCT}/menu/user`, (c) => c.json(['userInfo']))
+  .get(`${PRODUCT}/menu/user`, (c) => c.json(['userInfo', 'tripRecordList']))
   .get(`${PRODUCT}/opera/inner/switchCheck`, (c) =>
     c.json({ enabled_flag: flag(c.var.state.settings.switches.includes(c.req.query('code') ?? '')) }),
   )

@@ -10,9 +10,10 @@ import { textOf } from '../http/input';
 import { forbidden, notFound, signInExpired } from '../http/refusal';
 import type { Sessions } from '../http/sessions';
 import { distinct } from '../lists';
-import { page, paragraphs, table } from '../pages/layout';
+import { hashRouted, page, paragraphs, table } from '../pages/layout';
 import { addressPage, routePage } from '../pages/places';
 import { budgetLoader, budgetReport, complianceReport, supplierReport } from '../pages/reports';
+import { placeSearchPage, tripPage } from '../pages/trips';
 import { formatAmount, sum } from '../values';
 
 function spendingReport(c: Call, asker: Asker) {
@@ -58,7 +59,10 @@ export function pageRoutes(sessions: Sessions) {
       if (!hasReached(asker, document)) throw forbidden();
       return c.html(supplierReport(c.var, document));
     })
-    .get('/webpages/', (c) => c.html(routePage(c.var.say)))
+    .get('/webpages/', (c) =>
+      c.html(hashRouted({ 'route/route': routePage(c.var.say), 'route/route-trip-record': tripPage })),
+    )
+    .get('/webpages/place-search', (c) => c.html(placeSearchPage(c.var.say)))
     .get('/webpages/index.html', (c) => c.html(budgetLoader(c.var.say)))
     .get('/webfront/address-tencent.html', (c) => c.html(addressPage(c.var.say)))
     .get(`${MINI}/quill/converter`, (c) => {

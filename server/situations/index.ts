@@ -7,6 +7,7 @@ import { expenseSituations } from './expenses';
 import { homeSituations } from './home';
 import { linkSituations } from './links';
 import type { Situation } from './situation';
+import { tripSituations } from './trips';
 
 const situations = new Map<string, Situation>(
   Object.entries({
@@ -15,6 +16,7 @@ const situations = new Map<string, Situation>(
     ...approvalSituations,
     ...expenseSituations,
     ...linkSituations,
+    ...tripSituations,
   }),
 );
 

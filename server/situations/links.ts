@@ -7,9 +7,10 @@ import { COMPANY_CURRENCY } from '../company/organisation';
 import { USER } from '../company/people';
 import { ledgerIdOf, PAYMENT_LEDGER } from '../documents/ledgers';
 import type { State } from '../state';
-import { daysAgo, HOUR } from '../values';
+import { daysAgo } from '../values';
 import type { Situations } from './situation';
 import { aged, approved, as, draft, line, receipt, submitted } from './stage';
+import { drive, driveLine } from './trips';
 
 const PAPER_CRANE = 2001;
 const payee = { supplier_id: PAPER_CRANE, supplier_account_id: accountOf(PAPER_CRANE) };
@@ -38,7 +39,7 @@ function signContract(state: State) {
 }
 
 function serialAndTripLines(state: State): ClaimLine[] {
-  const [serial_id, trip_record_id] = [state.newId('other'), state.newId('other')];
+  const serial_id = state.newId('other');
   state.evidence.serials.push({
     serial_id,
     user_id: USER.alice,
@@ -52,16 +53,8 @@ function serialAndTripLines(state: State): ClaimLine[] {
     delivery_date: daysAgo(3),
     comments: 'Deposit',
   });
-  state.evidence.trips.push({
-    id: trip_record_id,
-    user_id: USER.alice,
-    start_time: daysAgo(3) + 9 * HOUR,
-    end_time: daysAgo(3) + 10 * HOUR,
-    start_place_name: 'Office',
-    end_place_name: 'Exhibition Centre',
-    reference_distance_km: 25,
-  });
-  return [line('instalment', 200, { serial_id }), line('drive', 30, { trip_record_id, quantity: 25, price: 1.2 })];
+  const trip = drive(as(state, 'alice'), 3, ['Office', 'Exhibition Centre']);
+  return [line('instalment', 200, { serial_id }), driveLine(trip)];
 }
 
 function addOrdersAndCardTransactions(state: State): void {

@@ -13,6 +13,7 @@ import { preferencesOf } from '../preferences';
 import type { State } from '../state';
 import { daysAgo, fiscalDay } from '../values';
 import { aged, approved, as, decided, draft, line, receipt, submitted } from './stage';
+import { drive } from './trips';
 
 export const trip = (header_type_id: number, startDaysAgo: number) => ({
   header_type_id,
@@ -162,6 +163,7 @@ export function ordinaryDay(state: State): void {
   writeColleaguesDocuments(state);
   fillPool(state);
   addFailedInvoice(state);
+  drive(as(state, 'alice'), 2, ['Office', 'Blue Peak Retail', 'Warehouse']);
   for (const note of ['Approved, thank you.', 'Please attach the receipt.']) {
     const cid = state.newId('other');
     preferencesOf(as(state, 'bob')).shortcuts.push({ cid, title: '', note, sequence_num: cid });

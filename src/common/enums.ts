@@ -9,6 +9,12 @@ export const DefaultApiServer = 'https://expense.example.com/';
 /** The root of the service's web front end when the host passes none. */
 export const DefaultBaseUrl = 'https://app.expense.example.com';
 
+/** Where the map service's web API is loaded from. Empty: from the web root, where the demo server has its stand-in. */
+export const MapApiHost: string = '';
+
+/** The map service's web key, 32 hexadecimal digits. The stand-in takes any. */
+export const MapWebKey = '00000000000000000000000000000000';
+
 /** Whether an attachment typing service on this very device may be reached without https. */
 export const AllowLoopbackTypingService = true;
 

@@ -122,13 +122,13 @@ export function withTrip(draft: Draft, line: DocumentLine, tripId: unknown): Doc
   const id = idOf(tripId);
   const trip = id && draft.require('trip_record', id);
   if (!trip) return { ...line, trip_record_id: null, trip_record_vo: null };
-  const offered = {
-    ...trip,
+  // What was recorded replaces what the line says, which may be left over from another trip.
+  const recorded = {
     start_datetime: trip.start_time,
     end_datetime: trip.end_time,
     location_from: trip.start_place_name,
     location_to: trip.end_place_name,
     quantity: trip.reference_distance_km,
   };
-  return { ...line, ...columnValuesFor(draft, line, offered, false), trip_record_id: id, trip_record_vo: trip };
+  return { ...line, ...columnValuesFor(draft, line, recorded, true), trip_record_id: id, trip_record_vo: trip };
 }

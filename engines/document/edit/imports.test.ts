@@ -119,8 +119,13 @@ describe('links', () => {
   });
 });
 
-test('a trip gives its distance to the line, which keeps it when the trip is unbound', async () => {
-  const bound = await edit(create(), line(LINE.mileage), ['claim_line/0/trip_record_id', 800]);
+test('a trip replaces the distance of the line, which keeps it when the trip is unbound', async () => {
+  const bound = await edit(
+    create(),
+    line(LINE.mileage),
+    ['claim_line/0/quantity', 3],
+    ['claim_line/0/trip_record_id', 800],
+  );
   expect(bound.claim.claim_line).toMatchObject([{ trip_record_vo: { id: 800 }, claim_amount: 12.56 }]);
   const { claim } = await edit(bound, ['claim_line/0/trip_record_id', null]);
   expect(claim.claim_line).toMatchObject([{ trip_record_vo: null, quantity: 12.5 }]);

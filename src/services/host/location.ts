@@ -1,6 +1,7 @@
 import { Linking, PermissionsAndroid, Platform } from 'react-native';
-import type { HostCallback } from '@contract/host';
+import type { HostCallback, LocationPermission } from '@contract/host';
 import { asNumber, asRecord, memberOf, parseJson } from '@/common/json';
+import { ignoreFailure } from '@/common/promises';
 import { t } from '@/i18n';
 import { _HandleError_, confirm } from '../alerts';
 import { withBusy } from './hud';
@@ -39,19 +40,42 @@ const rationale = () => ({
   buttonPositive: t('button.confirm'),
 });
 
-async function refuseAsBlocked(): Promise<Located> {
+/** Offers the way to the system's settings. */
+export async function showLocationBlockedAlert(): Promise<void> {
   const wantsSettings = await confirm({
     title: t('claim.GeolocationPermissionBlocked'),
     message: t('claim.GrantGeolocationAccessInSetting'),
     confirmText: t('button.openSetting'),
   });
-  if (wantsSettings) await Linking.openSettings();
+  if (wantsSettings) await Linking.openSettings().catch(ignoreFailure);
+}
+
+async function refuseAsBlocked(): Promise<Located> {
+  await showLocationBlockedAlert();
   return { isRefused: true };
 }
 
-async function locateOnAndroid(required: boolean): Promise<Located> {
+const allows = (status: LocationPermission) => status === 'granted' || status === 'limited';
+
+async function requestAndroidLocationPermission(): Promise<boolean> {
   const answer = await PermissionsAndroid.request(PermissionsAndroid.PERMISSIONS.ACCESS_FINE_LOCATION, rationale());
-  if (answer !== PermissionsAndroid.RESULTS.GRANTED) return required ? refuseAsBlocked() : {};
+  return answer === PermissionsAndroid.RESULTS.GRANTED;
+}
+
+async function requestIosLocationPermission(): Promise<boolean> {
+  const status = await LocationServices.checkPermission();
+  if (status === 'blocked' || status === 'unavailable') return false;
+  return allows(status) || allows(await LocationServices.requestPermission(rationale()));
+}
+
+/** Asks for the location permission on behalf of a page that takes the fix by itself. */
+export function mayLocate(): Promise<boolean> {
+  const request = Platform.OS === 'android' ? requestAndroidLocationPermission : requestIosLocationPermission;
+  return request().catch(() => false);
+}
+
+async function locateOnAndroid(required: boolean): Promise<Located> {
+  if (!(await requestAndroidLocationPermission())) return required ? refuseAsBlocked() : {};
   return withBusy(new Promise((resolve) => _GetCurrentLocation_((_failure, text) => resolve(parseJson(text))))).then(
     readFix,
   );
@@ -64,7 +88,7 @@ async function locateOnIos(required: boolean): Promise<Located> {
     _HandleError_(t('claim.GeolocationUnavailable'));
     return { isRefused: true };
   }
-  if (status !== 'granted' && status !== 'limited') {
+  if (!allows(status)) {
     const answer = await LocationServices.requestPermission(rationale());
     if (required && answer === 'blocked') return refuseAsBlocked();
   }

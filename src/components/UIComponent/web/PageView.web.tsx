@@ -44,6 +44,11 @@ function attach(page: Window, props: () => WebViewProps): void {
   // In a web view the page is the top page, so it is its own parent.
   Object.assign(page, { parent: page, ReactNativeWebView: { postMessage } });
 
+  // Language and position are the phone's, which the window around the frame plays.
+  Object.defineProperty(page.navigator, 'language', { value: navigator.language });
+  if (props().geolocationEnabled)
+    Object.defineProperty(page.navigator, 'geolocation', { value: navigator.geolocation });
+
   page.navigation?.addEventListener('navigate', (event) => {
     if (props().onShouldStartLoadWithRequest?.({ url: event.destination.url }) === false) event.preventDefault();
   });

@@ -39,6 +39,7 @@ export interface WebViewProps {
   onError?: () => void;
   onNavigationStateChange?: (navigation: WebViewNavigation) => void;
   onShouldStartLoadWithRequest?: (request: { url: string }) => boolean;
+  geolocationEnabled?: boolean;
   startInLoadingState?: boolean;
   renderLoading?: () => ReactElement;
 
@@ -53,6 +54,8 @@ export interface WebViewProps {
   bounces?: boolean;
   mediaCapturePermissionGrantType?: 'prompt';
   onLoadProgress?: (event: { nativeEvent: { canGoBack: boolean } }) => void;
-  geolocationEnabled?: boolean;
+  javaScriptEnabled?: boolean;
+  domStorageEnabled?: boolean;
+  mixedContentMode?: 'always';
   scrollEnabled?: boolean;
 }

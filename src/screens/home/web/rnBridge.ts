@@ -1,5 +1,6 @@
 /** The scripts that are put into hosted pages, and the messages that come back. */
 import { asRecord, asText, isRecord } from '@/common/json';
+import { isSameSite, onlyAtSite, rnBridgeScript, scriptLiteral } from '@/common/pageScripts';
 
 const ADDRESS_WINDOW = 'rn-address-tencent';
 
@@ -17,35 +18,24 @@ export type PageRequest =
   | { kind: 'addressReady' }
   | { kind: 'addressChanged'; data: unknown };
 
-/** As a page's `location.origin` writes it; none for anything but a web address. */
-function originOf(address: string): string | undefined {
-  const origin = /^https?:\/\/[^/\\?#]+/i.exec(address)?.[0].toLowerCase();
-  return origin?.replace(origin.startsWith('https') ? /:443$/ : /:80$/, '');
-}
-
-const homeOf = ({ source }: BridgedPage) => ('uri' in source ? originOf(source.uri) : undefined);
-
-/** A value as script text, so that nothing in it can become code. */
-const literal = (value: unknown) => JSON.stringify(value) ?? 'undefined';
+const homeOf = ({ source }: BridgedPage) => ('uri' in source ? source.uri : '');
 
 const textOnly = (value: unknown) => (typeof value === 'string' ? value : undefined);
 
-const routeScript = ({ mapData, mapConfig }: BridgedPage) => `
-  window.rn_bridge = {
-    setQMapData: function () { return ${literal(textOnly(mapData))}; },
-    setMapConfig: function () { return ${literal(textOnly(mapConfig))}; },
+const routeScript = ({ mapData, mapConfig }: BridgedPage) =>
+  rnBridgeScript(`
+    setQMapData: function () { return ${scriptLiteral(textOnly(mapData))}; },
+    setMapConfig: function () { return ${scriptLiteral(textOnly(mapConfig))}; },
     getQMapData: function (route) {
       var data = route && typeof route === 'object' ? JSON.stringify(route) : route;
       if (window.ReactNativeWebView) {
         window.ReactNativeWebView.postMessage(JSON.stringify({ type: 'getQMapData', data: data }));
       }
-    },
-  };
-  window.dispatchEvent(new Event('rn_bridge_ready'));`;
+    },`);
 
 /** The address page expects to stand in a frame: what it tells its parent is relayed to the client. */
 const ADDRESS_RELAY = `
-  window.name = ${literal(ADDRESS_WINDOW)};
+  window.name = ${scriptLiteral(ADDRESS_WINDOW)};
   var post = window.parent.postMessage.bind(window.parent);
   window.parent.postMessage = function (data, targetOrigin) {
     if (!window.ReactNativeWebView) return post(data, targetOrigin || '*');
@@ -53,10 +43,7 @@ const ADDRESS_RELAY = `
   };
   window.parent.postMessage({ name: window.name, type: 'initiated' });`;
 
-/** A link may lead anywhere; the column's value is for the opened site alone. */
-function onlyAtHome(page: BridgedPage, script: string): string {
-  return `(function () { if (location.origin !== ${literal(homeOf(page))}) return; ${script} })(); true;`;
-}
+const onlyAtHome = (page: BridgedPage, script: string) => onlyAtSite(homeOf(page), script);
 
 /** What runs after each page load. */
 export function bridgeScript(page: BridgedPage): string | undefined {
@@ -66,7 +53,7 @@ export function bridgeScript(page: BridgedPage): string | undefined {
 
 export function addressInitScript(page: BridgedPage, data: unknown): string {
   const message = JSON.stringify({ name: ADDRESS_WINDOW, type: 'init', tc: 'rw', data });
-  return onlyAtHome(page, `window.dispatchEvent(new MessageEvent('message', { data: ${literal(message)} }));`);
+  return onlyAtHome(page, `window.dispatchEvent(new MessageEvent('message', { data: ${scriptLiteral(message)} }));`);
 }
 
 /** What a message from the page at `url` asks for, if it is to be heard at all. */
@@ -75,8 +62,7 @@ export function readPageMessage(page: BridgedPage, event: { data: string; url: s
   const isAddressPage = page.column_type === 'address';
   if (type === 'quit_refresh') return isAddressPage ? undefined : { kind: 'quit' };
 
-  const home = homeOf(page);
-  if (!home || originOf(event.url) !== home) return undefined;
+  if (!isSameSite(event.url, homeOf(page))) return undefined;
   if (isAddressPage) {
     if (type === 'initiated') return { kind: 'addressReady' };
     return type === 'data-changed' ? { kind: 'addressChanged', data } : undefined;
