@@ -138,3 +138,30 @@ test('warnings are overruled on the audit screen, for an approval and for a clos
   await app.button('Close Anyway').click();
   await expect(app.id('ClaimHeaderList_0')).toContainText('Closed');
 });
+
+test('a close that is stopped by results which the audit screen hides says why', async ({ app, server }) => {
+  await app.page.route(/auditing\/find/, async (route) => {
+    const response = await route.fetch();
+    const body = await response.json();
+    for (const result of body.data) result.exception_hide = '["submit"]';
+    await route.fulfill({ response, json: body });
+  });
+  await app.open({ situation: 'auditWarnsOfClose' });
+  await app.text('Travel Request').click();
+  await app.id('ClaimHeaderList_action_0').click();
+  await app.answerAlert('Confirm');
+  await expect(app.text(/Some costs have not been claimed yet/)).toBeVisible();
+  await app.id('CLAIM_cancel').click();
+
+  await app.id('ClaimHeaderList_0').click();
+  await app.id('CLAIM_close').click();
+  await app.answerAlert('Confirm');
+  await expect(app.text(/Some costs have not been claimed yet/)).toBeVisible();
+  await app.button('Close Anyway').click();
+  await expect(app.id('ClaimHeaderList_0')).toContainText('Closed');
+  expect((await server.requests('one/close')).map(({ query }) => query.ignore_warning)).toEqual([
+    undefined,
+    undefined,
+    'Y',
+  ]);
+});

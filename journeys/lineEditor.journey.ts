@@ -33,7 +33,7 @@ test('back halfway keeps the new line unchecked; submitting then leads to its mi
 
   await app.button('Submit').click();
   await app.answerAlert('Confirm');
-  await app.answerAlert('Go to Edit', 'Amount is required');
+  await app.answerAlert('Go to Edit', 'Line(s) followed are invalid');
   await done(app).click();
   await app.answerAlert('Cancel', /Amount/);
   await amount(app).fill('80');

@@ -90,7 +90,7 @@ test('a missing field is named, and what is typed into it just before submitting
   await openFirstDocument(app, { situation: 'claimOf5Lines' });
   await description(app).fill('');
   await submitClaim(app);
-  await app.answerAlert('Go to Edit', 'Description is required');
+  await app.answerAlert('Go to Edit', 'Description (required)');
   await description(app).pressSequentially('Taxis');
   await submitClaim(app);
   await expectBackInList(app);

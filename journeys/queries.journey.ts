@@ -1,4 +1,5 @@
 import { USER } from '../server/company/people';
+import { openFirstDocument, openLine } from './support/claim';
 import { expect, test, type App } from './support/fixture';
 import { openInbox } from './support/inbox';
 
@@ -67,3 +68,27 @@ for (const situation of ['earlierRounds', 'earlierRoundsMultiLine']) {
     await expect(answer).toBeHidden();
   });
 }
+
+test('the owner answers a question with files, on the header and on a line', async ({ app, server }) => {
+  async function attach() {
+    await app.button('Attach Image').click();
+    await app.button('Taxi receipt').click();
+    await app.sheet.getByRole('button', { name: 'Done' }).click();
+    await expect(app.text('Image (1)')).toBeVisible();
+  }
+
+  await openFirstDocument(app, { situation: 'questionToOwner' });
+  await attach();
+  await app.showSection('Details');
+  await openLine(app, 0);
+  await attach();
+  await app.back();
+  await app.showSection('Approval Process');
+  await app.id('APPROVAL_edit_answer').fill('Yes, see the receipts.');
+  await app.id('APPROVAL_submit_answer').click();
+  await app.answerAlert('Confirm');
+  const attachments = [{ file_name: expect.stringContaining('taxi') }];
+  await expect
+    .poll(() => server.requests('v2/one/approve'))
+    .toMatchObject([{ body: { claim: { attachments, claim_line: [{ attachments }] } } }]);
+});

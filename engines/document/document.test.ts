@@ -2,6 +2,7 @@ import type { ClaimHeader } from '@contract/claim';
 import type { ColumnTransformer } from '@contract/engine';
 import { describe, expect, test, vi } from 'vitest';
 import { DocumentEngine, DocumentError, recomputeDocument } from '.';
+import { Handle } from './run';
 import { DAY, HOUR } from './days';
 import * as company from './testing/company';
 
@@ -266,7 +267,7 @@ describe('checks', () => {
       ['claim_line/__NEXT__/comments', 'no type'],
     );
     const ids = valuesOf(result, '_DE:id');
-    const found = await result.engine.checkClaim();
+    const found = Handle.checkEverything(result.engine);
     expect(found.map((it) => [ids.indexOf(it.identifier), it.message, it.stringifiedValue])).toEqual([
       [-1, 'description is required', ''],
       [-1, 'contract_num is invalid', 'X'],
@@ -276,13 +277,18 @@ describe('checks', () => {
       [1, 'Too dear', '2000.01'],
       [2, 'Choose a line type that this document allows', ''],
     ]);
+    // What is missing or fails a pattern is left to the phone's own checks.
+    expect(await result.engine.checkClaim()).toEqual([found[2], ...found.slice(4)]);
   });
 
   test.each([
-    [TYPE.leave, 'Days needs at least one line'],
-    [TYPE.advance, 'A preceding document must be linked'],
-  ])('an empty document of type %d: %s', async (header_type_id, message) => {
-    expect(await DocumentEngine.checkClaim({ header_type_id }, { dataEngine })).toMatchObject([{ message }]);
+    [TYPE.leave, 'Days needs at least one line', 1],
+    [TYPE.advance, 'A preceding document must be linked', 0],
+  ])('an empty document of type %d: %s', async (header_type_id, message, toldOnPhone) => {
+    expect((await recomputeDocument({ claim: { header_type_id } }, { dataEngine })).faults).toMatchObject([
+      { message },
+    ]);
+    expect(await DocumentEngine.checkClaim({ header_type_id }, { dataEngine })).toHaveLength(toldOnPhone);
   });
 
   test('an upload is recomputed, whatever it says of itself', async () => {

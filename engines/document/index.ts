@@ -11,7 +11,7 @@ import { formatAvatarText } from './read/avatarText';
 import { summarize } from './read/pivot';
 import { stringifyColumns } from './read/stringify';
 import { Records } from './Records';
-import { run } from './run';
+import { Handle, run } from './run';
 import { openUploaded, type Upload } from './upload';
 
 export { DocumentError } from './DocumentError';
@@ -84,6 +84,6 @@ export async function recomputeDocument(
   const upload: Upload = { claim: { ...claim, status: 'incomplete' }, stored };
   const edits = [{ path: '_DE:calculate_trans_tax_amounts' }];
   const result = await run(records, () => openUploaded(model, upload, author, records), edits);
-  const faults = await result.engine.checkClaim();
+  const faults = Handle.checkEverything(result.engine);
   return { claim: result.claim, faults: faults.filter(({ level }) => level > 0) };
 }

@@ -11,7 +11,7 @@ import { Records } from './Records';
 const LOGGED_EDITS = 30;
 
 /** Its members are out of reach of the store, which may freeze or serialise what it holds. */
-class Handle implements DocumentHandle {
+export class Handle implements DocumentHandle {
   readonly #model: DocumentModel;
   readonly #state: DocumentState;
   readonly #log: readonly ClaimModification[];
@@ -32,7 +32,13 @@ class Handle implements DocumentHandle {
   }
 
   checkClaim(): DocumentRuleResult[] {
-    return checkDocument(this.#model, this.#state);
+    return checkDocument(this.#model, this.#state).filter(({ isLocal }) => !isLocal);
+  }
+
+  /** For the server, which cannot rely on the checks of any phone. */
+  static checkEverything(handle: DocumentHandle): DocumentRuleResult[] {
+    if (!(handle instanceof Handle)) throw new TypeError('Not a handle of this engine');
+    return checkDocument(handle.#model, handle.#state);
   }
 
   getClaimData(): DocumentData {

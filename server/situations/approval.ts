@@ -19,10 +19,10 @@ const forBob = (description: string, arrange: Situation['arrange']): Situation =
 const waiting = (state: State, description: string, amount = 120) =>
   submitted(as(state, 'alice'), description, [line('meal', amount)]);
 
-function askDavid(state: State) {
+function asking(user: number, state: State) {
   const claim = waiting(state, 'Lunch with Eastgate Foods');
   const { path_id } = waitingNode(claim);
-  ask(as(state, 'bob'), { path_id, approver_list: [USER.david], question: 'Were you there too?' });
+  ask(as(state, 'bob'), { path_id, approver_list: [user], question: 'Were you there too?' });
 }
 
 function everyKindOfNode(state: State) {
@@ -93,7 +93,16 @@ export const approvalSituations: Situations = {
   sensitiveWord: forBob('A claim to comment on: "gift" needs confirming, "bribe" is blocked', (state) => {
     waiting(state, 'Flowers for a customer');
   }),
-  openQuestion: { description: 'The manager has asked David a question', user: 'david', arrange: askDavid },
+  openQuestion: {
+    description: 'The manager has asked David a question',
+    user: 'david',
+    arrange: (state) => asking(USER.david, state),
+  },
+  questionToOwner: {
+    description: 'The manager has asked Alice about her claim',
+    user: 'alice',
+    arrange: (state) => asking(USER.alice, state),
+  },
   waitingForDeputy: {
     description: 'A large claim waits for the general manager, in whose place Emma approves',
     user: 'emma',

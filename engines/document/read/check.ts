@@ -18,7 +18,14 @@ const BLOCKING = 1;
 /** Never drawn among the header's fields, so nobody could fill them in there. */
 const UNDRAWN_COLUMNS = ['allocation', 'cost_element_id', 'note_approve', 'note_reject', 'project_json'];
 
-type Fault = Pick<DocumentRuleResult, 'message' | 'column_type'> & { level?: number; value?: unknown };
+type Fault = Pick<DocumentRuleResult, 'message' | 'column_type'> & {
+  level?: number;
+  value?: unknown;
+  isLocal?: boolean;
+};
+
+/** `isLocal`: the phone's own checks find it too, and offer a better way to mend it than "Go to Edit". */
+export type Finding = DocumentRuleResult & { isLocal?: boolean };
 
 /** Columns of these types show a record that another field binds. */
 const BOUND_BY: Record<string, string | undefined> = {
@@ -50,11 +57,13 @@ function columnFault(model: DocumentModel, record: UnknownRecord, column: Column
   if (!isEntered || UNDRAWN_COLUMNS.includes(name)) return undefined;
   const value = valueOf(record, column);
   if (isBlank(value)) {
-    return column.required_flag === 'Y' ? { column_type, message: `${label} ${model.say('required')}` } : undefined;
+    return column.required_flag === 'Y'
+      ? { column_type, message: `${label} ${model.say('required')}`, isLocal: true }
+      : undefined;
   }
   const isNoNumber = placesOf(column) !== undefined && readNumber(value) === undefined;
   if (!isNoNumber && (!validation || matches(validation, value))) return undefined;
-  return { column_type, message: `${label} ${model.say('invalid')}`, value };
+  return { column_type, message: `${label} ${model.say('invalid')}`, value, isLocal: !isNoNumber };
 }
 
 function recordFaults(model: DocumentModel, part: Part, scope: Scope, columns: ColumnSet | undefined): Fault[] {
@@ -79,7 +88,11 @@ function claimLineFaults(model: DocumentModel, line: ClaimLine): Fault[] {
   }
   const owedIn = model.isRepayment(line) ? line['_DE:advanced_currency'] : line.expenses?.receipt_currency;
   if (owedIn && owedIn !== line.receipt_currency) {
-    faults.push({ message: model.say('otherCurrency'), value: line.receipt_currency });
+    faults.push({
+      message: model.say('otherCurrency'),
+      value: line.receipt_currency,
+      isLocal: !model.isRepayment(line),
+    });
   }
   if (Math.abs(numberOf(line.tax_amount)) > Math.abs(numberOf(line.receipt_amount))) {
     faults.push({ message: model.say('taxAboveAmount'), value: line.tax_amount });
@@ -88,32 +101,32 @@ function claimLineFaults(model: DocumentModel, line: ClaimLine): Fault[] {
 }
 
 /** Lines that together take more than their expense record, or their advance, holds. The last of them is blamed. */
-function overdrafts(model: DocumentModel, lines: readonly DocumentLine[]): DocumentRuleResult[] {
+function overdrafts(model: DocumentModel, lines: readonly DocumentLine[]): Finding[] {
   const signed = (record: UnknownRecord) =>
     numberOf(record.receipt_amount) * model.tables.accumulationFactor(record.accumulation_type_id);
   function exceeding(
     keyOf: (line: DocumentLine) => unknown,
     limitOf: (line: DocumentLine) => number | undefined,
-    message: string,
-  ): DocumentRuleResult[] {
+    fault: Fault,
+  ): Finding[] {
     return [...groupBy(lines.filter(keyOf), keyOf).values()].flatMap((group) => {
       const last = group.at(-1) ?? {};
       const limit = limitOf(last);
       const taken = sum(group.map(signed));
       const isOver = limit !== undefined && (Math.abs(taken) > Math.abs(limit) || taken * limit < 0);
-      return isOver ? toResult('claim_line', last, { message, value: taken }) : [];
+      return isOver ? toResult('claim_line', last, { ...fault, value: taken }) : [];
     });
   }
   return [
     ...exceeding(
       (line) => !isAdvanceType(line) && line.expense_id,
       ({ expenses }) => (isRecord(expenses) ? signed(expenses) : undefined),
-      model.say('overAllocated'),
+      { message: model.say('overAllocated'), isLocal: true },
     ),
     ...exceeding(
       (line) => model.isRepayment(line) && line.link_line_id,
       (line) => readNumber(line['_DE:to_return_amount']),
-      model.say('overRepaid'),
+      { message: model.say('overRepaid') },
     ),
   ];
 }
@@ -123,24 +136,36 @@ function structureFaults(model: DocumentModel, claim: ClaimHeader): Fault[] {
   for (const block of model.blocks) {
     if (block.required_flag !== 'Y' || block.enabled_flag !== 'Y' || block.hidden_flag === 'Y') continue;
     const path = LINE_PATHS.find((candidate) => LINE_ARRAYS[candidate].blocks.includes(block.name)) ?? 'claim_line';
+    // Nobody could add the line that is missing there.
+    if (path === 'budget_line' && block.read_only === 'Y') continue;
     if (!claim[path]?.some((line) => model.blockOf(path, line.type_id) === block)) {
-      faults.push({ message: `${block.title ?? model.type.type} ${model.say('linesRequired')}` });
+      const isLocal = path === 'custom_line' || path === 'budget_line';
+      faults.push({ message: `${block.title ?? model.type.type} ${model.say('linesRequired')}`, isLocal });
     }
   }
   const isLinked =
     claim.link_header_id ||
     !isBlank(claim.link_header_list) ||
     claim.claim_line?.some((line) => line.link_header_id && !model.isRepayment(line));
-  if (model.type.request_required_flag === 'Y' && !isLinked) faults.push({ message: model.say('precedingRequired') });
+  if (model.type.request_required_flag === 'Y' && !isLinked)
+    faults.push({ message: model.say('precedingRequired'), isLocal: true });
   return faults;
 }
 
-function toResult(type: LinePath | 'claim', line: DocumentLine, fault: Fault): DocumentRuleResult {
-  const { message, column_type, level = BLOCKING, value } = fault;
-  return { type, identifier: line['_DE:id'], column_type, level, message, stringifiedValue: textOf(value) };
+function toResult(type: LinePath | 'claim', line: DocumentLine, fault: Fault): Finding {
+  const { message, column_type, level = BLOCKING, value, isLocal } = fault;
+  return {
+    type,
+    identifier: line['_DE:id'],
+    column_type,
+    level,
+    message,
+    stringifiedValue: textOf(value),
+    ...(isLocal && { isLocal }),
+  };
 }
 
-export function checkDocument(model: DocumentModel, { claim, config, sums }: DocumentState): DocumentRuleResult[] {
+export function checkDocument(model: DocumentModel, { claim, config, sums }: DocumentState): Finding[] {
   const headerFaults = [
     ...recordFaults(model, model.header, { record: claim, claim, sums }, config.columns),
     ...structureFaults(model, claim),

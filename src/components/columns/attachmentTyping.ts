@@ -33,7 +33,21 @@ async function typeAttachment(form: DocumentForm, column: ColumnDefinition, atta
     // The category is a convenience: without it the user picks one by hand.
     await form.write(column, (current) => asRecords<Attachment>(current).map(withType)).catch(ignoreFailure);
   }
+  if (attachment_type_id)
+    await form.categoriseCommitted?.(column, { ...attachment, attachment_type_id }).catch(ignoreFailure);
   mark([attachment], { status: 'N' });
+}
+
+/**
+ * The host knows the list as it was when the picker opened, without the categories that arrived since. Nor does it
+ * know which files are protected: its picker lets people remove any.
+ */
+function withAnswer(current: Attachment[], answered: Attachment[], keepsStored: boolean): Attachment[] {
+  const isProtected = (entry: Attachment) => keepsStored && entry.attachment_id;
+  return [
+    ...current.filter((entry) => isProtected(entry) || answered.some(sameFileAs(entry))),
+    ...answered.filter((entry) => !current.some(sameFileAs(entry))),
+  ];
 }
 
 /** Takes the whole new list that the host answered. Resolves once it is written; the typings go on by themselves. */
@@ -50,10 +64,7 @@ export async function takeAttachments(
 
   mark(toType, { status: 'Y', session_uuid: form.sessionUuid });
   try {
-    // The host knows the list as it was when the picker opened, without the categories that arrived since.
-    await form.write(column, (current) =>
-      list.map((entry) => asRecords<Attachment>(current).find(sameFileAs(entry)) ?? entry),
-    );
+    await form.write(column, (current) => withAnswer(asRecords(current), list, form.keepsStoredAttachments()));
   } catch (failure) {
     mark(toType, { status: 'N' });
     throw failure;

@@ -1,5 +1,5 @@
 import type { Maybe, UnknownRecord } from '@contract/base';
-import type { ClaimHeader } from '@contract/claim';
+import type { Attachment, ClaimHeader } from '@contract/claim';
 import type { ColumnDefinition } from '@contract/columns';
 import type { NativePickerParams } from '@contract/host';
 import type { CalendarService } from '@/components/UIComponent/calendar/CalendarProvider';
@@ -42,6 +42,8 @@ export interface DocumentForm extends ColumnForm {
 
   /** The document that the record belongs to. */
   claim(): ClaimHeader;
+  /** For a form that edits a copy: gives a file its category wherever the copy has been committed to meanwhile. */
+  categoriseCommitted?(column: ColumnDefinition, file: Attachment): Promise<unknown>;
   /** Whether the column can be edited, and the document too. */
   isEditable(column: ColumnDefinition): boolean;
   /** Stored attachments can be neither removed nor recategorised. */

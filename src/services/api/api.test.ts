@@ -6,7 +6,7 @@ import { getAttachmentType } from './attachmentTyping';
 import { getTmcSSOUrl } from './booking';
 import { deliveryUpdate } from './deliveries';
 import { fetchClaimMyList } from './documentLists';
-import { closeClaimFromServer, getClaimById, uploadClaimToServer } from './documents';
+import { closeClaimFromServer, getClaimById, getProjectTypeColumn, uploadClaimToServer } from './documents';
 import { deleteExpense } from './expenses';
 import { searchLongWebConfig } from './lookups';
 
@@ -96,4 +96,10 @@ describe('attachment typing', () => {
     }
     expect(sent()).toEqual([]);
   });
+});
+
+it('takes the project columns as a bare list, or inside a reply', async () => {
+  const columns = [{ application_column_name: 'project_code' }];
+  network.mockResolvedValueOnce(answer(columns)).mockResolvedValueOnce(answer({ resCode: 200000, data: columns }));
+  expect([await getProjectTypeColumn(), await getProjectTypeColumn()]).toEqual([columns, columns]);
 });

@@ -95,8 +95,13 @@ export function fetchStandardDescription(claimWithOneLine: Json) {
   return documentService.post<StandardDescription>('standard', parsed(claimWithOneLine));
 }
 
-export function getProjectTypeColumn() {
-  return documentService.post<ServerReply<ColumnDefinition[]>>('typeandcolumn/config', { source: 'pjm_project' });
+/** Some servers answer the bare list. */
+export async function getProjectTypeColumn(): Promise<ColumnDefinition[]> {
+  const { data } = await documentService.post<ColumnDefinition[] | ServerReply<ColumnDefinition[]>>(
+    'typeandcolumn/config',
+    { source: 'pjm_project' },
+  );
+  return (Array.isArray(data) ? data : data?.data) ?? [];
 }
 
 /** The document types that take lines of this type. */

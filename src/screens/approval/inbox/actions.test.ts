@@ -1,11 +1,15 @@
 import { Alert } from 'react-native';
-import { expect, it, vi } from 'vitest';
+import { expect, it, onTestFinished, vi } from 'vitest';
 import type { DecisionResult } from '@contract/api/approval';
+import { asList, asRecord } from '@/common/json';
 import { translations } from '@/i18n';
 import { submitBatchApproval } from '@/services/api/approval';
 import { fetchBudgetReport } from '@/services/api/budgets';
 import { ReactActionHandler } from '@/services/host/nativeModules';
 import { testNavigator } from '@/services/navigation/testNavigator';
+import { store } from '@/store';
+import { updateUserDataAction } from '@/store/actions';
+import { startBatch } from './actRow';
 import { rememberHeaderTypes } from './filterColumns';
 import { openReport } from './reports';
 import { sendBatch } from './sendBatch';
@@ -62,4 +66,27 @@ it.each([
   const items = ['A&1', undefined, 'B2'].map((document_num) => ({ ...node, document_num }));
   await openReport(testNavigator({ push }), { resource_id, name: 'Spend' }, items);
   expect(push).toHaveBeenCalledWith('WebView', { source, title: 'Spend', ModalFlag: true });
+});
+
+it('names the approver for whom a deputy decides in a batch', async () => {
+  store.dispatch(updateUserDataAction({ user_id: 7 }));
+  onTestFinished(() => void store.dispatch(updateUserDataAction({})));
+  const navigator = testNavigator();
+  const rows = [
+    { path_id: 1, user_id: 7 },
+    { path_id: 2, user_id: 8 },
+  ].map((row) => ({ ...row, header_id: 3, header_type_id: 4 }));
+  await startBatch(navigator, rows, 'approved');
+  const { workflows } = asRecord(asRecord(vi.mocked(navigator.push).mock.lastCall?.[1]).extraInfo);
+  vi.mocked(submitBatchApproval).mockResolvedValue(answer({ resCode: 200000 }));
+  await sendBatch(asList(workflows));
+  expect(
+    vi
+      .mocked(submitBatchApproval)
+      .mock.calls.slice(-2)
+      .map(([sent]) => sent),
+  ).toEqual([
+    { path_id: 1, status: 'approved', user_id: 7 },
+    { path_id: 2, status: 'approved', user_id: 7, client_id: 8 },
+  ]);
 });

@@ -8,6 +8,7 @@ import { readPickerAnswer } from '@/services/host/pickers';
 import type { HandBack } from '@/services/navigation';
 import { refreshProfile } from '@/services/preferences';
 import { storeDocument } from './bridge/write';
+import { showUnexplainedStop } from './rules/actRules';
 import type { ClaimScreen } from './screen/types';
 import { fetchRemoteAttachment } from './bridge/downloads';
 import { setHeaderValues } from './sections/header/actHeader';
@@ -18,6 +19,8 @@ import { initSuccessiveApproval } from './opening/successive';
 export function onHandBack(screen: ClaimScreen, result: HandBack<'ClaimMain'>): void {
   if (screen.params.RelatedViewOnly) return;
   if (result.ProfileRefreshFlag) showFailureOf(refreshProfile().then(sharePreferencesWithEngine));
+  // A reload would take away the results that are shown in place of the audit screen.
+  if (result.NodataFlag && showUnexplainedStop(screen)) return;
   if (result.RefreshFlag) {
     screen.setState({ SubmitWarningConfirmFlag: false });
     void updateClaim(screen);

@@ -4,7 +4,7 @@ import type { HeaderType } from '@contract/config';
 import type { RuleResult } from '@contract/rules';
 import { isRuleException } from '@/common/rules/levels';
 import { closeDespiteWarnings } from '@/services/document/closing';
-import { useNavigator } from '@/services/navigation';
+import { useHandBack, useNavigator } from '@/services/navigation';
 import { store } from '@/store';
 import { runCardAction } from './actCard';
 import { CloseResultsDrawer } from './CloseResultsDrawer';
@@ -14,10 +14,19 @@ export type ListScreenName = 'MyDocuments' | 'ClaimList';
 
 export type CardActor = (action: CardActionKind, row: DocumentListItem, type: HeaderType | undefined) => Promise<void>;
 
+interface StoppedClose {
+  row: DocumentListItem;
+  results: RuleResult[];
+}
+
 /** Carries out a card's action. The screen lays `drawer` over whatever it is to cover. */
 export function useCardActions(Root: ListScreenName, reloadShown: () => unknown) {
   const navigator = useNavigator();
-  const [closing, setClosing] = useState<{ row: DocumentListItem; results: RuleResult[] }>();
+  const [closing, setClosing] = useState<StoppedClose>();
+  const audited = useRef<StoppedClose>(undefined);
+
+  // The audit screen had nothing to show, yet the document stays open: its owner must learn why.
+  useHandBack(({ NodataFlag }) => NodataFlag && setClosing(audited.current));
 
   // By the time the server has answered, another segment may be in sight.
   const latest = useRef(reloadShown);
@@ -27,6 +36,7 @@ export function useCardActions(Root: ListScreenName, reloadShown: () => unknown)
   function showCloseResults(row: DocumentListItem, results: RuleResult[]) {
     const { AI001_ai_approval, IAA001_ai_assist } = store.getState().baseDataReducer.sys_config;
     if (!AI001_ai_approval && !IAA001_ai_assist) return setClosing({ row, results });
+    audited.current = { row, results };
     const blocked = results.some(isRuleException);
     navigator.push('ClaimAiApproval', {
       ViewOnlyFlag: true,

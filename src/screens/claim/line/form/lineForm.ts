@@ -1,10 +1,11 @@
 import type { ColumnDefinition } from '@contract/columns';
 import { claimStringify } from '@/common/claim/upload';
-import { asRecord, valueOnPath } from '@/common/json';
+import { parseJson, valueOnPath } from '@/common/json';
 import type { DocumentForm } from '@/components/columns/form';
 import { valueIn } from '@/components/columns/values';
 import { editLine, fieldEdits, pathOf } from '../bridge/edit';
-import { filledRecord, getChargeUser } from '../facts/line';
+import { categoriseInEveryCopy } from '../bridge/lateCategory';
+import { getChargeUser } from '../facts/line';
 import { isInApproval } from '../facts/mode';
 import { areSavedAttachmentsProtected, isLineColumnEditable, isLineEditable, isLineModifiable } from '../facts/rights';
 import type { LineScreen, LineView } from '../screen/types';
@@ -15,8 +16,10 @@ export function stringifyLineAlone({ claim, line }: LineView): string {
 }
 
 function buttonQuery(view: LineView, { scope }: ColumnDefinition): string {
-  const own = filledRecord(asRecord(valueOnPath(scope, 'query_data/value')));
-  return own ? claimStringify(own) : stringifyLineAlone(view);
+  const value = valueOnPath(scope, 'query_data/value');
+  const own = parseJson(value) ?? value;
+  const isGiven = typeof own === 'object' && own !== null && Object.keys(own).length > 0;
+  return isGiven ? claimStringify(own) : stringifyLineAlone(view);
 }
 
 /** The line as a form, for the column editing that it shares with the header. */
@@ -34,6 +37,7 @@ export function formOf(screen: LineScreen): DocumentForm {
       editLine(screen, () =>
         fieldEdits(screen, { [column.application_column_name]: change(valueIn(screen.line, column)) }),
       ),
+    categoriseCommitted: (column, file) => categoriseInEveryCopy(screen.path, column.application_column_name, file),
     isEditable: (column) => isLineColumnEditable(screen, column) && isLineEditable(screen),
     keepsStoredAttachments: () => areSavedAttachmentsProtected(screen),
     placeOf: (column) => ({

@@ -2,18 +2,23 @@
 import { expect, it, vi } from 'vitest';
 import type { DocumentEngineResult } from '@contract/engine';
 import { ignoreFailure } from '@/common/promises';
-import { inTurn } from '@/services/document/editing';
+import { column } from '@/common/testSupport';
+import { takeAttachments } from '@/components/columns/attachmentTyping';
+import { getAttachmentType } from '@/services/api/attachmentTyping';
+import { editsSettled, inTurn } from '@/services/document/editing';
 import { readSlot, writeLine, writeMain, writeWorking } from '@/services/document/slots';
 import { COMPANY_CARD, create, edit, GUESTS, LINE, line } from '@/services/engine/testCompany';
 import { store } from '@/store';
-import { importClaimHeaderLineTypesAction } from '@/store/actions';
+import { importClaimHeaderLineTypesAction, updateAiAttachmentConfigDataAction } from '@/store/actions';
 import { setFields } from '../bridge/edit';
+import { formOf } from '../form/lineForm';
 import { takeAssistantResult } from '../opening/actAssistant';
 import { takeHandBack, takeHostAnswer } from '../opening/actResults';
 import { testEditor } from '../screen/testLine';
 import type { LineRouteParams } from '../screen/types';
 import { addAnotherLine, batchAddLines, goBack, saveLine } from './actSave';
 
+vi.mock('@/services/api/attachmentTyping');
 vi.mock('@/services/document/lookups');
 
 const meals = (...amounts: number[]) =>
@@ -68,6 +73,50 @@ it('keeps on the way back what an approver without column rights has attached', 
   await setFields(screen, { attachments: [{ attachment_url: 'bill.png' }] });
   await goBack(screen);
   expect(linesOf('main', 'attachments')).toMatchObject([[{ attachment_url: 'bill.png' }]]);
+});
+
+it("keeps the owner's saved files, whatever list the host answers to an approver", async () => {
+  const [stored, own, added] = [
+    { attachment_url: 'a', attachment_id: 1 },
+    { attachment_url: 'b' },
+    { attachment_url: 'c' },
+  ];
+  const workflow = [{ path_id: 5, type: 'P', status: 'approving' }];
+  const submitted = await edit(meals(10), ['claim_line/0/attachments', [stored, own]], ['workflow', workflow]);
+  const screen = open(submitted, { ApproveFlag: true, PathId: 5 });
+  await takeAttachments(formOf(screen), column('attachments', 'attachments'), JSON.stringify([added]));
+  await goBack(screen);
+  expect(linesOf('main', 'attachments')).toEqual([[stored, added]]);
+});
+
+it('gives a file the category that is recognised after Done, while the next line is being edited', async () => {
+  store.dispatch(updateAiAttachmentConfigDataAction([{ id: 9 }]));
+  const file = { attachment_url: 'bill.png', attachment_type_id: 3 };
+  let recognise = () => {};
+  vi.mocked(getAttachmentType).mockReturnValue(
+    new Promise((resolve) => (recognise = () => resolve({ recognized: true, ...file }))),
+  );
+  const screen = open(await meals(10, 20));
+  const typed = column('attachments', 'attachments', {
+    scope: { enable_attachment_type: 'Y', available_attachment_type: [3], ai_attachment: 9 },
+  });
+  await takeAttachments(formOf(screen), typed, [{ attachment_url: 'bill.png' }]);
+  await saveLine(screen);
+  screen.isOpen = false;
+
+  writeLine(readSlot('main'), 'claim_line', 0);
+  const next = testEditor();
+  await setFields(next, { receipt_amount: 11 });
+  recognise();
+  await editsSettled();
+  expect(linesOf('main', 'attachments')?.[1]).toEqual([file]);
+  await saveLine(next);
+  expect(readSlot('main').claim?.claim_line).toMatchObject([{ receipt_amount: 11 }, { attachments: [file] }]);
+});
+
+it.each([[[{ code: 'A' }]], [{ code: 'A' }]])("gives the host a button's own query %j", async (value) => {
+  const button = column('lookup', 'button', { scope: { query_data: { value } } });
+  expect(formOf(open(await meals(10))).hostParams?.(button).claim).toBe(JSON.stringify(value));
 });
 
 it('commits the line and opens one more, however often the button is tapped', async () => {

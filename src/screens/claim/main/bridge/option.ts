@@ -3,7 +3,7 @@ import type { DocumentOption } from '@contract/engine';
 import { claimChangable } from '@/common/claim/status';
 import { generateDocumentOption, type DocumentOptionProps } from '@/services/document/columnTransformer';
 import { getApproverColumnDetail } from '../facts/document';
-import { isClaimModifiable, isInApproval, mayApproverAttach } from '../facts/rights';
+import { isClaimModifiable, isInApproval, mayAlwaysAttach } from '../facts/rights';
 import type { ClaimScreen, ClaimView } from '../screen/types';
 
 /** What the mode of the screen means for the columns of `claim`, which need not be stored yet. */
@@ -18,7 +18,7 @@ export function generateDocumentOptionProps(view: ClaimView, claim: ClaimHeader)
   return {
     linkOverride: state.LinkOverrideFlag,
     readOnly: state.ShareFlag || state.ApproveHistoryFlag || Boolean(params.RelatedViewOnly) || hasNoRights,
-    attachmentFlag: mayApproverAttach({ state, params, store, config, misc, engine, claim }),
+    attachmentFlag: mayAlwaysAttach({ state, params, store, config, misc, engine, claim }),
     columnTransformerProps: {
       firstSubmitDateFlag: true,
       statusChangable,

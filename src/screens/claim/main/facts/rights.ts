@@ -8,7 +8,7 @@ import {
 } from '@/common/claim/status';
 import { isColumnShown, listColumns } from '@/common/columns/definition';
 import { asRecord, isYes } from '@/common/json';
-import { nodeMayAttach } from './attachmentRights';
+import { nodeMayAttach, owesAnswer } from './attachmentRights';
 import { ClaimLockStatus } from '../screen/enums';
 import type { ClaimView } from '../screen/types';
 import {
@@ -87,6 +87,15 @@ export function isClaimRevisionAvailable(view: ClaimView): boolean {
 /** Whether the approver's node lets them add attachments, whatever its column rights. */
 export function mayApproverAttach(view: ClaimView): boolean {
   return nodeMayAttach(getApproverNode(view), isYes(getCompanySettings(view).cc_allows_attachments));
+}
+
+export function hasQueryToAnswer(view: ClaimView): boolean {
+  return !view.state.ApproveHistoryFlag && owesAnswer(view.claim, getUserId(view));
+}
+
+/** An approver, and whoever answers a query, may add attachments to a claim that they cannot otherwise edit. */
+export function mayAlwaysAttach(view: ClaimView): boolean {
+  return !getViewOnlyFlag(view) && (mayApproverAttach(view) || hasQueryToAnswer(view));
 }
 
 function getDeliverySetup({ store }: ClaimView) {

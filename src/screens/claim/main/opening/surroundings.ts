@@ -52,8 +52,8 @@ async function checkForRepayments(screen: ClaimScreen): Promise<void> {
 
 async function fetchProjectColumns(screen: ClaimScreen): Promise<void> {
   if (!isProject(screen) || screen.store.baseDataReducer.project_column.length > 0) return;
-  const columns = (await getProjectTypeColumn()).data?.data;
-  if (!columns?.length) return;
+  const columns = await getProjectTypeColumn();
+  if (columns.length === 0) return;
   store.dispatch(actions.updateProjectColumnAction(columns));
   await Promise.all([fetchDisplayInfo(screen), fetchMissingFndUser(screen)]);
 }

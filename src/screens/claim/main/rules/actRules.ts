@@ -15,6 +15,7 @@ type RuleEvent = 'expsubmitted' | 'expmodifying' | 'expclosed';
 export function openAudit(screen: ClaimScreen, stoppedBy?: RuleResultLevel, rule_event?: RuleEvent): void {
   const { ApproveFlag, ApproveHistoryFlag, ruleRoleEnabled, validRuleIds } = screen.state;
   const { header_id, document_id, status } = screen.claim;
+  screen.setState({ auditStoppedBy: stoppedBy });
   screen.navigator.push('ClaimAiApproval', {
     ViewOnlyFlag: !ApproveFlag && !isClaimChangable(screen),
     ApproveFlag,
@@ -43,6 +44,14 @@ export function showWarnings(screen: ClaimScreen, valRuleEvent: RuleEvent): void
   if (!isAiAuditOn(screen)) return screen.setState({ valRuleEvent, SubmitWarningConfirmFlag: true });
   screen.setState({ valRuleEvent });
   openAudit(screen, RuleResultLevel.Warning, valRuleEvent);
+}
+
+/** The audit screen had nothing to show, yet the action was stopped: the panels say why. Answers whether they do. */
+export function showUnexplainedStop(screen: ClaimScreen): boolean {
+  const { auditStoppedBy } = screen.state;
+  if (auditStoppedBy === RuleResultLevel.Exception) screen.setState({ ShowRuleDetailFlag: true });
+  else if (auditStoppedBy) screen.setState({ SubmitWarningConfirmFlag: true });
+  return Boolean(auditStoppedBy);
 }
 
 const LINES_BY_SOURCE: Partial<Record<RuleSourceType, { path: LinePath; idName: 'line_id' | 'id' }>> = {

@@ -1,4 +1,5 @@
 import type { ApprovalReport } from '@contract/api/approval';
+import type { RuleResultLevel } from '@/common/enums';
 import type { LedgerRecord } from '@contract/api/ledgers';
 import type { Id } from '@contract/base';
 import type { ClaimHeader } from '@contract/claim';
@@ -69,6 +70,8 @@ export interface ClaimState extends ClaimMode {
   lockStatus: ClaimLockStatus | null;
   lockMessage: string | null;
   ShowRuleDetailFlag: boolean;
+  /** The level of the results for which the audit screen was opened last, if they interrupted something. */
+  auditStoppedBy?: RuleResultLevel;
   RuleSegmentedStatus: string | null;
   RuleActiveSource: string;
   SubmitWarningConfirmFlag: boolean;

@@ -55,6 +55,25 @@ it('saves once for two taps, and keeps the ids even when the engine cannot take 
   expect(sent()[0]?.transaction_id).toMatch(/--DE-.+--uid-7-save--\d+--source-4$/);
 });
 
+it.each([
+  [{ claim_line: [{ line_id: 3, comments: 'Taxi' }] }, { line_id: 3, comments: 'Taxi' }],
+  [{}, { comments: 'Taxi' }],
+])('sends the lines on as a save answered "locked" has left them: %j', async (content, line) => {
+  const screen = testScreen({ claim: { claim_line: [{ comments: 'Taxi' }] } });
+  upload.mockResolvedValue(answer({ document_id: 1, header_id: 2, lock_status: 'locked', ...content }));
+  await save(screen);
+  await save(screen);
+  expect(sent()[1]).toMatchObject({ document_id: 1, claim_line: [line] });
+});
+
+it('sends no consent that the server has echoed', async () => {
+  const screen = testScreen({ claim: { ignore_warning: 'Y', skip_check: 'Y' } });
+  upload.mockRejectedValue(new Error());
+  await save(screen);
+  await submit(screen, 'claim');
+  expect(sent().map((body) => body.ignore_warning ?? body.skip_check)).toEqual([undefined, undefined]);
+});
+
 it('keeps an edit that comes while the save is under way', async () => {
   const screen = testScreen({ claim: { description: 'Taxi' } });
   const attachments = [{ attachment_url: 'invoice.pdf', attachment_type_id: 1 }];

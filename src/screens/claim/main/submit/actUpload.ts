@@ -7,6 +7,7 @@ import type { ClaimHeader, ClaimStatus } from '@contract/claim';
 import type { DocumentEngineResult } from '@contract/engine';
 import type { HttpAnswer } from '@contract/server';
 import { claimStringify } from '@/common/claim/upload';
+import { DocumentLinePathEnum } from '@/common/enums';
 import { asText, isYes } from '@/common/json';
 import { uuid } from '@/common/uuid';
 import { t } from '@/i18n';
@@ -57,6 +58,9 @@ function uploadClaim(claim: ClaimHeader, loggedStatus: ClaimStatus): Promise<Cla
   return claimIn(uploadClaimToServer(claimStringify(claim), claim.document_id));
 }
 
+const isLocked = (answer: ClaimHeader) => answer.lock_status === ClaimLockStatus.Locked;
+const holdsLines = (answer: ClaimHeader) => Object.values(DocumentLinePathEnum).some((path) => answer[path]?.length);
+
 /** The answer to a locked upload need not hold the content, so that stays as it was sent. */
 function withLock(screen: ClaimScreen, answer: ClaimHeader): Promise<DocumentEngineResult> {
   const { claim, engine } = screen;
@@ -70,9 +74,9 @@ function withLock(screen: ClaimScreen, answer: ClaimHeader): Promise<DocumentEng
 }
 
 /** Whatever the engine makes of it, the ids are kept: without them the next upload would create a second document. */
-async function takeAnswer(screen: ClaimScreen, answer: ClaimHeader): Promise<void> {
+async function takeAnswer(screen: ClaimScreen, answer: ClaimHeader, isContent = !isLocked(answer)): Promise<void> {
   try {
-    const run = answer.lock_status === ClaimLockStatus.Locked ? withLock : runClaim;
+    const run = isContent ? runClaim : withLock;
     storeDocument(screen, await run(screen, answer));
   } catch {
     storeClaimAsItIs(screen, answer);
@@ -88,7 +92,8 @@ async function takeAnswer(screen: ClaimScreen, answer: ClaimHeader): Promise<voi
 async function uploadDraft(screen: ClaimScreen, position?: Position): Promise<boolean> {
   const saved = await uploadClaim(readSaveBody(screen, position), 'incomplete');
   if (!saved || !screen.isOpen) return false;
-  await takeAnswer(screen, saved);
+  // No reload follows a save, and without the ids of its lines the next one would send them as new.
+  await takeAnswer(screen, saved, !isLocked(saved) || holdsLines(saved));
   return true;
 }
 
@@ -148,7 +153,7 @@ export async function uploadSubmission(screen: ClaimScreen, flow: Flow): Promise
     const answer = await sendSubmission(screen, flow);
     if (!answer || !screen.isOpen) return readOutcome(screen, false, null);
     const isKept = flow.submission === 'modification' ? answer.path_status === 'modifying' : isDraft(answer);
-    if (!isKept && answer.lock_status !== ClaimLockStatus.Locked) return readOutcome(screen, false, null);
+    if (!isKept && !isLocked(answer)) return readOutcome(screen, false, null);
     await takeAnswer(screen, answer);
     return readOutcome(screen, isKept, answer.lock_status);
   };

@@ -90,12 +90,6 @@ it('asks neither an approver nor a revision for missing lines', () => {
   expect([readApprovalFault(screen), readSubmitFault(screen, true)]).toEqual([undefined, undefined]);
 });
 
-it('marks the missing header fields when the engine is the first to miss them', () => {
-  const screen = testScreen({ claim: {}, config: { columns: set(note) } });
-  const fault = readEngineFault(screen, [{ type: 'claim', level: 5, message: 'Note is required' }]);
-  expect(fault).toMatchObject({ title: 'Note is required', invalidColumns: ['note'] });
-});
-
 it('picks the line whose engine results weigh most together', () => {
   const screen = testScreen({ claim: { claim_line: [{ '_DE:id': 'a' }, { '_DE:id': 'b' }] } });
   const result = (identifier: string, level: number, message: string) => ({

@@ -120,8 +120,5 @@ export function readEngineFault(view: ClaimView, results: readonly DocumentRuleR
     const title = group.map(({ message, stringifiedValue }) => joinTexts([message, stringifiedValue], ': ')).join(', ');
     fault = { title, remedy: placeOf(view, group[0]) };
   }
-  // The engine misses required fields too, and so ends the run before the check that would mark them.
-  if (fault?.remedy === HEADER_SECTION) return { ...fault, invalidColumns: header(view)?.invalidColumns };
-  // The engine finds an over-allocation too, but neither names the amounts nor leads to the allocation.
-  return fault && (allocations(view) ?? fault);
+  return fault;
 }

@@ -17,7 +17,7 @@ import type { CreditRow, VersionRow } from './readHistory';
 function FieldCell({ row, screen }: CellProps<ColumnRow>) {
   const { column, kind } = row;
   const field = useScreenValue(screen, (view) => readField(view, column, kind === 'revision_column'));
-  const form = headerForm(screen, { former: kind === 'header_column' && !field.editable });
+  const form = headerForm(screen, { former: kind === 'header_column' });
   return (
     <ColumnCell
       {...field}

@@ -15,6 +15,7 @@ import { getProjectColumns } from '../../facts/headerColumns';
 import { isInRevision } from '../../facts/rights';
 import type { ClaimScreen, ClaimView } from '../../screen/types';
 import { generateModification, headerForm } from './headerForm';
+import { attachesToClaim } from './readField';
 import type { ColumnRow } from './readHeader';
 
 /** What was typed last may narrow the values that the column offers, so its editor opens on the column as it is then. */
@@ -40,8 +41,10 @@ export function setHeaderValues(screen: ClaimScreen, values: Record<string, unkn
   const [name] = Object.keys(values);
   if (!name) return undefined;
   const columnOf = (key: string) => findColumn(screen, key);
+  const former = attachesToClaim(screen, columnOf(name));
+  const typing = former || !isInRevision(screen);
   return (
-    takeListAnswer(headerForm(screen), columnOf(name), values[name], { typing: !isInRevision(screen) }) ??
+    takeListAnswer(headerForm(screen, { former }), columnOf(name), values[name], { typing }) ??
     editHeader(screen, (claim) => valueEdits(claim, withFields(values, columnOf)))
   );
 }
@@ -61,7 +64,10 @@ function takePickedValue(
 
 export function takeHeaderResult(screen: ClaimScreen, result: HandBack<'ClaimMain'>): Promise<unknown> | undefined {
   const { AttachmentCategoryEditFlag, application_column_name: path, attachments = [] } = result;
-  if (AttachmentCategoryEditFlag) return path ? editHeader(screen, [{ path, value: attachments }]) : undefined;
+  if (AttachmentCategoryEditFlag && path) {
+    const run = attachesToClaim(screen, findColumn(screen, path)) ? editClaim : editHeader;
+    return run(screen, [{ path, value: attachments }]);
+  }
   return result.ModifyFlag ? takePickedValue(screen, result.ModifyParams ?? {}) : undefined;
 }
 
@@ -72,5 +78,6 @@ export async function editAttachmentCategory(
   validate = false,
 ): Promise<void> {
   const column = findColumn(screen, name);
-  if (column) await editAttachmentCategories(headerForm(screen), column, validate);
+  if (column)
+    await editAttachmentCategories(headerForm(screen, { former: attachesToClaim(screen, column) }), column, validate);
 }

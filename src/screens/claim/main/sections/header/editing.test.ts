@@ -79,6 +79,19 @@ it('writes a picked value into the revision alone, but new lines into the claim'
   expect([screen.claim[source], getRevisionCopy(screen)[source]]).toEqual([{ type_id: 4, user: 7 }, undefined]);
 });
 
+it("adds an approver's file to the claim that the decision sends, also during a revision", async () => {
+  const [stored, added] = [{ attachment_url: 'stored', attachment_id: 1 }, { attachment_url: 'added' }];
+  const claim: ClaimHeader = {
+    files: [stored],
+    new_version: { revision_status: 'submitted', new_value: {} },
+    workflow: [{ path_id: 5, sequence_num: 1, type: 'P', status: 'approving' }],
+  };
+  const screen = testScreen(documentOf(claim), { ApproveFlag: true, pathId: 5 });
+  deriveRevisionCopy(screen);
+  await setHeaderValues(screen, { files: JSON.stringify([added]) });
+  expect(screen.claim.files).toEqual([stored, added]);
+});
+
 it('looks up the texts of a line once, unless the lookup failed', async () => {
   const screen = testScreen(documentOf({ claim_line: [{ tax_code_id: 5 }] }));
   vi.mocked(fetchDisplayTexts).mockResolvedValueOnce(false).mockResolvedValue(true);

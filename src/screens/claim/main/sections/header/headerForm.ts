@@ -3,7 +3,7 @@ import type { ClaimModification } from '@contract/engine';
 import { asList, memberOf } from '@/common/json';
 import type { DocumentForm } from '@/components/columns/form';
 import { valueEdits, type Field } from '@/components/columns/values';
-import { editHeader } from '../../bridge/edit';
+import { editClaim, editHeader } from '../../bridge/edit';
 import { getHeaderNormalizeValue, getRevisionCopy } from '../../facts/document';
 import { isClaimModifiable, isInApproval, isInRevision } from '../../facts/rights';
 import type { ClaimScreen } from '../../screen/types';
@@ -37,9 +37,11 @@ export function headerForm(screen: ClaimScreen, { former = false } = {}): Docume
     claim,
     valueOf: (column) => getHeaderNormalizeValue(claim(), column),
     write: (column, change) =>
-      editHeader(screen, (now) => generateModification(now, column, change(getHeaderNormalizeValue(now, column)))),
+      (former ? editClaim : editHeader)(screen, (now) =>
+        generateModification(now, column, change(getHeaderNormalizeValue(now, column))),
+      ),
     isEditable: (column) => (inRevision() ? isHeaderRevisionColumnEditable : isHeaderColumnEditable)(screen, column),
-    keepsStoredAttachments: () => keepsStoredAttachments(screen),
+    keepsStoredAttachments: () => !inRevision() && keepsStoredAttachments(screen),
     placeOf: (column) => ({
       path: column.application_column_name,
       edit_type: isInRevision(screen) ? 'version_header' : 'new_header',

@@ -10,12 +10,18 @@ import {
   isClaimEditable,
   isClaimRevisionChangable,
   isInRevision,
+  mayAlwaysAttach,
 } from '../../facts/rights';
 import type { ClaimView } from '../../screen/types';
-import { keepsStoredAttachments, mayAlwaysAttach } from '../attachments/readAttachments';
+import { keepsStoredAttachments } from '../attachments/readAttachments';
+
+/** The files of an approver or answerer go up with the claim itself, also while a revision is being decided. */
+export function attachesToClaim(view: ClaimView, column: ColumnDefinition | undefined): boolean {
+  return column?.column_type === 'attachments' && mayAlwaysAttach(view) && !isClaimRevisionChangable(view);
+}
 
 export function isHeaderColumnEditable(view: ClaimView, column: ColumnDefinition): boolean {
-  if (column.column_type === 'attachments' && mayAlwaysAttach(view)) return isColumnChangable(column);
+  if (attachesToClaim(view, column)) return isColumnChangable(column);
   return !isInRevision(view) && isClaimEditable(view) && isColumnChangable(column);
 }
 
