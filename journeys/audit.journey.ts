@@ -150,13 +150,13 @@ test('a close that is stopped by results which the audit screen hides says why',
   await app.text('Travel Request').click();
   await app.id('ClaimHeaderList_action_0').click();
   await app.answerAlert('Confirm');
-  await expect(app.text(/Some costs have not been claimed yet/)).toBeVisible();
+  await expect(app.text('1. Some costs have not been claimed yet.')).toBeVisible();
   await app.id('CLAIM_cancel').click();
 
   await app.id('ClaimHeaderList_0').click();
   await app.id('CLAIM_close').click();
   await app.answerAlert('Confirm');
-  await expect(app.text(/Some costs have not been claimed yet/)).toBeVisible();
+  await expect(app.text('1. Some costs have not been claimed yet.')).toBeVisible();
   await app.button('Close Anyway').click();
   await expect(app.id('ClaimHeaderList_0')).toContainText('Closed');
   expect((await server.requests('one/close')).map(({ query }) => query.ignore_warning)).toEqual([

@@ -2,8 +2,8 @@ import type { ClaimHeader } from '@contract/claim';
 import type { ColumnTransformer } from '@contract/engine';
 import { describe, expect, test, vi } from 'vitest';
 import { DocumentEngine, DocumentError, recomputeDocument } from '.';
-import { Handle } from './run';
 import { DAY, HOUR } from './days';
+import { Handle } from './run';
 import * as company from './testing/company';
 
 const { BRANCH, column, create, dataEngine, edit, GUESTS, line, LINE, MARCH_1, TYPE, valuesOf } = company;
@@ -289,6 +289,17 @@ describe('checks', () => {
       { message },
     ]);
     expect(await DocumentEngine.checkClaim({ header_type_id }, { dataEngine })).toHaveLength(toldOnPhone);
+  });
+
+  test.each([
+    ['N', 1],
+    ['Y', 0],
+  ] as const)('a required budget block with read_only %s may stop an upload only', async (read_only, faults) => {
+    const blocks = [{ name: 'budget_line', required_flag: 'Y', read_only }] as const;
+    const option = { dataEngine: company.sourceOf([{ type_id: 1, type: 'Plan', columns: [], blocks: [...blocks] }]) };
+    const claim = { header_type_id: 1 };
+    expect(await DocumentEngine.checkClaim(claim, option)).toEqual([]);
+    expect((await recomputeDocument({ claim }, option)).faults).toHaveLength(faults);
   });
 
   test('an upload is recomputed, whatever it says of itself', async () => {

@@ -26,7 +26,7 @@ export function useCardActions(Root: ListScreenName, reloadShown: () => unknown)
   const audited = useRef<StoppedClose>(undefined);
 
   // The audit screen had nothing to show, yet the document stays open: its owner must learn why.
-  useHandBack(({ NodataFlag }) => NodataFlag && setClosing(audited.current));
+  useHandBack<ListScreenName>(({ NodataFlag }) => NodataFlag && setClosing(audited.current));
 
   // By the time the server has answered, another segment may be in sight.
   const latest = useRef(reloadShown);

@@ -1,4 +1,4 @@
-import type { FilterBarResults, Refresh } from '../results';
+import type { AuditAnswer, FilterBarResults } from '../results';
 
 declare module '../declared' {
   interface Takes {
@@ -7,7 +7,7 @@ declare module '../declared' {
   }
 
   interface Receives {
-    MyDocuments: Refresh & FilterBarResults;
-    ClaimList: Refresh;
+    MyDocuments: AuditAnswer & FilterBarResults;
+    ClaimList: AuditAnswer;
   }
 }
