@@ -79,7 +79,7 @@ it('names the approver for whom a deputy decides in a batch', async () => {
   await startBatch(navigator, rows, 'approved');
   const { workflows } = asRecord(asRecord(vi.mocked(navigator.push).mock.lastCall?.[1]).extraInfo);
   vi.mocked(submitBatchApproval).mockResolvedValue(answer({ resCode: 200000 }));
-  await sendBatch(asList(workflows));
+  await sendBatch(navigator, asList(workflows));
   expect(
     vi
       .mocked(submitBatchApproval)
