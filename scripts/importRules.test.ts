@@ -9,7 +9,7 @@ import { importRulesJson } from './importRules';
 // The linter is started beside every other step of `npm test`.
 vi.setConfig({ testTimeout: 60_000 });
 
-type Import = [folder: string, source: string];
+type Import = [folder: string, source: string, name?: string];
 
 const FORBIDDEN: Import[] = [
   ['src/i18n', '@/common/json'],
@@ -29,6 +29,9 @@ const FORBIDDEN: Import[] = [
   ['src/screens/claim/main/facts', '@/app/startUp'],
   ['src/screens/claim/line/bridge', '../form/lineForm'],
   ['src/screens/picker', '@/screens/home/screens'],
+  ['src/screens/expense/pool', '@/services/document/writers'],
+  ['src/screens/claim/main/bridge', '@/store/actions', 'updateDocumentLineDataAction'],
+  ['src/assistant', '@/services/document/SlotLease'],
   ['src/assistant', '@/app/startUp'],
   ['src/app', '../../host/settings'],
   ['src/app', '../../server'],
@@ -42,6 +45,7 @@ const FORBIDDEN: Import[] = [
 const ALLOWED: Import[] = [
   ['src/services/failures', '../host/hud'],
   ['src/services/engine', '@engines/data'],
+  ['src/screens/picker', '@/store/actions', 'updateGlobalDisplayInfoAction'],
   ['src/screens/claim/line/facts', '../../main/rules/readSummary'],
   ['src/screens/claim/main/sections/header', '../../opening/load'],
   ['src/app', '@/screens/home/screens'],
@@ -71,7 +75,10 @@ it('has the rules that the table gives: else run `npm run lint:rules`', async ()
 it('keeps every folder to what it may import', () => {
   const cases = [...FORBIDDEN, ...ALLOWED];
   const fileOf = ([folder]: Import, index: number) => `${folder}/case${index}.ts`;
-  const files = cases.map((given, index) => [fileOf(given, index), `export * from '${given[1]}';`]);
+  const files = cases.map((given, index) => [
+    fileOf(given, index),
+    `import { ${given[2] ?? 'thing'} } from '${given[1]}';`,
+  ]);
   const faulted = filesFaultedBy('no-restricted-imports', Object.fromEntries(files));
   expect(cases.filter((given, index) => faulted.includes(fileOf(given, index)))).toEqual(FORBIDDEN);
 });

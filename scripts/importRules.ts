@@ -17,8 +17,11 @@ interface Ban {
   except?: string[];
   sparesTests?: boolean;
   regex: string;
+  importNamePattern?: string;
   message: string;
 }
+
+const THE_DOOR = 'The open document changes through `editing`, `opening` and `openDocument` of services/document.';
 
 const BANS: Ban[] = [
   {
@@ -31,6 +34,34 @@ const BANS: Ban[] = [
     except: ['src/services/engine', 'src/services/http'],
     regex: `^(@|${UP})engines/`,
     message: 'The engines are reached through their service.',
+  },
+  {
+    within: ['src'],
+    except: ['src/services/document'],
+    sparesTests: true,
+    regex: '/document/writers$',
+    message: THE_DOOR,
+  },
+  {
+    within: ['src'],
+    except: ['src/services/document', 'src/store'],
+    sparesTests: true,
+    regex: '/store/(actions|slices/claimHeader(Cache)?)$',
+    importNamePattern:
+      '^(swapOpenDocument|update(ClaimHeaderData|Document(Engine|Config|Misc|LineData)|(Current|Version)(Claim|Document|Expense).*|(ClaimLine|ExpenseReceipt)DataCache))Action$',
+    message: THE_DOOR,
+  },
+  {
+    within: ['src'],
+    except: [
+      'src/services/document',
+      'src/screens/claim/main/screen',
+      'src/screens/claim/main/bridge',
+      'src/screens/claim/line/screen',
+    ],
+    sparesTests: true,
+    regex: '/document/SlotLease$',
+    message: THE_DOOR,
   },
   {
     within: ['contract'],

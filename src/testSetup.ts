@@ -9,5 +9,5 @@ vi.mock('@/services/host/nativeModules', () => ({
   ReactActionHandler: recordingModule(),
   Analytics: recordingModule(),
 }));
-vi.mock('@/components/UIComponent/cells/endEditing', () => ({ endEditing: vi.fn() }));
+vi.mock('@/services/endEditing', () => ({ endEditing: vi.fn() }));
 vi.mock('@react-native-async-storage/async-storage', () => ({}));

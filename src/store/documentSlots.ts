@@ -1,4 +1,4 @@
-import type { ClaimHeader, DocumentLine } from '@contract/claim';
+import type { ClaimHeader, DocumentLine, LinePath } from '@contract/claim';
 import type { DocumentConfig, DocumentHandle, DocumentMisc } from '@contract/engine';
 import type { ExpenseRecord, ReceiptRecord } from '@contract/expense';
 
@@ -15,6 +15,7 @@ export interface StoredDocument {
 
 /** One line and its place in a document. */
 export interface StoredLine extends StoredDocument {
+  path?: LinePath;
   index?: number;
   data?: DocumentLine;
 }

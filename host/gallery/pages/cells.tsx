@@ -16,7 +16,7 @@ import { ColumnItemPickerCell } from '@/components/UIComponent/cells/ColumnItemP
 import { ColumnLineActionCell } from '@/components/UIComponent/cells/ColumnLineActionCell';
 import { ColumnRadioPickerCell } from '@/components/UIComponent/cells/ColumnRadioPickerCell';
 import { DocumentRuleResultCell } from '@/components/UIComponent/cells/DocumentRuleResultCell';
-import { endEditing } from '@/components/UIComponent/cells/endEditing';
+import { endEditing } from '@/services/endEditing';
 import { TextAreaColumnCell } from '@/components/UIComponent/cells/TextAreaColumnCell';
 import { TextInputColumnCell } from '@/components/UIComponent/cells/TextInputColumnCell';
 import type { TypedValue } from '@/components/UIComponent/cells/textRules';

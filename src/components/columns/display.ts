@@ -1,26 +1,9 @@
 import type { ColumnDefinition } from '@contract/columns';
 import { getBaseColumnValueDisplay } from '@/common/columns/display';
-import { isDisplayColum } from '@/common/columns/types';
-import { asList, asNumber, isYes } from '@/common/json';
+import { asNumber, isYes } from '@/common/json';
 import { getFndUser } from '@/common/users';
 import { t } from '@/i18n';
-import type { CodedValue } from '@/services/document/lookups';
 import type { AppState } from '@/store';
-
-/** These lists show the text of each element. */
-const ELEMENT_TYPES = new Map([
-  ['branches', 'branch'],
-  ['departments', 'department'],
-  ['cost_centers', 'cost_center'],
-]);
-
-/** What has to be looked up before the column's value can be shown. */
-export function codedValuesOf(column: CodedValue['column'], value: unknown): CodedValue[] {
-  const column_type = ELEMENT_TYPES.get(column.column_type);
-  if (column_type) return asList(value).flatMap((id) => codedValuesOf({ column_type }, id));
-  const isFilled = Array.isArray(value) ? value.length > 0 : Boolean(value);
-  return isFilled && isDisplayColum(column.column_type) ? [{ column, value }] : [];
-}
 
 /** The department's path from the top, such as "Sales/East". */
 function getDepartmentPath(store: AppState, departmentId: unknown): string {

@@ -5,7 +5,7 @@ import { asList } from '@/common/json';
 import { takeAttachments } from './attachmentTyping';
 import { isCredentialColumn, recogniseCredential } from './credentials';
 import type { DocumentForm } from './form';
-import type { Field } from './values';
+import type { Field } from '@/common/columns/values';
 
 /** The host knows a column by its bare name, also one that lives in a sub-record. */
 export function withFields(

@@ -1,12 +1,14 @@
-import { expect, it, vi } from 'vitest';
+import { expect, it, onTestFinished, vi } from 'vitest';
 import type { ClaimHeader } from '@contract/claim';
 import type { DocumentEngineResult, EngineMessage } from '@contract/engine';
 import { store } from '@/store';
-import { _HandleHud_ } from '../host/hud';
-import { editDocument, editsSettled, type DocumentEdit } from './editing';
-import { commitCopy, readSlot, writeMain, writeWorking } from './slots';
-
-vi.mock('../host/hud');
+import { withBusy } from '../host/hud';
+import { ReactActionHandler } from '../host/nativeModules';
+import { commitCopy, editDocument, editsSettled, type DocumentEdit } from './editing';
+import { getOpenDocument } from './openDocument';
+import { SlotLease } from './SlotLease';
+import { readSlot } from './slots';
+import { writeMain } from './writers';
 
 /** A document whose handle sets header fields, slowly, and refuses the path "bad". */
 function documentOf(claim: ClaimHeader, info: EngineMessage[] = []): DocumentEngineResult {
@@ -26,7 +28,7 @@ function documentOf(claim: ClaimHeader, info: EngineMessage[] = []): DocumentEng
   };
 }
 
-const editMain = (edits: DocumentEdit['edits']) => editDocument({ from: 'main', edits, write: writeMain });
+const editMain = (edits: DocumentEdit['edits']) => editDocument({ place: 'main', edits });
 
 it('runs each edit on the result of the one before, past a failing one', async () => {
   writeMain(documentOf({}));
@@ -50,19 +52,64 @@ it('drops a late result when another document has been opened', async () => {
 
 it('keeps a working copy out of the document until it is committed', async () => {
   writeMain(documentOf({}));
-  await editDocument({ from: 'main', edits: [{ path: 'a', value: 1 }], write: writeWorking });
+  await editDocument({ place: 'main', edits: [{ path: 'a', value: 1 }], into: ['working'] });
   expect(readSlot('main').claim).toEqual({});
   commitCopy('working');
   expect(readSlot('main').claim).toEqual({ a: 1 });
 });
 
-it("shows the engine's trouble and keeps the texts that the document carries", () => {
+it("shows the engine's trouble once the work has ended, and keeps the texts that the document carries", async () => {
   const info = [
     { level: 3, data: 'A' },
     { level: 5, data: 'B' },
     { level: 7, data: 'C' },
   ];
-  writeMain(documentOf({ supplier: [{ supplier_id: 4, supplier_name: 'Inn', supplier_code: 'S4' }] }, info));
-  expect(_HandleHud_).toHaveBeenCalledWith('error', 'A, B', -1);
+  await withBusy(async () => {
+    const supplier = [{ supplier_id: 4, supplier_name: 'Inn', supplier_code: 'S4' }];
+    SlotLease.front.keep(documentOf({ supplier }, info), ['working']);
+    await withBusy(() => 'a further step');
+  });
+  expect(ReactActionHandler.handleHUD).toHaveBeenLastCalledWith('error', 'A, B', -1);
   expect(store.getState().claimHeaderReducer.global_display_info).toEqual({ 'supplier-|-4': 'Inn (S4)' });
+});
+
+it('fails on half a result, and keeps the copy', async () => {
+  const document = documentOf({ a: 1 });
+  vi.spyOn(document.engine, 'modifyClaim').mockResolvedValue({ info: [] } as unknown as DocumentEngineResult);
+  SlotLease.front.keep(document, ['working']);
+  await expect(editDocument({ place: 'working', edits: [] })).rejects.toThrow();
+  expect(readSlot('working').claim).toEqual({ a: 1 });
+});
+
+function openClaim(claim: ClaimHeader, isEditable = () => true): SlotLease {
+  const lease = new SlotLease();
+  lease.owner = { isEditable, option: () => ({}), fetchLookups() {} };
+  lease.take();
+  lease.keep(documentOf(claim), ['main', { path: 'claim_line', index: 0 }]);
+  onTestFinished(() => lease.release());
+  return lease;
+}
+
+it('counts the topmost claim as open, then the one beneath with its line, then none', () => {
+  const lower = openClaim({ header_id: 1 });
+  const upper = openClaim({ header_id: 2 }, () => false);
+  expect(getOpenDocument()).toMatchObject({ claim: { header_id: 2 }, isEditable: false });
+  upper.release();
+  expect([getOpenDocument()?.claim, readSlot('line').claim]).toEqual([{ header_id: 1 }, { header_id: 1 }]);
+  lower.release();
+  expect([getOpenDocument(), readSlot('main').engine, readSlot('line')]).toEqual([undefined, {}, {}]);
+});
+
+it('keeps all batches from outside or none, and what is typed meanwhile', async () => {
+  let isEditable = true;
+  openClaim({}, () => isEditable);
+  const open = getOpenDocument()!;
+  await expect(open.edit([[{ path: 'x', value: 1 }], [{ path: 'bad' }]])).rejects.toThrow('Unknown path');
+  await Promise.all([
+    open.edit([[{ path: 'a', value: 1 }], async ({ claim }) => [{ path: 'b', value: claim?.['a'] }]]),
+    editMain([{ path: 'typed', value: 2 }]),
+  ]);
+  isEditable = false;
+  await expect(open.edit([[{ path: 'y', value: 1 }]])).rejects.toThrow();
+  expect(readSlot('main').claim).toEqual({ a: 1, b: 1, typed: 2 });
 });

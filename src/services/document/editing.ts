@@ -1,19 +1,25 @@
 /** The one door through which the open document changes. */
 import type { ClaimHeader } from '@contract/claim';
 import type { ClaimModification, DocumentEngineResult, DocumentOption } from '@contract/engine';
+import { t } from '@/i18n';
 import type { StoredDocument } from '@/store';
+import { endEditing } from '../endEditing';
 import { engineModifyClaim, isLiveHandle, modifyClaim } from '../engine';
-import { readSlot, type Slot } from './slots';
+import { SlotLease } from './SlotLease';
+import { readSlot, type Destination, type Slot } from './slots';
 
 export interface DocumentEdit {
   /** The state that the edits run on, read when their turn comes. */
-  from: Slot | (() => StoredDocument);
+  place: Slot;
   /** Give a function where the edits depend on the document: it sees what the edits before it left. */
   edits: readonly ClaimModification[] | ((claim: ClaimHeader) => readonly ClaimModification[]);
-  /** For a fresh run, when the slot holds no handle. */
+  /** Where the result is kept, if not just in `place`. */
+  into?: readonly Destination[];
+  /** For a fresh run, when the place holds no handle: its option, and the claim to take instead of the place's. */
   option?: (claim: ClaimHeader) => DocumentOption;
-  /** Keeps the result, before the next edit starts: `writeMain`, `writeWorking`, `writeLine`… */
-  write: (result: DocumentEngineResult) => void;
+  claim?: ClaimHeader;
+  /** Whose document is meant. Unless told, the one that is in front when the edit is asked for. */
+  lease?: SlotLease;
 }
 
 let queue: Promise<unknown> = Promise.resolve();
@@ -39,6 +45,15 @@ export async function editsSettled(): Promise<boolean> {
   return failures === failuresBefore;
 }
 
+/**
+ * Before saving, submitting, leaving or opening a child: takes what is being typed, and waits for every edit.
+ * Answers false when one of them failed, which its own caller has shown.
+ */
+export function settle(): Promise<boolean> {
+  endEditing();
+  return editsSettled();
+}
+
 /** Runs edits on a document's handle, or afresh when it has none. It stores nothing and doesn't queue. */
 export async function runEdits(
   { claim, engine }: StoredDocument,
@@ -52,13 +67,20 @@ export async function runEdits(
  * Edits run one after another, each on the result of the one before. A failing edit rejects and changes nothing.
  * When another document took the slot during the run, the result is dropped and nothing is answered.
  */
-export function editDocument({ from, edits, option, write }: DocumentEdit): Promise<DocumentEngineResult | undefined> {
-  const read = typeof from === 'function' ? from : () => readSlot(from);
+export function editDocument(edit: DocumentEdit): Promise<DocumentEngineResult | undefined> {
+  const { place, edits, into = [place], option, claim, lease = SlotLease.front } = edit;
+  const read = () => readSlot(place, lease.read());
   return inTurn(async () => {
     const before = read();
-    const result = await runEdits(before, typeof edits === 'function' ? edits(before.claim ?? {}) : edits, option);
+    const start = claim && !isLiveHandle(before.engine) ? { claim } : before;
+    const result = await runEdits(start, typeof edits === 'function' ? edits(start.claim ?? {}) : edits, option);
     if (read().claim !== before.claim) return undefined;
-    write(result);
+    if (!lease.keep(result, into)) throw new Error(t('MSG.ServerError'));
     return result;
   });
+}
+
+/** Makes a copy the document. */
+export function commitCopy(place: 'working' | 'line'): void {
+  SlotLease.front.keep(readSlot(place), ['working', 'main']);
 }

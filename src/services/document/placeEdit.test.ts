@@ -1,9 +1,10 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import type { DocumentEngineResult } from '@contract/engine';
-import { readSlot, writeMain } from '@/services/document/slots';
+import { readSlot } from '@/services/document/slots';
 import { engineModifyClaim, modifyClaim } from '@/services/engine';
 import { _NetworkError_ } from '@/services/failures';
 import { editAtPlace } from './placeEdit';
+import { writeMain } from './writers';
 
 vi.mock('@/services/engine', () => ({
   isLiveHandle: (handle?: { live?: boolean }) => handle?.live === true,

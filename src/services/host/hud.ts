@@ -7,6 +7,7 @@ export const UNTIL_HIDDEN = -1;
 // The host has one display for everything, so ending one wait must not end another's, or wipe a result.
 let lastShown: HudKind = 'hide';
 let runningWorks = 0;
+const waiting: (() => void)[] = [];
 
 /** Shows or hides the host's busy and result display. */
 export function _HandleHud_(type: HudKind, text = '', seconds = UNTIL_HIDDEN): void {
@@ -29,5 +30,12 @@ export async function withBusy<Result>(
   } finally {
     runningWorks -= 1;
     if (runningWorks === 0 && lastShown === 'loading') _HandleHud_('hide');
+    if (runningWorks === 0) for (const show of waiting.splice(0)) show();
   }
+}
+
+/** For a message that the next step of a work under way would wipe: shows it once no work is left. */
+export function afterBusy(show: () => void): void {
+  if (runningWorks === 0) show();
+  else waiting.push(show);
 }

@@ -2,7 +2,17 @@
 import type { AccumulationType, PayMethod } from '@contract/config';
 import type { ExpenseSource, ReceiptType } from '@contract/expense';
 import { store, type StoreAction } from '@/store';
-import * as actions from '@/store/actions';
+import {
+  importGlobalHeaderTypeConfigAction,
+  updateAccumulationTypeDataAction,
+  updateExpenseSourceAction,
+  updateInvoiceTypeAction,
+  updateMenuUserAction,
+  updateOrderSourceAction,
+  updatePayMethodDataAction,
+  updateProfileCodeAction,
+  updateReceiptTypeAction,
+} from '@/store/actions';
 import { fetchOrderSource } from '../api/orders';
 import { fetchMenuUser, fetchProfileCode } from '../api/profile';
 import { fetchInvoiceType } from '../api/receipts';
@@ -20,7 +30,7 @@ export async function loadMissing(needs: readonly Need[]): Promise<boolean> {
 }
 
 async function loadHeaderTypes() {
-  return actions.importGlobalHeaderTypeConfigAction(keyHeaderTypes(await fetchHeaderTypes()));
+  return importGlobalHeaderTypeConfigAction(keyHeaderTypes(await fetchHeaderTypes()));
 }
 
 function describeCommonNeeds() {
@@ -28,21 +38,21 @@ function describeCommonNeeds() {
   return {
     accumulation_type: [
       base.accumulation_type,
-      () => getWebConfig<AccumulationType>('accumulation_type').then(actions.updateAccumulationTypeDataAction),
+      () => getWebConfig<AccumulationType>('accumulation_type').then(updateAccumulationTypeDataAction),
     ],
     expense_source: [
       expenses.expense_source,
-      () => getWebConfig<ExpenseSource>('expense_source').then(actions.updateExpenseSourceAction),
+      () => getWebConfig<ExpenseSource>('expense_source').then(updateExpenseSourceAction),
     ],
     global_header_types: [globalConfigReducer.global_header_types.list, loadHeaderTypes],
-    invoice_type: [expenses.invoice_type, () => fetchInvoiceType().then(actions.updateInvoiceTypeAction)],
-    menu_user: [base.menu_user, () => fetchMenuUser().then(actions.updateMenuUserAction)],
-    order_source: [expenses.order_source, () => fetchOrderSource().then(actions.updateOrderSourceAction)],
-    pay_method: [base.pay_method, () => getWebConfig<PayMethod>('pay_method').then(actions.updatePayMethodDataAction)],
-    profile: [base.profile, () => fetchProfileCode().then(({ data }) => actions.updateProfileCodeAction(data))],
+    invoice_type: [expenses.invoice_type, () => fetchInvoiceType().then(updateInvoiceTypeAction)],
+    menu_user: [base.menu_user, () => fetchMenuUser().then(updateMenuUserAction)],
+    order_source: [expenses.order_source, () => fetchOrderSource().then(updateOrderSourceAction)],
+    pay_method: [base.pay_method, () => getWebConfig<PayMethod>('pay_method').then(updatePayMethodDataAction)],
+    profile: [base.profile, () => fetchProfileCode().then(({ data }) => updateProfileCodeAction(data))],
     receipt_type: [
       expenses.receipt_type,
-      () => getWebConfig<ReceiptType>('receipt_type').then(actions.updateReceiptTypeAction),
+      () => getWebConfig<ReceiptType>('receipt_type').then(updateReceiptTypeAction),
     ],
   } satisfies Record<string, Need>;
 }

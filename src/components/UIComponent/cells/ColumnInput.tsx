@@ -6,7 +6,7 @@ import { t } from '@/i18n';
 import { useTheme } from '@/store';
 import { font, ink, space, testId, Text, Touchable, touchTarget } from '../foundation';
 import { columnTestId } from './columnCell';
-import { endEditing } from './endEditing';
+import { endEditing } from '@/services/endEditing';
 
 interface ColumnInputProps extends TextInputProps {
   ref: Ref<TextInput>;

@@ -1,19 +1,18 @@
 import { useEffect, useMemo, useState, useSyncExternalStore } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { isRecord } from '@/common/json';
 import { onDownloadStatusChange } from '@/components/columns/downloads';
 import { useCalendarSheet } from '@/components/UIComponent/calendar/CalendarProvider';
 import { space, surface } from '@/components/UIComponent/foundation';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
-import { useAiHelperMessages } from '@/services/assistantRelay';
+import { fetchLineLookups } from '@/services/document/lineLookups';
 import { showFailureOf } from '@/services/failures';
 import { useHostEvent } from '@/services/host/useHostEvent';
 import { useBackGuard, useHandBack, useNavigator, useOnFocus, type ScreenProps } from '@/services/navigation';
 import { BackButton, BookingQueryButton, BottomBar } from './bars/Bars';
 import { readTitle } from './bars/readTitle';
-import { fetchLedgerLines, fetchTextsAndUsers } from './bridge/lookups';
+import { fetchLedgerLines } from './bridge/lookups';
 import { isLineBookingQueryAvailable } from './facts/booking';
-import { takeAssistantResult } from './opening/actAssistant';
+import { followOutsideChanges } from './opening/actAssistant';
 import { takeHandBack, takeHostAnswer } from './opening/actResults';
 import { fetchRemoteAttachments } from './opening/downloads';
 import { LineRows } from './rows/LineRows';
@@ -32,10 +31,11 @@ function useLineScreen({ name, params }: Props): LineScreen {
   useSyncExternalStore(screen.subscribe, screen.version);
 
   useEffect(() => screen.open(), [screen]);
+  useEffect(() => followOutsideChanges(screen), [screen]);
   useEffect(() => fetchRemoteAttachments(screen), [screen]);
-  // A child screen may have written the working line itself.
+  // A lookup that failed is tried again, and a child screen may have linked a ledger line.
   useOnFocus(() => {
-    fetchTextsAndUsers(screen);
+    fetchLineLookups(screen);
     fetchLedgerLines(screen);
   });
 
@@ -43,9 +43,6 @@ function useLineScreen({ name, params }: Props): LineScreen {
   useBackGuard(() => goBack(screen));
   useHostEvent('ValueChange', (event) => showFailureOf(takeHostAnswer(screen, event)));
   useHostEvent('DownloadStatusChange', (urls) => onDownloadStatusChange(screen, urls ?? []), { evenUnfocused: true });
-  useAiHelperMessages(({ type, result }) => {
-    if (type === 'refresh_claim' && isRecord(result)) showFailureOf(takeAssistantResult(screen, result));
-  });
   return screen;
 }
 

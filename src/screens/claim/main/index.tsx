@@ -9,10 +9,12 @@ import { useBackGuard, useHandBack, useNavigator, useOnFocus, type ScreenProps }
 import { pressBack } from './bars/actNavigationBar';
 import { BackButton, MenuButton, NavigationTitle } from './bars/NavigationBar';
 import { readTitle } from './bars/readNavigationBar';
+import { fetchRemoteAttachment } from './bridge/downloads';
 import { fetchDisplayInfo } from './bridge/lookups';
+import { asOwner } from './bridge/owner';
 import { SectionList } from './list/SectionList';
 import { openScreen } from './opening/load';
-import { onAssistantMessage, onHandBack, onValueChange } from './results';
+import { onHandBack, onValueChange } from './results';
 import { rooms } from './rooms';
 import { ClaimInitialStatus } from './screen/enums';
 import { useScreenValue } from './screen/hooks';
@@ -31,7 +33,7 @@ function useClaimScreen({ name, params }: Props): ClaimScreen {
   const modal = useModal();
   const [screen] = useState(() => new OpenClaim({ name, params, navigator, calendar, modal, rooms }));
 
-  useEffect(() => screen.open(), [screen]);
+  useEffect(() => screen.open(asOwner(screen)), [screen]);
   useOnFocus(() => {
     screen.comeToFront();
     // A child screen may have changed the claim itself.
@@ -45,7 +47,7 @@ function useClaimScreen({ name, params }: Props): ClaimScreen {
   useBackGuard(() => pressBack(screen));
   useHostEvent('ValueChange', (event) => onValueChange(screen, event));
   useHostEvent('DownloadStatusChange', (urls) => onDownloadStatusChange(screen, urls ?? []), { evenUnfocused: true });
-  useAiHelperMessages((message) => void onAssistantMessage(screen, message));
+  useAiHelperMessages(() => fetchRemoteAttachment(screen));
   return screen;
 }
 

@@ -1,16 +1,11 @@
-/** What comes in from child screens, the host and the assistant. Each room takes what is its own. */
+/** What comes in from child screens and the host. Each room takes what is its own. */
 import type { ValueChangeEvent } from '@contract/host';
-import { isRecord } from '@/common/json';
-import type { AiHelperMessage } from '@/services/assistantRelay';
-import { inTurn } from '@/services/document/editing';
 import { showFailureOf } from '@/services/failures';
 import { readPickerAnswer } from '@/services/host/pickers';
 import type { HandBack } from '@/services/navigation';
 import { refreshProfile } from '@/services/preferences';
-import { storeDocument } from './bridge/write';
 import { showUnexplainedStop } from './rules/actRules';
 import type { ClaimScreen } from './screen/types';
-import { fetchRemoteAttachment } from './bridge/downloads';
 import { setHeaderValues } from './sections/header/actHeader';
 import { sharePreferencesWithEngine } from './opening/baseData';
 import { updateClaim } from './opening/fetchClaim';
@@ -37,10 +32,4 @@ export function onValueChange(screen: ClaimScreen, event: ValueChangeEvent): voi
   if (!event.pop_text_input)
     showFailureOf(take ? take(screen, answer.value) : setHeaderValues(screen, event.value ?? {}));
   else if (answer.key === 'deliveries') showFailureOf(take?.(screen, answer.value));
-}
-
-export async function onAssistantMessage(screen: ClaimScreen, { type, result }: AiHelperMessage): Promise<void> {
-  if (type !== 'refresh_claim' || !isRecord(result)) return;
-  await inTurn(() => storeDocument(screen, result));
-  fetchRemoteAttachment(screen);
 }

@@ -4,8 +4,7 @@ import { isYes } from '@/common/json';
 import { Icon, Touchable } from '@/components/UIComponent/foundation';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
-import { inTurn, runEdits } from '@/services/document/editing';
-import { readSlot, writeLine } from '@/services/document/slots';
+import { editDocument } from '@/services/document/editing';
 import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { useNavigator, useOnFocus, type ScreenParams, type ScreenProps } from '@/services/navigation';
@@ -16,12 +15,12 @@ import { TypeHeading, TypeList, TypeRow } from './TypeList';
 
 /** Leaves the result as the working line. The document itself changes only when the line editor commits. */
 function giveLineType({ claim, currentIndex = -1, addNewFlag }: ScreenParams<'LineTypePicker'>, typeId: number) {
-  return inTurn(async () => {
-    const isNew = currentIndex < 0;
-    const { engine } = readSlot(addNewFlag ? 'main' : 'line');
-    const path = `claim_line/${isNew ? '__NEXT__' : currentIndex}/type_id`;
-    const result = await runEdits({ claim, engine }, [{ path, value: typeId }]);
-    writeLine(result, 'claim_line', isNew ? (result.claim.claim_line?.length ?? 1) - 1 : currentIndex);
+  const isNew = currentIndex < 0;
+  return editDocument({
+    place: addNewFlag ? 'main' : 'line',
+    claim,
+    edits: [{ path: `claim_line/${isNew ? '__NEXT__' : currentIndex}/type_id`, value: typeId }],
+    into: [{ path: 'claim_line', index: isNew ? 'last' : currentIndex }],
   });
 }
 

@@ -1,10 +1,9 @@
 /** Every change is written to the working copy and to the claim at once, so leaving needs no commit. */
 import { Alert } from 'react-native';
 import type { Allocation, Share } from '@/common/claim/allocation';
-import { endEditing } from '@/components/UIComponent/cells/endEditing';
+import { endEditing } from '@/services/endEditing';
 import { t } from '@/i18n';
-import { editDocument, editsSettled } from '@/services/document/editing';
-import { writeMain, writeWorking } from '@/services/document/slots';
+import { editDocument, settle } from '@/services/document/editing';
 import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import type { Navigator } from '@/services/navigation';
@@ -30,20 +29,16 @@ const currentView = ({ params }: AllocationScreen) => readView(store.getState(),
 
 /** The view once all that was typed has reached the claim. */
 export async function settledView(screen: AllocationScreen): Promise<AllocationView> {
-  endEditing();
-  await editsSettled();
+  await settle();
   return currentView(screen);
 }
 
 /** The request is worked out when its turn comes, from what the edits before it have left. */
 async function run(screen: AllocationScreen, request: (allocation: Allocation) => ItemizeRequest): Promise<void> {
   await editDocument({
-    from: 'working',
+    place: 'working',
     edits: () => request(currentView(screen).allocation),
-    write(result) {
-      writeWorking(result);
-      writeMain(result);
-    },
+    into: ['working', 'main'],
   }).catch(_NetworkError_);
 }
 

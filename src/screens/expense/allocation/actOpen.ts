@@ -2,10 +2,8 @@
 import { unique } from '@/common/lists';
 import { formatReceipts } from '@/components/UIComponent/expense/receipts';
 import { showReceipts } from '@/components/UIComponent/expense/showReceipts';
-import { ensureLinkedDocument } from '@/services/document/linkedDocuments';
-import { writeExpenseOf, writeLine } from '@/services/document/slots';
+import { openLine, returnToAllocation } from '@/services/document/opening';
 import { store } from '@/store';
-import { updateClaimLineDataCacheAction } from '@/store/actions';
 import { settledView, type AllocationScreen } from './actAllocate';
 import type { AllocationView } from './readView';
 
@@ -38,19 +36,9 @@ export async function showLine(screen: AllocationScreen, lineId: string): Promis
   const { document, allocation, isLinked } = await settledView(screen);
   const share = allocation.shares.find(({ line }) => line['_DE:id'] === lineId);
   if (!share) return;
-  const { line, index } = share;
-  if (line.link_header_id && !(await ensureLinkedDocument(document.claim ?? {}, line.link_header_id))) return;
-  if (!navigator.isFocused()) return;
-
   const { ApproveFlag, ViewOnly = false } = params;
-  if (isLinked) {
-    const { claim, engine, config, misc } = document;
-    store.dispatch(updateClaimLineDataCacheAction({ claim, engine, config, misc, data: line, index }));
-    navigator.push('LinkLineDetail', { ViewOnlyFlag: true, CacheDataFlag: true, ApproveFlag });
-  } else {
-    writeLine(document, 'claim_line', index);
-    navigator.navigate('LineDetail', { ViewOnlyFlag: ViewOnly, RelatedViewOnly: false, ApproveFlag });
-  }
+  const mode = isLinked ? { ApproveFlag } : { ViewOnlyFlag: ViewOnly, RelatedViewOnly: false, ApproveFlag };
+  await openLine(navigator, { from: isLinked ? document : 'working', index: share.index }, mode);
 }
 
 /** The line editor can group further records into this one too. The record is gone then, and its lines have another. */
@@ -58,7 +46,5 @@ export function followReplacedRecord({ navigator }: AllocationScreen, view: Allo
   if (!view.editable || view.allocation.shares.length > 0) return;
   const editedId = store.getState().claimHeaderReducer.currentClaimLineIndexData.data?.['_DE:id'];
   const edited = view.document.claim?.claim_line?.find((line) => line['_DE:id'] === editedId);
-  if (!edited?.expense_id) return;
-  writeExpenseOf(edited);
-  navigator.navigate('ExpenseItemize', { expenseId: edited.expense_id });
+  if (edited?.expense_id) returnToAllocation(navigator, edited.expense_id);
 }

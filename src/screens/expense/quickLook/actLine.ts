@@ -5,7 +5,8 @@ import { showReceipts } from '@/components/UIComponent/expense/showReceipts';
 import { t } from '@/i18n';
 import { confirm } from '@/services/alerts';
 import { editDocument } from '@/services/document/editing';
-import { readSlot, writeExpenseOf, writeLine, writeMain, writeWorking } from '@/services/document/slots';
+import { openAllocation, openLine } from '@/services/document/opening';
+import { readSlot } from '@/services/document/slots';
 import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import type { Navigator } from '@/services/navigation';
@@ -13,10 +14,8 @@ import { store } from '@/store';
 
 const lineAt = (index: number): ClaimLine | undefined => readSlot('main').claim?.claim_line?.[index];
 
-export function showLine(navigator: Navigator, index: number): void {
-  if (!lineAt(index)) return;
-  writeLine(readSlot('main'), 'claim_line', index);
-  navigator.navigate('LineDetail', { LinePath: 'claim_line' });
+export function showLine(navigator: Navigator, index: number): Promise<void> {
+  return openLine(navigator, { from: 'main', index });
 }
 
 export async function deleteLine(index: number): Promise<void> {
@@ -25,9 +24,7 @@ export async function deleteLine(index: number): Promise<void> {
   if (!(await confirm(question))) return;
   // After a double tap, the second deletion must not take the line that has moved up.
   const edits = () => (id && lineAt(index)?.['_DE:id'] === id ? [{ path: `claim_line/${index}`, value: null }] : []);
-  await withBusy(() => editDocument({ from: 'main', edits, write: writeMain }), t('HUD.Deleting')).catch(
-    _NetworkError_,
-  );
+  await withBusy(() => editDocument({ place: 'main', edits }), t('HUD.Deleting')).catch(_NetworkError_);
 }
 
 /** Opens the allocation of the line's record, or its receipts where the document type allocates nothing. */
@@ -41,12 +38,5 @@ export function showExpense(navigator: Navigator, index: number): void {
     showReceipts(navigator, expenses, asRecords<ReceiptRecord>(expenses.receipts || line.receipts));
     return;
   }
-  writeWorking(document);
-  writeExpenseOf(line);
-  writeLine(document, 'claim_line', index);
-  navigator.navigate('ExpenseItemize', {
-    expenseId: line.expense_id ?? undefined,
-    headerTypeId,
-    CreateNew: !document.claim?.header_id,
-  });
+  openAllocation(navigator, { from: 'main', index }, { headerTypeId, CreateNew: !document.claim?.header_id });
 }

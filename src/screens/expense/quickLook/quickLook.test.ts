@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import { translations } from '@/i18n';
-import { writeMain } from '@/services/document/slots';
+import { writeMain } from '@/services/document/writers';
 import { create, edit, LINE, line } from '@/services/engine/testCompany';
 import { ReactActionHandler } from '@/services/host/nativeModules';
 import { store } from '@/store';

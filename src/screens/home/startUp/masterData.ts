@@ -13,7 +13,23 @@ import { fetchValueList, getWebConfig } from '@/services/engine';
 import { prefetchFiles } from '@/services/host/attachments';
 import { fetchHeaderTypes, storeHeaderTypes } from '@/services/setup/headerTypes';
 import { store } from '@/store';
-import * as actions from '@/store/actions';
+import {
+  updateAccumulationTypeDataAction,
+  updateAiHelperConfigDataAction,
+  updateDeliveryStatusAction,
+  updateExpenseSourceAction,
+  updateGlobalColumnAdvancedConfigAction,
+  updateGlobalDisplayInfoAction,
+  updateMenuUserAction,
+  updatePayMethodDataAction,
+  updatePlatformDataAction,
+  updatePositionDataAction,
+  updateReceiptTypeAction,
+  updateSysConfigDataAction,
+  updateVerifyEnabledInvoiceTypesAction,
+  updateWorkflowErrorCodeAction,
+  updateWorkflowStepAction,
+} from '@/store/actions';
 
 /** The receipt type that can be verified only where the company has booked it. */
 const OPTIONALLY_VERIFIED_TYPE = '98';
@@ -78,21 +94,21 @@ export async function loadMasterData(): Promise<MenuEntry[]> {
 
   storeHeaderTypes(headerTypes);
   [
-    actions.updateReceiptTypeAction(receiptTypes),
-    actions.updateExpenseSourceAction(expenseSources),
-    actions.updatePayMethodDataAction(payMethods),
-    actions.updateAccumulationTypeDataAction(accumulationTypes),
-    actions.updateWorkflowStepAction(workflowSteps),
-    actions.updateWorkflowErrorCodeAction(workflowErrorCodes),
-    actions.updateDeliveryStatusAction(deliveryStatuses),
-    actions.updatePlatformDataAction(platforms.data ?? {}),
-    actions.updateGlobalDisplayInfoAction(toDisplayTexts(translations.data?.data)),
-    actions.updateGlobalColumnAdvancedConfigAction(columnConfig.data),
-    actions.updateVerifyEnabledInvoiceTypesAction(verifiable),
-    actions.updatePositionDataAction(positions.data),
-    actions.updateSysConfigDataAction({ IAA001_ai_assist, AI001_ai_approval }),
-    actions.updateAiHelperConfigDataAction(assistant),
-    actions.updateMenuUserAction(menus),
+    updateReceiptTypeAction(receiptTypes),
+    updateExpenseSourceAction(expenseSources),
+    updatePayMethodDataAction(payMethods),
+    updateAccumulationTypeDataAction(accumulationTypes),
+    updateWorkflowStepAction(workflowSteps),
+    updateWorkflowErrorCodeAction(workflowErrorCodes),
+    updateDeliveryStatusAction(deliveryStatuses),
+    updatePlatformDataAction(platforms.data ?? {}),
+    updateGlobalDisplayInfoAction(toDisplayTexts(translations.data?.data)),
+    updateGlobalColumnAdvancedConfigAction(columnConfig.data),
+    updateVerifyEnabledInvoiceTypesAction(verifiable),
+    updatePositionDataAction(positions.data),
+    updateSysConfigDataAction({ IAA001_ai_assist, AI001_ai_approval }),
+    updateAiHelperConfigDataAction(assistant),
+    updateMenuUserAction(menus),
   ].forEach((action) => store.dispatch(action));
 
   const attachment_url = assistant?.custom_icon_attachment_url;

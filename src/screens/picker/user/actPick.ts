@@ -10,10 +10,9 @@ import { givingExpense } from '@/services/api/expenses';
 import { forwardTransactionFlow } from '@/services/api/transactions';
 import { submitAddQuery } from '@/services/api/workflow';
 import { send } from '@/services/sending';
-import { editDocument } from '@/services/document/editing';
 import { fetchDisplayTexts } from '@/services/document/lookups';
+import { openNewLine } from '@/services/document/opening';
 import { pickerDocumentOption } from '@/services/document/placeEdit';
-import { writeLine, writeWorking } from '@/services/document/slots';
 import { getWebConfigByIds } from '@/services/engine';
 import { _NetworkError_, _NetworkErrorWithTitle_, isRefusal } from '@/services/failures';
 import type { Navigator, ScreenParams } from '@/services/navigation';
@@ -62,25 +61,21 @@ export async function confirmUsers(picker: OpenPicker, ids: readonly Id[], users
 export async function editBatch({ navigator, params }: OpenPicker, ids: readonly Id[]): Promise<void> {
   const { InitParams, Root = navigator.topClaim() } = params;
   noteUsers(ids);
-  const result = await editDocument({
-    from: 'main',
-    edits: [{ path: 'custom_line/__NEXT__/type_id', value: asRecord(InitParams?.extra_info).type_id }],
-    option: (claim) => pickerDocumentOption(claim, params),
-    write(withTemplate) {
-      const count = withTemplate.claim.custom_line?.length;
-      if (!count) return;
-      writeWorking(withTemplate);
-      writeLine(withTemplate, 'custom_line', count - 1);
+  await openNewLine(
+    navigator,
+    {
+      place: 'main',
+      path: 'custom_line',
+      edits: [{ path: 'custom_line/__NEXT__/type_id', value: asRecord(InitParams?.extra_info).type_id }],
+      option: (claim) => pickerDocumentOption(claim, params),
     },
-  }).catch(_NetworkError_);
-  if (!result || !result.claim.custom_line?.length || !navigator.isFocused()) return;
-  navigator.push('LineDetail', {
-    Root,
-    custom_application_column_name: asText(InitParams?.application_column_name),
-    custom_selected: ids,
-    BatchAddFlag: true,
-    LinePath: 'custom_line',
-  });
+    {
+      Root,
+      custom_application_column_name: asText(InitParams?.application_column_name),
+      custom_selected: ids,
+      BatchAddFlag: true,
+    },
+  ).catch(_NetworkError_);
 }
 
 /** Keeps several picked users as recent ones, and their joined names for the cell that will show them. */

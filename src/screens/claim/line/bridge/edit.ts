@@ -1,29 +1,23 @@
-/** The one door through which the working line changes. Edits wait their turn; a failing one rejects and changes nothing. */
+/** The line editor's edits. Edits wait their turn; a failing one rejects and changes nothing. */
 import type { UnknownRecord } from '@contract/base';
 import type { ClaimModification, DocumentEngineResult } from '@contract/engine';
 import { withFields } from '@/components/columns/hostAnswer';
-import { valueEdits } from '@/components/columns/values';
+import { valueEdits } from '@/common/columns/values';
 import { editDocument, type DocumentEdit } from '@/services/document/editing';
-import { writeLine } from '@/services/document/slots';
 import { isViewOnly } from '../facts/mode';
 import type { LineScreen, LineView } from '../screen/types';
-import { fetchTextsAndUsers } from './lookups';
 import { generateLineOption } from './option';
 
-/** Runs edits on the working document, and makes the result the working line. With `write`, it goes there instead. */
+/** Runs edits on the working document, and makes the result the working line. With `into`, it goes there instead. */
 export async function editLine(
   screen: LineScreen,
   edits: DocumentEdit['edits'],
-  write: DocumentEdit['write'] = (result) => storeLine(screen, result),
+  into?: DocumentEdit['into'],
 ): Promise<DocumentEngineResult | undefined> {
   // The working line belongs to whoever comes next once this editor is gone, and never to one that only shows.
   if (!screen.isOpen || isViewOnly(screen)) return undefined;
-  return editDocument({ from: 'line', edits, option: (claim) => generateLineOption(screen, claim), write });
-}
-
-export function storeLine(screen: LineScreen, result: DocumentEngineResult, index = screen.index): void {
-  writeLine(result, screen.path, index);
-  fetchTextsAndUsers(screen);
+  const { lease } = screen;
+  return editDocument({ place: 'line', edits, into, lease, option: (claim) => generateLineOption(screen, claim) });
 }
 
 /** The edits that give the line's fields their values. A column of a sub-record is written there. */

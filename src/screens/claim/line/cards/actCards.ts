@@ -7,8 +7,8 @@ import { getExpenseContainerProps } from '@/components/UIComponent/cards/expense
 import type { ExpenseBindingTypeEnum } from '@/components/UIComponent/expense/bindings';
 import { formatReceipts } from '@/components/UIComponent/expense/receipts';
 import { showReceipts } from '@/components/UIComponent/expense/showReceipts';
+import { settle } from '@/services/document/editing';
 import { _NetworkError_ } from '@/services/failures';
-import { settle } from '../../main/bridge/edit';
 import { setFields } from '../bridge/edit';
 import { getHeaderLedgerLink, getLedgerLinks } from '../facts/ledgers';
 import { getLineExpense, mayMergeExpenses } from '../facts/line';

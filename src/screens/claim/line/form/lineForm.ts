@@ -2,7 +2,7 @@ import type { ColumnDefinition } from '@contract/columns';
 import { claimStringify } from '@/common/claim/upload';
 import { parseJson, valueOnPath } from '@/common/json';
 import type { DocumentForm } from '@/components/columns/form';
-import { valueIn } from '@/components/columns/values';
+import { valueIn } from '@/common/columns/values';
 import { editLine, fieldEdits, pathOf } from '../bridge/edit';
 import { categoriseInEveryCopy } from '../bridge/lateCategory';
 import { getChargeUser } from '../facts/line';

@@ -2,7 +2,7 @@
 import type { ColumnDefinition } from '@contract/columns';
 import { isYes } from '@/common/json';
 import { getValueDisplay } from '@/components/columns/display';
-import { valueIn } from '@/components/columns/values';
+import { valueIn } from '@/common/columns/values';
 import { getCompanySettings } from '../../main/facts/document';
 import { isInApproval } from '../facts/mode';
 import { areSavedAttachmentsProtected, isLineColumnEditable, isLineEditable } from '../facts/rights';

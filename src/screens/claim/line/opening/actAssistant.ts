@@ -3,11 +3,9 @@ import type { UnknownRecord } from '@contract/base';
 import type { ClaimHeader, DocumentLine } from '@contract/claim';
 import type { ClaimModification, DocumentEngineResult } from '@contract/engine';
 import { isColumnChangable, listColumns } from '@/common/columns/definition';
-import { valueIn, type Field } from '@/components/columns/values';
-import { endEditing } from '@/components/UIComponent/cells/endEditing';
-import { inTurn, runEdits } from '@/services/document/editing';
-import { readSlot, writeMain } from '@/services/document/slots';
-import { fieldEdits, storeLine } from '../bridge/edit';
+import { valueIn, type Field } from '@/common/columns/values';
+import { runEdits } from '@/services/document/editing';
+import { fieldEdits } from '../bridge/edit';
 import { generateLineOption } from '../bridge/option';
 import { leave } from '../screen/leave';
 import type { LineScreen, LineView } from '../screen/types';
@@ -45,23 +43,24 @@ function readOwnChanges({ line, columns }: LineView, before: DocumentLine, after
   return Object.fromEntries(changed.map((field) => [field.application_column_name, valueIn(line, field) ?? null]));
 }
 
-export function takeAssistantResult(screen: LineScreen, result: DocumentEngineResult): Promise<void> {
-  endEditing();
-  return inTurn(async () => {
-    const before = findLine(screen, readSlot('main').claim).line;
-    writeMain(result);
-    if (screen.params.CacheDataFlag || screen.params.RelatedViewOnly) return;
+async function takeChange(screen: LineScreen, result: DocumentEngineResult, former: ClaimHeader): Promise<void> {
+  const { path, columns, navigator, lease } = screen;
+  const before = findLine(screen, former).line;
+  const { index, line: after } = findLine(screen, result.claim);
+  if (before && !after) {
+    // A picker may be open on the line that is gone.
+    return navigator.isFocused() ? leave(screen) : navigator.navigate(navigator.topClaim());
+  }
+  // A line that was never committed is unknown to the assistant, and joins its document whole.
+  const edits: ClaimModification[] = after
+    ? fieldEdits({ path, index, line: after, columns }, readOwnChanges(screen, before ?? after, after))
+    : [{ path: `${path}/__NEXT__`, value: screen.line }];
+  lease.keep(await runEdits(result, edits, (claim) => generateLineOption(screen, claim)), [{ path, index }]);
+  fetchRemoteAttachments(screen);
+}
 
-    const { index, line: after } = findLine(screen, result.claim);
-    if (before && !after) return leave(screen);
-    // A line that was never committed is unknown to the assistant, and joins its document whole.
-    const edits: ClaimModification[] = after
-      ? fieldEdits(
-          { path: screen.path, index, line: after, columns: screen.columns },
-          readOwnChanges(screen, before ?? after, after),
-        )
-      : [{ path: `${screen.path}/__NEXT__`, value: screen.line }];
-    storeLine(screen, await runEdits(result, edits, (claim) => generateLineOption(screen, claim)), index);
-    fetchRemoteAttachments(screen);
-  });
+/** Until what it returns is called. A line of a linked document has nothing to follow. */
+export function followOutsideChanges(screen: LineScreen): (() => void) | undefined {
+  if (screen.params.CacheDataFlag || screen.params.RelatedViewOnly) return undefined;
+  return screen.lease.follow((result, former) => takeChange(screen, result, former));
 }

@@ -10,7 +10,7 @@ import { takeListAnswer } from '@/components/columns/hostAnswer';
 import { t } from '@/i18n';
 import { editDocument } from '@/services/document/editing';
 import { forgetTypedExpenses } from '@/services/document/expenses';
-import { readSlot, writeMain, writeWorking } from '@/services/document/slots';
+import { readSlot } from '@/services/document/slots';
 import { isLiveHandle } from '@/services/engine';
 import { withBusy } from '@/services/host/hud';
 import type { HandBack, ModifyParams } from '@/services/navigation';
@@ -53,10 +53,10 @@ async function takePickedValue(screen: LineScreen, picked: ModifyParams): Promis
 
   // The server has the expense's new pay method already, so every copy of the document takes it, committed or not.
   const shared = (claim: ClaimHeader) => payMethodEdits(claim, expense);
-  const carryInto = (slot: 'main' | 'working') => {
-    const { claim = {}, engine } = readSlot(slot);
+  const carryInto = (place: 'main' | 'working') => {
+    const { claim = {}, engine } = readSlot(place, screen.store);
     if (!isLiveHandle(engine) || shared(claim).length === 0) return undefined;
-    return editDocument({ from: slot, edits: shared, write: slot === 'main' ? writeMain : writeWorking });
+    return editDocument({ place, edits: shared, lease: screen.lease });
   };
   forgetTypedExpenses(screen.claim);
   return Promise.all([

@@ -1,6 +1,6 @@
 import type { LineType } from '@contract/config';
 import { asList, isPresent } from '@/common/json';
-import { settle } from '../../main/bridge/edit';
+import { settle } from '@/services/document/editing';
 import { getMiscValidLineTypes } from '../../main/facts/document';
 import { getAssignedLineType } from '../facts/line';
 import type { LineScreen, LineView } from '../screen/types';

@@ -6,16 +6,18 @@ import { column } from '@/common/testSupport';
 import { takeAttachments } from '@/components/columns/attachmentTyping';
 import { getAttachmentType } from '@/services/api/attachmentTyping';
 import { editsSettled, inTurn } from '@/services/document/editing';
-import { readSlot, writeLine, writeMain, writeWorking } from '@/services/document/slots';
+import { getOpenDocument } from '@/services/document/openDocument';
+import { readSlot } from '@/services/document/slots';
+import { writeLine, writeMain, writeWorking } from '@/services/document/writers';
 import { COMPANY_CARD, create, edit, GUESTS, LINE, line } from '@/services/engine/testCompany';
 import { store } from '@/store';
 import { importClaimHeaderLineTypesAction, updateAiAttachmentConfigDataAction } from '@/store/actions';
 import { setFields } from '../bridge/edit';
 import { formOf } from '../form/lineForm';
-import { takeAssistantResult } from '../opening/actAssistant';
+import { followOutsideChanges } from '../opening/actAssistant';
 import { takeHandBack, takeHostAnswer } from '../opening/actResults';
 import { testEditor } from '../screen/testLine';
-import type { LineRouteParams } from '../screen/types';
+import type { LineRouteParams, LineScreen } from '../screen/types';
 import { addAnotherLine, batchAddLines, goBack, saveLine } from './actSave';
 
 vi.mock('@/services/api/attachmentTyping');
@@ -124,7 +126,11 @@ it('commits the line and opens one more, however often the button is tapped', as
   void setFields(screen, { receipt_amount: 11 });
   await Promise.all([addAnotherLine(screen), addAnotherLine(screen)]);
   expect([linesOf('main', 'receipt_amount'), linesOf('line', 'type_id')]).toEqual([[11], [LINE.meal, LINE.meal]]);
-  expect(screen.navigator.push).toHaveBeenCalledExactlyOnceWith('LineDetail', { Root: 'ClaimMain', addNewFlag: true });
+  expect(screen.navigator.push).toHaveBeenCalledExactlyOnceWith('LineDetail', {
+    Root: 'ClaimMain',
+    addNewFlag: true,
+    LinePath: 'claim_line',
+  });
 });
 
 it.each([
@@ -155,20 +161,32 @@ it("carries an expense's new pay method into all its lines, without committing a
   expect(linesOf('main', 'comments')).not.toContain('Not yet');
 });
 
+async function assistantEdits(screen: LineScreen, ...edits: [path: string, value: unknown][]) {
+  screen.lease.owner = { isEditable: () => true, option: () => ({}), fetchLookups() {} };
+  const stopFollowing = followOutsideChanges(screen);
+  await getOpenDocument()?.edit([edits.map(([path, value]) => ({ path, value }))]);
+  stopFollowing?.();
+}
+
 it("follows the assistant's change to the line's new place, and keeps what was entered", async () => {
   const saved = await meals(10, 20);
   const screen = open(saved);
   await setFields(screen, { comments: 'Mine' });
-  await takeAssistantResult(screen, await edit(saved, ['claim_line/1/receipt_amount', 30], ['claim_line/0', null]));
+  await Promise.all([
+    assistantEdits(screen, ['claim_line/1/receipt_amount', 30], ['claim_line/0', null]),
+    setFields(screen, { attribute1: 'Meanwhile' }),
+  ]);
   await saveLine(screen);
-  expect(readSlot('main').claim?.claim_line).toMatchObject([{ receipt_amount: 30, comments: 'Mine' }]);
+  expect(readSlot('main').claim?.claim_line).toMatchObject([
+    { receipt_amount: 30, comments: 'Mine', attribute1: 'Meanwhile' },
+  ]);
 });
 
 it('keeps an expense that was bound just before the assistant changed another line', async () => {
   const saved = await meals(10, 20);
   const screen = open(saved);
   await takeHostAnswer(screen, { value: { expense_id: '[100]' } });
-  await takeAssistantResult(screen, await edit(saved, ['claim_line/0/receipt_amount', 15]));
+  await assistantEdits(screen, ['claim_line/0/receipt_amount', 15]);
   await saveLine(screen);
   expect(readSlot('main').claim?.claim_line).toMatchObject([{ receipt_amount: 15 }, { expense_id: 100 }]);
 });
@@ -176,7 +194,7 @@ it('keeps an expense that was bound just before the assistant changed another li
 it('keeps a new line that the assistant has never seen', async () => {
   const saved = await meals(10);
   const screen = open(saved, {}, await edit(saved, line(LINE.meal, { receipt_amount: 20 })));
-  await takeAssistantResult(screen, await edit(saved, ['claim_line/0/receipt_amount', 15]));
+  await assistantEdits(screen, ['claim_line/0/receipt_amount', 15]);
   await saveLine(screen);
   expect(linesOf('main', 'receipt_amount')).toEqual([15, 20]);
 });
@@ -184,7 +202,7 @@ it('keeps a new line that the assistant has never seen', async () => {
 it('leaves without commit when the assistant has removed the line', async () => {
   const saved = await meals(10, 20);
   const screen = open(saved);
-  await takeAssistantResult(screen, await edit(saved, ['claim_line/1', null]));
+  await assistantEdits(screen, ['claim_line/1', null]);
   expect(screen.navigator.goBack).toHaveBeenCalled();
   expect(linesOf('main', 'receipt_amount')).toEqual([10]);
 });

@@ -4,10 +4,11 @@ import type { ClaimModification } from '@contract/engine';
 import { editAttachmentCategories } from '@/components/columns/attachments';
 import { t } from '@/i18n';
 import { _HandleError_, confirm } from '@/services/alerts';
-import { commitCopy, writeMain } from '@/services/document/slots';
+import { commitCopy, settle } from '@/services/document/editing';
+import { openNewLine } from '@/services/document/opening';
 import { _NetworkError_ } from '@/services/failures';
-import { settle } from '../../main/bridge/edit';
-import { editLine, storeLine } from '../bridge/edit';
+import { editLine } from '../bridge/edit';
+import { generateLineOption } from '../bridge/option';
 import { unbind } from '../cards/actCards';
 import { isViewOnly } from '../facts/mode';
 import { takesEntries } from '../facts/rights';
@@ -21,7 +22,8 @@ function whenSettled(screen: LineScreen, work: () => unknown, { evenIfFailed = f
   return screen
     .exclusively(async () => {
       const wentThrough = await settle();
-      if (screen.isOpen && (wentThrough || evenIfFailed)) await work();
+      // The assistant may have removed the line meanwhile, and the editor with it.
+      if (screen.isOpen && screen.navigator.isFocused() && (wentThrough || evenIfFailed)) await work();
     })
     .catch(_NetworkError_);
 }
@@ -65,10 +67,13 @@ async function showProblem(screen: LineScreen, { title, invalidColumnNames, reme
 export function addAnotherLine(screen: LineScreen): Promise<void> {
   return whenSettled(screen, async () => {
     commit(screen);
-    const index = screen.claim.claim_line?.length ?? 0;
-    const edit = { path: `claim_line/${index}/type_id`, value: screen.line.type_id };
-    const added = await editLine(screen, [edit], (result) => storeLine(screen, result, index));
-    if (added) screen.navigator.push('LineDetail', { Root: screen.params.Root, addNewFlag: true });
+    const edits = [{ path: 'claim_line/__NEXT__/type_id', value: screen.line.type_id }];
+    const option = (claim: ClaimHeader) => generateLineOption(screen, claim);
+    await openNewLine(
+      screen.navigator,
+      { place: 'line', edits, option },
+      { Root: screen.params.Root, addNewFlag: true },
+    );
   });
 }
 
@@ -84,6 +89,6 @@ function batchEdits(claim: ClaimHeader, params: LineRouteParams): ClaimModificat
 /** The template exists only in the working line, so the copies are made there and the result becomes the document. */
 export function batchAddLines(screen: LineScreen): Promise<void> {
   return whenSettled(screen, async () => {
-    if (await editLine(screen, (claim) => batchEdits(claim, screen.params), writeMain)) leave(screen);
+    if (await editLine(screen, (claim) => batchEdits(claim, screen.params), ['main'])) leave(screen);
   });
 }

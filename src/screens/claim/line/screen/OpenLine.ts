@@ -1,5 +1,6 @@
 import { Listeners } from '@/common/Listeners';
 import { uuid } from '@/common/uuid';
+import { SlotLease } from '@/services/document/SlotLease';
 import { store, type AppState } from '@/store';
 import { readLineSource } from './source';
 import type { LineScreen, LineSource, LineState } from './types';
@@ -12,6 +13,7 @@ export class OpenLine implements LineScreen {
   readonly params;
   readonly navigator;
   readonly calendar;
+  readonly lease = SlotLease.front;
   isOpen = false;
   state: LineState = {
     SessionUUID: uuid(),
@@ -35,7 +37,7 @@ export class OpenLine implements LineScreen {
   }
 
   get store() {
-    return store.getState();
+    return this.lease.read();
   }
 
   get path() {

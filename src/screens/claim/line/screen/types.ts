@@ -4,6 +4,7 @@ import type { ClaimHeader, ClaimLine, LinePath } from '@contract/claim';
 import type { ColumnSet } from '@contract/columns';
 import type { DocumentConfig, DocumentMisc } from '@contract/engine';
 import type { CalendarService } from '@/components/UIComponent/calendar/CalendarProvider';
+import type { SlotLease } from '@/services/document/SlotLease';
 import type { Navigator, ScreenParams } from '@/services/navigation';
 import type { AppState } from '@/store';
 
@@ -50,6 +51,8 @@ export interface LineScreen extends LineView {
   readonly name: LineScreenName;
   readonly navigator: Navigator;
   readonly calendar: CalendarService;
+  /** The slots of the claim that it was opened from, even while another is in front. */
+  readonly lease: SlotLease;
   /** False once the screen is gone. */
   readonly isOpen: boolean;
   setState(changes: Partial<LineState>): void;

@@ -1,8 +1,8 @@
 import { oneAtATime } from '@/common/promises';
 import { t, type TextKey } from '@/i18n';
 import { confirm } from '@/services/alerts';
+import { settle } from '@/services/document/editing';
 import { notBuilt } from '@/services/notBuilt';
-import { settle } from '../bridge/edit';
 import { mayLoseInput } from '../facts/unsaved';
 import { ClaimInitialStatus } from '../screen/enums';
 import { goBack } from '../screen/leave';

@@ -7,7 +7,7 @@ import { codedIds } from '@/common/columns/keys';
 import { generateGoodsTransportColumns } from '@/common/columns/staticSets';
 import { isDisplayColum } from '@/common/columns/types';
 import { asList, asRecords, asText, isPresent, valueOnPath } from '@/common/json';
-import { codedValuesOf } from '@/components/columns/display';
+import { codedValuesOf } from '@/services/document/codedValues';
 import type { CodedValue } from '@/services/document/lookups';
 import { getHeaderDocumentColumns, getHeaderNormalizeValue, getLineDocumentColumnsByPath } from '../facts/document';
 import { getProjectColumns } from '../facts/headerColumns';

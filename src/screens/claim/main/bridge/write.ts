@@ -1,22 +1,20 @@
-/** The screen's only writers of the document slots. */
+/** States of the document that no edit has led to: the server's answers, and copies. */
 import type { ClaimHeader } from '@contract/claim';
 import type { DocumentEngineResult } from '@contract/engine';
 import { isClaimInRevisionProgress } from '@/common/claim/status';
 import { asRecord, isRecord } from '@/common/json';
-import { writeMain, writeRevision, writeWorking } from '@/services/document/slots';
 import type { StoredDocument } from '@/store';
 import { getHeaderVersionColumns } from '../facts/headerColumns';
-import type { ClaimScreen } from '../screen/types';
-import { fetchDisplayInfo, fetchMissingFndUser } from './lookups';
+import type { ClaimScreen, ClaimView } from '../screen/types';
 
-/** Makes a result the document shown, and fetches the texts and users that it newly needs. */
-export function storeDocument(
-  screen: ClaimScreen,
-  result: StoredDocument & Partial<Pick<DocumentEngineResult, 'info'>>,
-): void {
-  screen.withSlots(() => writeMain(result));
-  void fetchDisplayInfo(screen);
-  void fetchMissingFndUser(screen);
+/** No state of a document is ever changed in place, so a child can be given the very one that is shown. */
+export function documentShown({ claim, engine, config, misc }: ClaimView): StoredDocument {
+  return { claim, engine, config, misc };
+}
+
+/** Makes a result the document shown. */
+export function storeDocument(screen: ClaimScreen, result: StoredDocument | DocumentEngineResult): void {
+  screen.lease.keep(result, ['main', 'working']);
 }
 
 /** Shows a claim that the engine has not run. The handle stood for another state, so the next edit runs afresh. */
@@ -25,25 +23,19 @@ export function storeClaimAsItIs(screen: ClaimScreen, claim: ClaimHeader): void 
   storeDocument(screen, document);
 }
 
-/** The copy that a child screen edits and commits. */
-export function storeWorkingCopy(screen: ClaimScreen, result: StoredDocument): void {
-  screen.withSlots(() => writeWorking(result));
-}
-
-export function storeRevisionCopy(screen: ClaimScreen, result: StoredDocument): void {
-  screen.withSlots(() => writeRevision(result));
-  void fetchDisplayInfo(screen);
-  void fetchMissingFndUser(screen);
+/** Gives a child screen the document shown, to edit and commit. */
+export function startWorkingCopy(screen: ClaimScreen): void {
+  screen.lease.keep(documentShown(screen), ['working']);
 }
 
 /** When the document shown is being revised, makes its revision copy: the claim with the pending values applied. */
 export function deriveRevisionCopy(screen: ClaimScreen, overrides?: ClaimHeader): void {
-  const { claim, config } = screen;
+  const { claim, config, misc } = screen;
   if (!isClaimInRevisionProgress(claim)) return;
   const pending = claim.new_version?.new_value;
   const names = isRecord(pending)
     ? getHeaderVersionColumns(config.columns).map((column) => column.application_column_name)
     : [];
   const values = Object.fromEntries(names.map((name) => [name, asRecord(pending)[name]]));
-  storeRevisionCopy(screen, { claim: { ...claim, ...values, ...overrides }, config });
+  screen.lease.keep({ claim: { ...claim, ...values, ...overrides }, config, misc }, ['revision']);
 }

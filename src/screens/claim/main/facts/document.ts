@@ -9,7 +9,7 @@ import type { ConfiguredBlock } from '@contract/engine';
 import type { WorkflowPath } from '@contract/workflow';
 import { getClaimTempStatus } from '@/common/claim/status';
 import { asRecords, sameId } from '@/common/json';
-import { valueIn } from '@/components/columns/values';
+import { valueIn } from '@/common/columns/values';
 import type { ClaimView } from '../screen/types';
 
 const noColumns: ColumnSet = { list: [], hash: {} };

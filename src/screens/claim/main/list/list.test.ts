@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { ConfiguredBlock } from '@contract/engine';
-import { writeMain } from '@/services/document/slots';
+import { writeMain } from '@/services/document/writers';
 import { store, type StoredDocument } from '@/store';
 import { updateWorkflowColumnDetailAction } from '@/store/actions';
 import type { ClaimRouteParams } from '../screen/state';

@@ -12,7 +12,20 @@ import { fetchValueList, getInfo, getWebConfig, searchWebConfig, setInfoData } f
 import { getPreferences } from '@/services/preferences';
 import { commonNeeds, loadMissing, type Need } from '@/services/setup/loadMissing';
 import { store } from '@/store';
-import * as actions from '@/store/actions';
+import {
+  updateAiAttachmentConfigDataAction,
+  updateAttachmentTypeDataAction,
+  updateDeliveryStatusAction,
+  updateDepartmentListDataAction,
+  updateExpBookAction,
+  updateLedgerConfig,
+  updateMapInfoAction,
+  updatePlatformDataAction,
+  updateShortcutAction,
+  updateUserDataAction,
+  updateWorkflowErrorCodeAction,
+  updateWorkflowStepAction,
+} from '@/store/actions';
 import { getSubmitDepartFullPathEnabled } from '../facts/rights';
 import type { ClaimView } from '../screen/types';
 
@@ -20,26 +33,24 @@ function needsOf(view: ClaimView): Need[] {
   const base = view.store.baseDataReducer;
   const departments: Need = [
     base.departments.list,
-    () =>
-      getWebConfig<DepartmentRecord>('department', { enabled_flag: 'Y' }).then(actions.updateDepartmentListDataAction),
+    () => getWebConfig<DepartmentRecord>('department', { enabled_flag: 'Y' }).then(updateDepartmentListDataAction),
   ];
   return [
     ...commonNeeds('pay_method', 'accumulation_type', 'profile', 'global_header_types', 'menu_user', 'order_source'),
     [
       base.attachment_type,
-      () =>
-        searchWebConfig<AttachmentType>('attachment_type', '', 1000, 1).then(actions.updateAttachmentTypeDataAction),
+      () => searchWebConfig<AttachmentType>('attachment_type', '', 1000, 1).then(updateAttachmentTypeDataAction),
     ],
-    [base.workflow_step, () => fetchValueList('Workflow Step').then(actions.updateWorkflowStepAction)],
-    [base.workflow_error_code, () => fetchValueList('Workflow Error Code').then(actions.updateWorkflowErrorCodeAction)],
-    [base.delivery_status, () => fetchValueList('Delivery Status').then(actions.updateDeliveryStatusAction)],
-    [base.ledger_config, () => getLedgerConfig().then(({ data }) => actions.updateLedgerConfig(data?.data ?? []))],
-    [base.platform, () => fetchPlatformData().then(({ data }) => actions.updatePlatformDataAction(data ?? {}))],
-    [base.shortcut, () => getApprovalShortcut().then(actions.updateShortcutAction)],
-    [base.user_data, () => getInfo<SignedInUser>('user').then((user) => actions.updateUserDataAction(user ?? {}))],
-    [base.map_info, () => fetchMapInfo().then(({ data }) => actions.updateMapInfoAction(data ?? {}))],
+    [base.workflow_step, () => fetchValueList('Workflow Step').then(updateWorkflowStepAction)],
+    [base.workflow_error_code, () => fetchValueList('Workflow Error Code').then(updateWorkflowErrorCodeAction)],
+    [base.delivery_status, () => fetchValueList('Delivery Status').then(updateDeliveryStatusAction)],
+    [base.ledger_config, () => getLedgerConfig().then(({ data }) => updateLedgerConfig(data?.data ?? []))],
+    [base.platform, () => fetchPlatformData().then(({ data }) => updatePlatformDataAction(data ?? {}))],
+    [base.shortcut, () => getApprovalShortcut().then(updateShortcutAction)],
+    [base.user_data, () => getInfo<SignedInUser>('user').then((user) => updateUserDataAction(user ?? {}))],
+    [base.map_info, () => fetchMapInfo().then(({ data }) => updateMapInfoAction(data ?? {}))],
     ...(getSubmitDepartFullPathEnabled(view) ? [departments] : []),
-    [base.exp_book, () => getWebConfig<DocumentBook>('document_book').then(actions.updateExpBookAction)],
+    [base.exp_book, () => getWebConfig<DocumentBook>('document_book').then(updateExpBookAction)],
   ];
 }
 
@@ -54,7 +65,7 @@ async function loadBatch(view: ClaimView): Promise<void> {
 
 async function loadTypingServices({ store: { baseDataReducer } }: ClaimView): Promise<void> {
   if (baseDataReducer.ai_attachment_config_list.length > 0) return;
-  store.dispatch(actions.updateAiAttachmentConfigDataAction((await getAiAttachMentConfig()).data || []));
+  store.dispatch(updateAiAttachmentConfigDataAction((await getAiAttachMentConfig()).data || []));
 }
 
 /** A failure shows nothing: the next claim that is opened asks again. */

@@ -13,7 +13,7 @@ import { withBusy } from '@/services/host/hud';
 import { store } from '@/store';
 import { updateClaimDataCacheAction, updateWorkflowColumnDetailAction } from '@/store/actions';
 import { runClaim } from '../bridge/edit';
-import { deriveRevisionCopy, storeDocument, storeWorkingCopy } from '../bridge/write';
+import { deriveRevisionCopy, storeDocument } from '../bridge/write';
 import { isClaimRevisionChangable } from '../facts/rights';
 import { getEditsToKeep } from '../facts/unsaved';
 import type { ClaimScreen, ClaimView } from '../screen/types';
@@ -52,7 +52,6 @@ async function storeUnderEdits(screen: ClaimScreen, fetched: DocumentEngineResul
   const edits = getEditsToKeep(screen, fetched.claim);
   const result = Object.keys(edits).length > 0 ? await runClaim(screen, { ...fetched.claim, ...edits }) : fetched;
   storeDocument(screen, result);
-  storeWorkingCopy(screen, result);
   screen.setState({ savedClaim: fetched.claim });
   if (!(wasRevising && isClaimRevisionChangable(screen))) deriveRevisionCopy(screen);
 }

@@ -11,7 +11,12 @@ import { getProjectTypeColumn } from '@/services/api/documents';
 import { getWebConfigByIds } from '@/services/engine';
 import { loadStatuses } from '@/services/setup/headerTypes';
 import { store } from '@/store';
-import * as actions from '@/store/actions';
+import {
+  updateEmptyRepaymentHeaderTypeAction,
+  updateGlobalExpHeaderTypeAction,
+  updatePlatformItemHashAction,
+  updateProjectColumnAction,
+} from '@/store/actions';
 import { fetchDisplayInfo, fetchLedger, fetchMissingFndUser } from '../bridge/lookups';
 import { getOfferedPlatform } from '../facts/booking';
 import { getStatusConfig } from '../facts/document';
@@ -36,7 +41,7 @@ async function fetchPrecedingTypes(screen: ClaimScreen): Promise<void> {
   if (ids.length === 0) return;
   const statuses = Promise.allSettled(ids.filter((id) => getStatusConfig(screen, id).length === 0).map(loadStatuses));
   const types = asRecords<HeaderType>(await getWebConfigByIds('header_type_full', ids));
-  for (const type of types) store.dispatch(actions.updateGlobalExpHeaderTypeAction(type));
+  for (const type of types) store.dispatch(updateGlobalExpHeaderTypeAction(type));
   await statuses;
 }
 
@@ -45,16 +50,14 @@ async function checkForRepayments(screen: ClaimScreen): Promise<void> {
   const isKnownEmpty = screen.store.claimHeaderCacheReducer.empty_repayment_header_type_hash[header_type_id];
   if (!header_type_id || isKnownEmpty || !getAutoHideEmptyRepaymentBlock(screen)) return;
   const answer = await fetchPagingRepayment({ page_size: 1, page_num: 1, current_header_type_id: header_type_id });
-  store.dispatch(
-    actions.updateEmptyRepaymentHeaderTypeAction({ header_type_id, value: answer.data?.data?.total_count === 0 }),
-  );
+  store.dispatch(updateEmptyRepaymentHeaderTypeAction({ header_type_id, value: answer.data?.data?.total_count === 0 }));
 }
 
 async function fetchProjectColumns(screen: ClaimScreen): Promise<void> {
   if (!isProject(screen) || screen.store.baseDataReducer.project_column.length > 0) return;
   const columns = await getProjectTypeColumn();
   if (columns.length === 0) return;
-  store.dispatch(actions.updateProjectColumnAction(columns));
+  store.dispatch(updateProjectColumnAction(columns));
   await Promise.all([fetchDisplayInfo(screen), fetchMissingFndUser(screen)]);
 }
 
@@ -75,7 +78,7 @@ export async function fetchPlatformItems(screen: ClaimScreen): Promise<void> {
   if (screen.store.baseDataReducer.platformItemHash[key]) return;
   const facts = { header_id, document_num, header_type_id, internal_type, status, plat: 1 };
   const value = (await fetchPlatformItemData(platform, facts).catch(ignoreFailure))?.data?.data;
-  if (value && Object.keys(value).length > 0) store.dispatch(actions.updatePlatformItemHashAction({ key, value }));
+  if (value && Object.keys(value).length > 0) store.dispatch(updatePlatformItemHashAction({ key, value }));
 }
 
 export async function fetchSurroundings(screen: ClaimScreen): Promise<void> {

@@ -5,7 +5,15 @@ import { asRecords, isYes } from '@/common/json';
 import { getWebConfig, getWebConfigByIds } from '@/services/engine';
 import { loadStatuses } from '@/services/setup/headerTypes';
 import { store } from '@/store';
-import * as actions from '@/store/actions';
+import {
+  importClaimHeaderLineTypesAction,
+  importClaimHeaderTypeConfigAction,
+  importGlobalLineColumnConfigAction,
+  importGlobalLineTypeConfigAction,
+  updateDocumentRuleResultAction,
+  updateGlobalExpHeaderTypeAction,
+  updateGlobalHeaderTypeCustomBlockAction,
+} from '@/store/actions';
 import type { ClaimScreen } from '../screen/types';
 
 /** The record under this id holds what is the same for all types. */
@@ -28,13 +36,13 @@ export async function loadTypeConfig(screen: ClaimScreen, typeId: number): Promi
   ]);
   const companyWide = asRecords<HeaderType>(fullTypes).find(({ type_id }) => !type_id);
   const type = asRecords<HeaderType>(fullTypes).find(({ type_id }) => type_id === typeId) ?? {};
-  store.dispatch(actions.importGlobalLineColumnConfigAction(asRecords<ColumnDefinition>(companyWide?.globals)));
-  store.dispatch(actions.updateGlobalExpHeaderTypeAction(type));
-  store.dispatch(actions.importGlobalLineTypeConfigAction(lineTypes));
-  store.dispatch(actions.updateGlobalHeaderTypeCustomBlockAction({ header_type_id: typeId, data: customBlocks }));
-  screen.withSlots(() => {
-    store.dispatch(actions.importClaimHeaderTypeConfigAction(type));
-    store.dispatch(actions.importClaimHeaderLineTypesAction(assignedLineTypes(type, lineTypes)));
-    store.dispatch(actions.updateDocumentRuleResultAction([]));
+  store.dispatch(importGlobalLineColumnConfigAction(asRecords<ColumnDefinition>(companyWide?.globals)));
+  store.dispatch(updateGlobalExpHeaderTypeAction(type));
+  store.dispatch(importGlobalLineTypeConfigAction(lineTypes));
+  store.dispatch(updateGlobalHeaderTypeCustomBlockAction({ header_type_id: typeId, data: customBlocks }));
+  screen.lease.borrow(() => {
+    store.dispatch(importClaimHeaderTypeConfigAction(type));
+    store.dispatch(importClaimHeaderLineTypesAction(assignedLineTypes(type, lineTypes)));
+    store.dispatch(updateDocumentRuleResultAction([]));
   });
 }

@@ -1,7 +1,7 @@
 import { shallowEqual } from 'react-redux';
 import { Listeners } from '@/common/Listeners';
+import { SlotLease, type DocumentOwner } from '@/services/document/SlotLease';
 import { store, type AppState, type StoredDocument } from '@/store';
-import { SlotLease } from './SlotLease';
 import { initialState } from './state';
 import type { ClaimScreen } from './types';
 
@@ -26,10 +26,10 @@ export class OpenClaim implements ClaimScreen {
   readonly calendar;
   readonly modal;
   readonly rooms;
+  readonly lease = new SlotLease();
   state;
   isOpen = false;
 
-  private readonly lease = new SlotLease();
   private readonly listeners = new Listeners();
   private readonly memory = new Map<string, { inputs: readonly unknown[]; value: unknown }>();
   private changes = 0;
@@ -78,7 +78,8 @@ export class OpenClaim implements ClaimScreen {
   }
 
   /** Starts following the store. What it returns ends the screen's life. */
-  open(): () => void {
+  open(owner: DocumentOwner): () => void {
+    this.lease.owner = owner;
     this.isOpen = true;
     let seen = this.store;
     const unsubscribe = store.subscribe(() => {
@@ -103,8 +104,6 @@ export class OpenClaim implements ClaimScreen {
     this.state = { ...this.state, ...changes };
     this.announce();
   };
-
-  withSlots = (write: () => void) => this.lease.borrow(write);
 
   remember<Value>(key: string, inputs: readonly unknown[], build: () => Value): Value {
     const known = this.memory.get(key);

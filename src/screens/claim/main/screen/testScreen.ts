@@ -1,8 +1,9 @@
 /** For tests: a real screen object over the real store, whose ways out are recorded. */
 import { onTestFinished, vi } from 'vitest';
+import { writeMain } from '@/services/document/writers';
 import { testNavigator } from '@/services/navigation/testNavigator';
 import type { StoredDocument } from '@/store';
-import { writeMain } from '@/services/document/slots';
+import { asOwner } from '../bridge/owner';
 import { OpenClaim } from './OpenClaim';
 import type { ClaimRouteParams } from './state';
 import type { Room } from './types';
@@ -16,9 +17,9 @@ export function testScreen(document: StoredDocument = {}, params: ClaimRoutePara
     calendar: { showCalendarWithOptions: vi.fn() },
     modal: { openModal: vi.fn(), showActionSheet: vi.fn(), closeModal: vi.fn() },
   });
-  onTestFinished(screen.open());
+  onTestFinished(screen.open(asOwner(screen)));
   screen.comeToFront();
-  screen.withSlots(() => writeMain({ claim: {}, config: {}, misc: {}, ...document }));
+  screen.lease.borrow(() => writeMain({ claim: {}, config: {}, misc: {}, ...document }));
   screen.setState({ InitialStatus: 'completed', savedClaim: screen.claim });
   return screen;
 }

@@ -6,6 +6,7 @@ import type { ActionButtonItem, ExtraActionItem } from '@/components/UIComponent
 import type { CalendarService } from '@/components/UIComponent/calendar/CalendarProvider';
 import type { ModalService } from '@/components/UIComponent/sheets/ModalProvider';
 import type { CodedValue } from '@/services/document/lookups';
+import type { SlotLease } from '@/services/document/SlotLease';
 import type { HandBack, Navigator } from '@/services/navigation';
 import type { AppState, StoredHandle } from '@/store';
 import type { ClaimActionEnum, ClaimActionItem } from './enums';
@@ -32,12 +33,12 @@ export interface ClaimScreen extends ClaimView {
   readonly calendar: CalendarService;
   readonly modal: ModalService;
   readonly rooms: readonly Room[];
+  /** This screen's own slots, even while another claim holds the store's. */
+  readonly lease: SlotLease;
   /** False once the screen is gone: a late answer starts nothing new. */
   readonly isOpen: boolean;
 
   setState(changes: Partial<Omit<ClaimState, keyof ClaimMode>>): void;
-  /** Runs synchronous writes of document slots on this screen's own, even while another claim holds the store's. */
-  withSlots(write: () => void): void;
   /** What `build` gave last time under this key, as long as all `inputs` are the same. */
   remember<Value>(key: string, inputs: readonly unknown[], build: () => Value): Value;
   /** Does nothing while no list is attached. `switchActionType` marks the tab too. */

@@ -61,7 +61,7 @@ function passes(screen: ClaimScreen, fault: Fault | undefined): boolean {
 async function passesEngineCheck(screen: ClaimScreen): Promise<boolean> {
   const results = await checkOpenClaim(screen).catch(ignoreFailure);
   if (!results) return true;
-  screen.withSlots(() => store.dispatch(updateDocumentRuleResultAction(results)));
+  screen.lease.borrow(() => store.dispatch(updateDocumentRuleResultAction(results)));
   if (!passes(screen, readEngineFault(screen, results))) return false;
   await recalculateTaxes(screen);
   return true;

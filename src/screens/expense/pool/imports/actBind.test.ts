@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import type { ClaimHeader } from '@contract/claim';
 import type { ClaimModification } from '@contract/engine';
 import { _HandleError_ } from '@/services/alerts';
-import { writeLine, writeMain, writeWorking } from '@/services/document/slots';
+import { writeLine, writeMain, writeWorking } from '@/services/document/writers';
 import { RequestFailure } from '@/services/http/RequestFailure';
 import { testNavigator } from '@/services/navigation/testNavigator';
 import type { Pool, PoolParams } from '../pool';

@@ -5,18 +5,11 @@ import { t } from '@/i18n';
 import { syncClaimToServer } from '@/services/api/documents';
 import { groupClaimExpense } from '@/services/api/expenses';
 import { sendModificationLog } from '@/services/document/modificationLog';
-import {
-  readSlot,
-  showEngineMessages,
-  writeExpenseOf,
-  writeLine,
-  writeMain,
-  writeWorking,
-} from '@/services/document/slots';
+import { returnToAllocation } from '@/services/document/opening';
+import { readSlot } from '@/services/document/slots';
 import { _HandleError_, isChangedMeanwhile } from '@/services/failures';
 import { send } from '@/services/sending';
-import { store, type StoredDocument } from '@/store';
-import { updateDocumentLineDataAction } from '@/store/actions';
+import { store } from '@/store';
 import { idsOf, type ListedExpense, type Pool } from '../pool';
 import { claimSlotOf, getBoundLines, getRebindEdits } from './readEdits';
 import { mergeRecords, runImport } from './steps';
@@ -24,19 +17,7 @@ import { mergeRecords, runImport } from './steps';
 const editedIndex = () => store.getState().claimHeaderReducer.currentClaimLineIndexData.index;
 const claimOf = ({ params }: Pool) => readSlot(claimSlotOf(params)).claim ?? {};
 
-function writeEditedLine(result: StoredDocument, index: number | undefined): void {
-  const { claim, engine, config, misc } = result;
-  if (index === undefined) store.dispatch(updateDocumentLineDataAction({ claim, engine, config, misc }));
-  else writeLine(result, 'claim_line', index);
-}
-
-function writeEverySlot(result: StoredDocument, expenseId: number, index?: number): void {
-  writeMain(result);
-  writeWorking(result);
-  writeEditedLine(result, index);
-  const line = result.claim?.claim_line?.find(({ expense_id }) => expense_id === expenseId);
-  if (line) writeExpenseOf(line);
-}
+const EVERYWHERE = ['main', 'working', 'line'] as const;
 
 /** It may be asked for when the pool has gone already. */
 function reloadClaim({ navigator }: Pool): void {
@@ -50,7 +31,7 @@ const tellOutdated = (pool: Pool) => (failure: unknown, asUsual: () => void) =>
     : asUsual();
 
 /** Saves the claim as it stands. Answers whether the binding may go on: only a claim changed elsewhere stops it. */
-async function synchronise(pool: Pool, claim: ClaimHeader, expenseId: number): Promise<boolean> {
+async function synchronise(pool: Pool, claim: ClaimHeader): Promise<boolean> {
   sendModificationLog(claim, 'incomplete');
   const { answer, failure } = await send(pool.navigator, {
     busy: t('HUD.Synchronizing'),
@@ -60,22 +41,17 @@ async function synchronise(pool: Pool, claim: ClaimHeader, expenseId: number): P
   });
   if (!answer) return !isChangedMeanwhile(failure);
   const edits = [{ path: 'header_id', value: answer.data?.header_id ?? claim.header_id }];
-  return runImport(pool.params, edits, (result) => writeEverySlot(result, expenseId, editedIndex()));
+  return runImport(pool.params, edits, EVERYWHERE);
 }
 
 async function bind({ navigator, params }: Pool, expenseId: number): Promise<boolean> {
   const { LineBindingFlag, ItemizeUpdateFlag, Root } = params;
   const index = editedIndex();
   const edits = (claim: ClaimHeader) => getRebindEdits(claim, getBoundLines(claim, params, index), expenseId);
-  const bound = await runImport(params, edits, (result) => {
-    if (LineBindingFlag) return writeMain(result);
-    if (ItemizeUpdateFlag) return writeEverySlot(result, expenseId);
-    showEngineMessages(result);
-    writeEditedLine(result, index);
-  });
-  if (!bound) return false;
+  const place = claimSlotOf(params);
+  if (!(await runImport(params, edits, place === 'working' ? EVERYWHERE : [place]))) return false;
   if (LineBindingFlag) navigator.handBack(Root);
-  else if (ItemizeUpdateFlag) navigator.navigate('ExpenseItemize', { expenseId });
+  else if (ItemizeUpdateFlag) returnToAllocation(navigator, expenseId);
   else navigator.goBack();
   return true;
 }
@@ -95,7 +71,7 @@ export async function bindRecords(pool: Pool, records: readonly ListedExpense[])
   );
   if (!mergedId) return false;
   const savesFirst = Boolean(claim.document_id) && getBoundLines(claim, pool.params).length > 1;
-  const bound = (!savesFirst || (await synchronise(pool, claim, mergedId))) && (await bind(pool, mergedId));
+  const bound = (!savesFirst || (await synchronise(pool, claim))) && (await bind(pool, mergedId));
   if (!bound) pool.refresh();
   return bound;
 }

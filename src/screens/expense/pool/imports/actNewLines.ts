@@ -5,7 +5,6 @@ import { t } from '@/i18n';
 import { fetchPagingExpense } from '@/services/api/expenses';
 import { getExpenseModification } from '@/services/document/expenses';
 import { importIntoNewClaim } from '@/services/document/importing';
-import { writeMain } from '@/services/document/slots';
 import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { getPreferences } from '@/services/preferences';
@@ -28,7 +27,7 @@ export function startClaim(
 }
 
 function appendLines({ params }: Pool, records: readonly ExpenseRecord[]): Promise<boolean> {
-  return runImport(params, (claim) => getExpenseModification(claim, records), writeMain);
+  return runImport(params, (claim) => getExpenseModification(claim, records), ['main']);
 }
 
 export async function importEach(pool: Pool, records: Records): Promise<boolean> {

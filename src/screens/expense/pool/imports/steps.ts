@@ -14,11 +14,11 @@ import { claimSlotOf } from './readEdits';
 export function runImport(
   params: PoolParams,
   edits: DocumentEdit['edits'],
-  write: DocumentEdit['write'],
+  into: DocumentEdit['into'],
 ): Promise<boolean> {
-  const from = claimSlotOf(params);
-  forgetTypedExpenses(readSlot(from).claim);
-  return importIntoDocument({ from, edits, write });
+  const place = claimSlotOf(params);
+  forgetTypedExpenses(readSlot(place).claim);
+  return importIntoDocument({ place, edits, into });
 }
 
 /** The id of the record that the server has made of several. */

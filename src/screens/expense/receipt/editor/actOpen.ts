@@ -8,13 +8,13 @@ import { withBusy } from '@/services/host/hud';
 import { readUserDefault } from '@/services/host/userDefaults';
 import { commonNeeds, loadMissing } from '@/services/setup/loadMissing';
 import { store } from '@/store';
-import * as actions from '@/store/actions';
+import { updateReceiptConsumeSceneAction, updateVerifyEnabledInvoiceTypesAction } from '@/store/actions';
 import { readInitialValues, withValue } from '../form/values';
 import type { ReceiptEditor } from './editor';
 import { getDefaultCurrency, getDefaultInvoiceType } from './readType';
 
 async function loadScenes() {
-  return actions.updateReceiptConsumeSceneAction((await findColumnsGroupByConsumeScene()).data?.data ?? {});
+  return updateReceiptConsumeSceneAction((await findColumnsGroupByConsumeScene()).data?.data ?? {});
 }
 
 function loadConfig({ config }: ReceiptEditor): Promise<boolean> {
@@ -28,7 +28,7 @@ function loadConfig({ config }: ReceiptEditor): Promise<boolean> {
 async function checkVerification(editor: ReceiptEditor, code: string): Promise<void> {
   const check = getInvoiceVerifyEnabled(code).then(() => {
     const known = editor.config.invoices_support_verify;
-    if (!known.includes(code)) store.dispatch(actions.updateVerifyEnabledInvoiceTypesAction([code, ...known]));
+    if (!known.includes(code)) store.dispatch(updateVerifyEnabledInvoiceTypesAction([code, ...known]));
   }, ignoreFailure);
   if (code === BLOCKCHAIN_INVOICE_TYPE) await withBusy(check);
 }

@@ -2,7 +2,7 @@
 import type { ReceiptAttachment } from '@contract/expense';
 import type { NativeNotificationEvent, ValueChangeEvent } from '@contract/host';
 import { asRecord, asRecords, isPresent, parseJson } from '@/common/json';
-import { endEditing } from '@/components/UIComponent/cells/endEditing';
+import { endEditing } from '@/services/endEditing';
 import { readPickerAnswer } from '@/services/host/pickers';
 import type { HandBack } from '@/services/navigation';
 import { ATTACHMENTS, generateColumns, HOST_PICKED_TYPES } from '../form/readColumns';

@@ -7,7 +7,7 @@ import { createReceiptEditor } from '../editor/editor';
 import { pressColumn } from './actPress';
 
 vi.mock('@/services/host/pickers', () => ({ _ShowNativePicker_: vi.fn() }));
-vi.mock('@/components/UIComponent/cells/endEditing', () => ({ endEditing: vi.fn() }));
+vi.mock('@/services/endEditing', () => ({ endEditing: vi.fn() }));
 
 function press(column_type: string, held: unknown) {
   vi.mocked(_ShowNativePicker_).mockClear();

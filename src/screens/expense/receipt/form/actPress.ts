@@ -1,7 +1,7 @@
 /** What a press on a column, on the picture or on the scan button opens. */
 import type { ColumnDefinition } from '@contract/columns';
 import { askHost, openPicker, pickItem } from '@/components/columns/openColumnEditor';
-import { endEditing } from '@/components/UIComponent/cells/endEditing';
+import { endEditing } from '@/services/endEditing';
 import { getReceiptConsumeSceneArray } from '@/components/UIComponent/expense/receipts';
 import { generateBlockChainInvoiceRegions } from '@/components/UIComponent/expense/vatInvoice';
 import { t } from '@/i18n';

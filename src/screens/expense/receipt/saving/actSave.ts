@@ -1,4 +1,4 @@
-import { endEditing } from '@/components/UIComponent/cells/endEditing';
+import { endEditing } from '@/services/endEditing';
 import { t } from '@/i18n';
 import { _HandleError_, type Question } from '@/services/alerts';
 import { deleteExpense } from '@/services/api/expenses';

@@ -2,7 +2,7 @@ import type { ClaimHeader } from '@contract/claim';
 import type { ClaimModification } from '@contract/engine';
 import { asList, memberOf } from '@/common/json';
 import type { DocumentForm } from '@/components/columns/form';
-import { valueEdits, type Field } from '@/components/columns/values';
+import { valueEdits, type Field } from '@/common/columns/values';
 import { editClaim, editHeader } from '../../bridge/edit';
 import { getHeaderNormalizeValue, getRevisionCopy } from '../../facts/document';
 import { isClaimModifiable, isInApproval, isInRevision } from '../../facts/rights';

@@ -3,14 +3,13 @@ import type { LinePath } from '@contract/claim';
 import { generateColumnDefaultScope, getAdvanceConfigValue } from '@/common/columns/definition';
 import { getAdvanceSearchEnabled } from '@/common/columns/userSearch';
 import { isYes } from '@/common/json';
-import { writeLine } from '@/services/document/slots';
+import { openNewLine } from '@/services/document/opening';
 import { _NetworkError_ } from '@/services/failures';
-import { editClaim, settleForChild } from '../../bridge/edit';
-import { storeWorkingCopy } from '../../bridge/write';
+import { editOf, settleForChild } from '../../bridge/edit';
+import { startWorkingCopy } from '../../bridge/write';
 import { getLineBlockByPath, getMiscValidLineTypes, getRevisionCopy } from '../../facts/document';
 import { isClaimModifiable, isInApproval, isInRevision } from '../../facts/rights';
 import type { ClaimScreen } from '../../screen/types';
-import { documentShown } from './actOpen';
 
 /** The type picker appends the line, and goes on to the editor. */
 export async function addNewClaimLine(screen: ClaimScreen, kind: 'claim_line' | 'advance_line'): Promise<void> {
@@ -50,21 +49,9 @@ export async function addNewLine(
     path === 'custom_line'
       ? { path: `${path}/__NEXT__/type_id`, value: customTypeId }
       : { path: `${path}/__NEXT__/_DE:id`, value: String(Date.now()) };
-  const result = await editClaim(screen, [firstEdit], () => undefined).catch(_NetworkError_);
-  if (!result) return;
-  const count = result.claim[path]?.length;
-  if (!count || !screen.navigator.isFocused()) return;
-
-  storeWorkingCopy(screen, result);
-  screen.withSlots(() => writeLine(result, path, count - 1));
   const { validRuleIds, ruleRoleEnabled } = screen.state;
-  screen.navigator.navigate('LineDetail', {
-    ValidationFlag: validate,
-    LinePath: path,
-    ApproveFlag: isInApproval(screen),
-    validRuleIds,
-    ruleRoleEnabled,
-  });
+  const params = { ValidationFlag: validate, ApproveFlag: isInApproval(screen), validRuleIds, ruleRoleEnabled };
+  await openNewLine(screen.navigator, { ...editOf(screen, [firstEdit]), path }, params).catch(_NetworkError_);
 }
 
 /** One custom line for each record or user that is picked for the column. */
@@ -80,7 +67,7 @@ export async function batchAddNewCustomLine(screen: ClaimScreen, name: string, c
     title: end_user_column_name,
     Root: screen.name,
   };
-  storeWorkingCopy(screen, documentShown(screen));
+  startWorkingCopy(screen);
 
   if (column_type === 'user') {
     const searchConfig = screen.store.globalConfigReducer.global_column_advance_config;

@@ -6,11 +6,12 @@ import { asList, asRecords } from '@/common/json';
 import { t } from '@/i18n';
 import { confirm } from '@/services/alerts';
 import { sendLineLinkage } from '@/services/api/documents';
+import { settle } from '@/services/document/editing';
 import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { send } from '@/services/sending';
-import { editClaim, runClaim, settle } from '../../bridge/edit';
-import { storeDocument, storeWorkingCopy } from '../../bridge/write';
+import { editClaim, runClaim } from '../../bridge/edit';
+import { storeDocument } from '../../bridge/write';
 import { getLineData } from '../../facts/document';
 import type { ClaimScreen } from '../../screen/types';
 import { getLedgerActionName } from './readCard';
@@ -67,7 +68,6 @@ export async function runLineLinkage(screen: ClaimScreen, linkage_id: unknown): 
     const { linkage_id: _echoed, ...changed } = answer.data.data;
     const result = await runClaim(screen, changed);
     storeDocument(screen, result);
-    storeWorkingCopy(screen, result);
   };
   await send(screen.navigator, { busy: t('HUD.Processing'), request: linkage });
 }

@@ -1,25 +1,16 @@
 /** Opens a line, or the allocation of its expense. What is being typed in the header reaches the claim first. */
-import type { ClaimLine, LinePath } from '@contract/claim';
-import { asRecord, isYes } from '@/common/json';
-import { ensureLinkedDocument } from '@/services/document/linkedDocuments';
-import { writeLine } from '@/services/document/slots';
-import { store, type StoredDocument, type StoredReceipts } from '@/store';
-import {
-  updateClaimLineDataCacheAction,
-  updateCurrentExpenseReceiptDataAction,
-  updateExpenseReceiptDataCacheAction,
-} from '@/store/actions';
+import type { LinePath } from '@contract/claim';
+import { isYes } from '@/common/json';
+import { openAllocation, openLine } from '@/services/document/opening';
 import { settleForChild } from '../../bridge/edit';
 import { fetchLookupsOf } from '../../bridge/lookups';
-import { storeWorkingCopy } from '../../bridge/write';
-import { getHeaderType, getLineData } from '../../facts/document';
+import { documentShown } from '../../bridge/write';
+import { getHeaderType } from '../../facts/document';
 import { getViewOnlyFlag, isInApproval, isLocked } from '../../facts/rights';
 import type { ClaimScreen, ClaimView } from '../../screen/types';
 
-/** No state of a document is ever changed in place, so a child can be given the very one that is shown. */
-export function documentShown({ claim, engine, config, misc }: ClaimView): StoredDocument {
-  return { claim, engine, config, misc };
-}
+const sourceOf = (view: ClaimView) => (view.params.RelatedViewOnly ? documentShown(view) : 'main');
+const isOnlyShown = (view: ClaimView) => getViewOnlyFlag(view) || isLocked(view);
 
 /** With `ValidationFlag` the editor checks the line's columns before it lets the user finish. */
 export async function showLineDetailByPath(
@@ -29,59 +20,25 @@ export async function showLineDetailByPath(
   ValidationFlag = false,
 ): Promise<void> {
   if (!(await settleForChild(screen))) return;
-  const line = getLineData(screen, path)[index];
-  if (!line) return;
-  const linkedId = line.link_header_id;
-  if (linkedId && !(await ensureLinkedDocument(screen.claim, linkedId, (linked) => fetchLookupsOf(screen, linked))))
-    return;
-  if (!screen.isOpen) return;
-
   const { pathId, ShareFlag, ApproveFlag, ApproveHistoryFlag, validRuleIds, ruleRoleEnabled } = screen.state;
-  const mode = { LinePath: path, ValidationFlag, PathId: pathId, ShareFlag, ApproveFlag, ApproveHistoryFlag };
-  if (screen.params.RelatedViewOnly) {
-    store.dispatch(updateClaimLineDataCacheAction({ ...documentShown(screen), data: line, index }));
-    screen.navigator.push('LinkLineDetail', { ...mode, ViewOnlyFlag: true, CacheDataFlag: true });
-    return;
-  }
-  screen.withSlots(() => writeLine(documentShown(screen), path, index));
-  screen.navigator.navigate('LineDetail', {
-    ...mode,
-    ViewOnlyFlag: getViewOnlyFlag(screen) || isLocked(screen),
-    RelatedViewOnly: false,
-    validRuleIds,
-    ruleRoleEnabled,
-  });
-}
-
-function receiptsOf({ expenses, receipts }: ClaimLine): StoredReceipts {
-  return { expenses: expenses && asRecord(expenses), receipts: receipts as StoredReceipts['receipts'] };
+  const mode = { ValidationFlag, PathId: pathId, ShareFlag, ApproveFlag, ApproveHistoryFlag };
+  const own = { ViewOnlyFlag: isOnlyShown(screen), RelatedViewOnly: false, validRuleIds, ruleRoleEnabled };
+  await openLine(
+    screen.navigator,
+    { from: sourceOf(screen), path, index, onLinkedLoaded: (linked) => fetchLookupsOf(screen, linked) },
+    screen.params.RelatedViewOnly ? mode : { ...mode, ...own },
+  );
 }
 
 export async function showExpenseItemizeDetail(screen: ClaimScreen, index: number): Promise<void> {
-  if (!(await settleForChild(screen))) return;
-  const line = getLineData(screen, 'claim_line')[index];
-  if (!line) return;
-
-  const { RelatedViewOnly, linkHeaderId } = screen.params;
-  const expense = { expenseId: line.expense_id ?? undefined, headerTypeId: screen.state.headerTypeId };
-  if (RelatedViewOnly) {
-    if (!linkHeaderId) return;
-    store.dispatch(updateExpenseReceiptDataCacheAction(receiptsOf(line)));
-    screen.navigator.push('ExpenseItemize', { ...expense, ViewOnlyFlag: true, RelatedViewOnly, linkHeaderId });
-    return;
-  }
-  storeWorkingCopy(screen, documentShown(screen));
-  screen.withSlots(() => {
-    store.dispatch(updateCurrentExpenseReceiptDataAction(receiptsOf(line)));
-    writeLine(documentShown(screen), 'claim_line', index);
-  });
-  screen.navigator.navigate('ExpenseItemize', {
-    ...expense,
-    ViewOnly: getViewOnlyFlag(screen) || isLocked(screen) || isInApproval(screen),
-    RelatedViewOnly: false,
-    ApproveFlag: isInApproval(screen),
-    CreateNew: screen.state.CreateNewFlag,
-  });
+  const { RelatedViewOnly = false, linkHeaderId } = screen.params;
+  if (!(await settleForChild(screen)) || (RelatedViewOnly && !linkHeaderId)) return;
+  const { headerTypeId, CreateNewFlag: CreateNew } = screen.state;
+  const ApproveFlag = isInApproval(screen);
+  const mode = RelatedViewOnly
+    ? { ViewOnlyFlag: true, linkHeaderId }
+    : { ViewOnly: isOnlyShown(screen) || ApproveFlag, ApproveFlag, CreateNew };
+  openAllocation(screen.navigator, { from: sourceOf(screen), index }, { ...mode, headerTypeId, RelatedViewOnly });
 }
 
 /** Leads to where a line's share of its expense can be put right. */

@@ -2,15 +2,14 @@
 import { ApprovalLineSortBy, ApprovalSummarizeType, UserInterfaceEnum } from '@/common/enums';
 import { t } from '@/i18n';
 import { settleForChild } from '../../bridge/edit';
-import { storeWorkingCopy } from '../../bridge/write';
+import { startWorkingCopy } from '../../bridge/write';
 import type { ClaimScreen } from '../../screen/types';
-import { documentShown } from './actOpen';
 
 export async function pickLines(screen: ClaimScreen, purpose: 'batchEdit' | 'bindExpenses'): Promise<void> {
   if (!(await settleForChild(screen))) return;
   const { headerTypeId, ApproveFlag, ApproveHistoryFlag, validRuleIds, ruleRoleEnabled } = screen.state;
   const binding = { validTypeWithExpense: screen.misc.validTypeWithExpense ?? [], ExpenseBindingFlag: true };
-  storeWorkingCopy(screen, documentShown(screen));
+  startWorkingCopy(screen);
   screen.navigator.push('LineBatchPicker', {
     header_type_id: headerTypeId,
     ApproveFlag,

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { column } from '@/common/testSupport';
-import { codedValuesOf } from './display';
+import { codedValuesOf } from '@/services/document/codedValues';
 import { valueEdits } from './values';
 
 it('writes two values of one sub-record together, and keeps its other fields', () => {

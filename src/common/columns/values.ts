@@ -2,8 +2,8 @@
 import type { UnknownRecord } from '@contract/base';
 import type { ColumnDefinition } from '@contract/columns';
 import type { ClaimModification } from '@contract/engine';
-import { isValidColumnObjectSource } from '@/common/columns/types';
-import { asRecord } from '@/common/json';
+import { isValidColumnObjectSource } from './types';
+import { asRecord } from '../json';
 
 export type Field = Pick<ColumnDefinition, 'application_column_name' | 'source'>;
 

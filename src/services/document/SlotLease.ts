@@ -1,0 +1,124 @@
+import type { ClaimHeader } from '@contract/claim';
+import type { DocumentEngineResult, DocumentOption } from '@contract/engine';
+import { store, type AppState } from '@/store';
+import { swapOpenDocumentAction } from '@/store/actions';
+import { fetchLineLookups, fetchWorkingLookups } from './lineLookups';
+import { readSlot, type Destination } from './slots';
+import { isComplete, showEngineMessages, write, type RunResult } from './writers';
+
+const emptySlots = {
+  claim_header: {},
+  document_engine: {},
+  document_config: {},
+  document_misc: {},
+  document_rule_result: [],
+  claim_header_type_config: {},
+  claim_header_line_types: [],
+  versionClaimHeaderData: {},
+  versionDocumentConfig: {},
+  currentClaimHeaderData: {},
+  currentDocumentEngine: {},
+  currentDocumentConfig: {},
+  currentDocumentMisc: {},
+  currentClaimLineIndexData: {},
+  currentExpenseReceiptData: {},
+} satisfies Slots;
+
+type Slots = Partial<AppState['claimHeaderReducer']>;
+
+function slotsInStore(): Slots {
+  return Object.fromEntries(Object.entries(store.getState().claimHeaderReducer).filter(([name]) => name in emptySlots));
+}
+
+/** What only the screen that shows a document knows of it. */
+export interface DocumentOwner {
+  isEditable(): boolean;
+  /** For a fresh engine run. */
+  option(claim: ClaimHeader): DocumentOption;
+  /** Fetches the texts and users that the document newly needs. */
+  fetchLookups(): void;
+}
+
+/** Carries a change that was made from outside into a copy with entries of its own. It runs in that change's turn. */
+export type Follower = (result: DocumentEngineResult, before: ClaimHeader) => Promise<void>;
+
+/**
+ * The store has one set of document slots, where side screens and the assistant expect "the" claim, while the stack
+ * may hold several claims. The topmost has the slots; the others keep their documents here meanwhile.
+ */
+export class SlotLease {
+  private static open: SlotLease[] = [];
+  private static holder = new SlotLease();
+
+  /** While no claim is open, this one is empty and has no owner. */
+  static get front(): SlotLease {
+    return SlotLease.holder;
+  }
+
+  owner?: DocumentOwner;
+  private parked: Slots = emptySlots;
+  private followers: Follower[] = [];
+
+  take(): void {
+    SlotLease.open = [...SlotLease.open.filter((other) => other !== this), this];
+    this.moveIn();
+  }
+
+  /** The slots go back to the claim beneath, or are emptied. */
+  release(): void {
+    SlotLease.open = SlotLease.open.filter((other) => other !== this);
+    if (SlotLease.holder === this) (SlotLease.open.at(-1) ?? new SlotLease()).moveIn();
+  }
+
+  /** The store with this lease's document in the slots. */
+  read(): AppState {
+    const state = store.getState();
+    if (SlotLease.holder === this) return state;
+    return { ...state, claimHeaderReducer: { ...state.claimHeaderReducer, ...this.parked } };
+  }
+
+  /** Has the slots for one synchronous write. Nothing is drawn in between. */
+  borrow(work: () => void): void {
+    const { holder } = SlotLease;
+    this.moveIn();
+    try {
+      work();
+    } finally {
+      holder.moveIn();
+    }
+  }
+
+  /** Keeps a state of the document and fetches what it needs for display. Answers false, unwritten, for half a state. */
+  keep(result: RunResult, into: readonly Destination[]): boolean {
+    showEngineMessages(result);
+    if (!isComplete(result)) return false;
+    const former = readSlot('working', this.read());
+    this.borrow(() => into.forEach((destination) => write(result, destination)));
+
+    const state = this.read();
+    if (into.includes('main') || into.includes('revision')) this.owner?.fetchLookups();
+    else if (into.includes('working')) fetchWorkingLookups(result, [former, readSlot('main', state)]);
+    if (into.some((destination) => destination === 'line' || typeof destination === 'object')) {
+      const { data, config, path = 'claim_line', index = 0 } = state.claimHeaderReducer.currentClaimLineIndexData;
+      if (data) fetchLineLookups({ line: data, columns: config?.[path]?.[index]?.columns });
+    }
+    return true;
+  }
+
+  /** Editors that are piled up share one line, so only the last to ask follows, until it calls what this returns. */
+  follow(follower: Follower): () => void {
+    this.followers = [...this.followers, follower];
+    return () => (this.followers = this.followers.filter((other) => other !== follower));
+  }
+
+  get follower(): Follower | undefined {
+    return this.followers.at(-1);
+  }
+
+  private moveIn(): void {
+    if (SlotLease.holder === this) return;
+    SlotLease.holder.parked = slotsInStore();
+    SlotLease.holder = this;
+    store.dispatch(swapOpenDocumentAction(this.parked));
+  }
+}

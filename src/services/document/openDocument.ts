@@ -1,0 +1,53 @@
+/** The open document, for those who stand outside its screens. */
+import type { ClaimHeader } from '@contract/claim';
+import type { ClaimModification, DocumentEngineResult } from '@contract/engine';
+import { t } from '@/i18n';
+import type { StoredDocument } from '@/store';
+import { endEditing } from '../endEditing';
+import { inTurn, runEdits } from './editing';
+import { SlotLease, type DocumentOwner } from './SlotLease';
+import { readSlot } from './slots';
+
+type Modifications = readonly ClaimModification[];
+
+/** A function is given what the batches before it left. It may look values up, but must not wait for an edit. */
+export type Batch = Modifications | ((document: StoredDocument) => Modifications | Promise<Modifications>);
+
+export interface OpenDocument extends StoredDocument {
+  claim: ClaimHeader;
+  isEditable: boolean;
+  /**
+   * Keeps all batches or, when it rejects, none. What was typed before goes first, what is typed meanwhile follows,
+   * and an open line editor or allocation shows the result.
+   */
+  edit(batches: readonly Batch[]): Promise<DocumentEngineResult>;
+}
+
+function editFromOutside(lease: SlotLease, owner: DocumentOwner, batches: readonly Batch[]) {
+  const read = () => readSlot('main', lease.read());
+  const run = async (document: StoredDocument, batch: Batch) =>
+    runEdits(document, typeof batch === 'function' ? await batch(document) : batch, owner.option);
+
+  endEditing();
+  return inTurn(async () => {
+    const before = read();
+    const [first = [], ...others] = batches;
+    let result = await run(before, first);
+    for (const batch of others) result = await run(result, batch);
+
+    // The claim may have been submitted or closed while this waited.
+    const isStillWanted = owner.isEditable() && read().claim === before.claim;
+    if (!isStillWanted || !lease.keep(result, ['main', 'working'])) throw new Error(t('MSG.ServerError'));
+    await lease.follower?.(result, before.claim ?? {});
+    return result;
+  });
+}
+
+/** The topmost claim as it is now, whichever screen has the focus. None while it loads, or when all have closed. */
+export function getOpenDocument(): OpenDocument | undefined {
+  const lease = SlotLease.front;
+  const { owner } = lease;
+  const { claim = {}, ...rest } = readSlot('main');
+  if (!owner || Object.keys(claim).length === 0) return undefined;
+  return { ...rest, claim, isEditable: owner.isEditable(), edit: (batches) => editFromOutside(lease, owner, batches) };
+}
