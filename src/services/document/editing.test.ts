@@ -102,7 +102,7 @@ it('counts the topmost claim as open, then the one beneath with its line, then n
 
 it('keeps all batches from outside or none, and what is typed meanwhile', async () => {
   let isEditable = true;
-  openClaim({}, () => isEditable);
+  openClaim({ header_id: 1 }, () => isEditable);
   const open = getOpenDocument()!;
   await expect(open.edit([[{ path: 'x', value: 1 }], [{ path: 'bad' }]])).rejects.toThrow('Unknown path');
   await Promise.all([
@@ -111,5 +111,5 @@ it('keeps all batches from outside or none, and what is typed meanwhile', async 
   ]);
   isEditable = false;
   await expect(open.edit([[{ path: 'y', value: 1 }]])).rejects.toThrow();
-  expect(readSlot('main').claim).toEqual({ a: 1, b: 1, typed: 2 });
+  expect(readSlot('main').claim).toEqual({ header_id: 1, a: 1, b: 1, typed: 2 });
 });

@@ -101,7 +101,7 @@ it('gives a new line to the editor alone', async () => {
   await addNewLine(screen, 'custom_line', { customTypeId: 51, validate: true });
   expect(screen.claim.custom_line).toHaveLength(1);
   expect(readSlot('line')).toMatchObject({ index: 1, data: { type_id: 51 } });
-  expect(screen.navigator.navigate).toHaveBeenCalledWith(
+  expect(screen.navigator.push).toHaveBeenCalledWith(
     'LineDetail',
     expect.objectContaining({ LinePath: 'custom_line', ValidationFlag: true }),
   );
@@ -145,7 +145,7 @@ it.each<[string, (screen: ClaimScreen) => Promise<void>]>([
 
 it('leaves the editor on the line that was tapped first', async () => {
   const screen = testScreen({ claim: { claim_line } });
-  vi.spyOn(screen.navigator, 'isFocused').mockImplementation(() => !vi.mocked(screen.navigator.navigate).mock.lastCall);
+  vi.spyOn(screen.navigator, 'isFocused').mockImplementation(() => !vi.mocked(screen.navigator.push).mock.lastCall);
   await Promise.all([1, 2].map((index) => showLineDetailByPath(screen, 'claim_line', index)));
   expect(readSlot('line')).toMatchObject({ index: 1 });
 });

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { column } from '@/common/testSupport';
 import { codedValuesOf } from '@/services/document/codedValues';
-import { valueEdits } from './values';
+import { valueEdits } from '@/common/columns/values';
 
 it('writes two values of one sub-record together, and keeps its other fields', () => {
   const ofProject = (name: string) => column(name, 'text', { source: 'project_json' });
