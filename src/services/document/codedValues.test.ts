@@ -1,5 +1,4 @@
 import { expect, it } from 'vitest';
-import { column } from '@/common/testSupport';
 import { codedValuesOf } from '@/services/document/codedValues';
 
 it('looks up each element of a list that shows their texts', () => {

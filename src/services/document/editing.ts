@@ -80,6 +80,19 @@ export function editDocument(edit: DocumentEdit): Promise<DocumentEngineResult |
   });
 }
 
+/** For what holds whether or not a copy is committed. A place that is empty, or has nothing to change, is left alone. */
+export function editEveryCopy(
+  places: readonly Slot[],
+  edits: (claim: ClaimHeader) => readonly ClaimModification[],
+  lease = SlotLease.front,
+): Promise<unknown> {
+  const concerned = places.filter((place) => {
+    const { claim = {}, engine } = readSlot(place, lease.read());
+    return isLiveHandle(engine) && edits(claim).length > 0;
+  });
+  return Promise.all(concerned.map((place) => editDocument({ place, edits, lease })));
+}
+
 /** Makes a copy the document. */
 export function commitCopy(place: 'working' | 'line'): void {
   SlotLease.front.keep(readSlot(place), ['working', 'main']);

@@ -8,10 +8,8 @@ import { asList, asRecord } from '@/common/json';
 import { isCredentialColumn } from '@/components/columns/credentials';
 import { takeListAnswer } from '@/components/columns/hostAnswer';
 import { t } from '@/i18n';
-import { editDocument } from '@/services/document/editing';
+import { editEveryCopy } from '@/services/document/editing';
 import { forgetTypedExpenses } from '@/services/document/expenses';
-import { readSlot } from '@/services/document/slots';
-import { isLiveHandle } from '@/services/engine';
 import { withBusy } from '@/services/host/hud';
 import type { HandBack, ModifyParams } from '@/services/navigation';
 import { store } from '@/store';
@@ -53,16 +51,10 @@ async function takePickedValue(screen: LineScreen, picked: ModifyParams): Promis
 
   // The server has the expense's new pay method already, so every copy of the document takes it, committed or not.
   const shared = (claim: ClaimHeader) => payMethodEdits(claim, expense);
-  const carryInto = (place: 'main' | 'working') => {
-    const { claim = {}, engine } = readSlot(place, screen.store);
-    if (!isLiveHandle(engine) || shared(claim).length === 0) return undefined;
-    return editDocument({ place, edits: shared, lease: screen.lease });
-  };
   forgetTypedExpenses(screen.claim);
   return Promise.all([
     editLine(screen, (claim) => [...own(), ...shared(claim)]),
-    carryInto('main'),
-    carryInto('working'),
+    editEveryCopy(['main', 'working'], shared, screen.lease),
   ]);
 }
 

@@ -1,6 +1,6 @@
 import { getStringifyColumnsItem } from '@/common/columns/keys';
 import { asRecords } from '@/common/json';
-import { codedValuesOf } from '@/components/columns/display';
+import { codedValuesOf } from '@/services/document/codedValues';
 import type { CodedValue } from '@/services/document/lookups';
 import type { ReceiptView } from '../editor/editor';
 import { FLIGHT_CLASS } from '../sections/readFlights';
