@@ -1,4 +1,4 @@
-import type { EpochMs, OrJsonText, UnknownRecord } from './base';
+import type { EpochMs, Flag, OrJsonText, UnknownRecord } from './base';
 import type { RuleResult } from './rules';
 import type { WorkflowPath, WorkflowStatus } from './workflow';
 
@@ -31,6 +31,8 @@ export interface Attachment {
   file_name?: string | null;
   attachment_type_id?: number | null;
   attachment_type_name?: string;
+  full_name?: string | null;
+  creation_date?: EpochMs | null;
   [member: string]: unknown;
 }
 
@@ -50,6 +52,16 @@ export interface LineExpense {
   charge_user?: number | null;
   supplier_id?: number | null;
   tax_code_id?: number | null;
+  receipt_amount?: number | null;
+  receipt_currency?: string | null;
+  type_id?: number | null;
+  tax_amount?: number | null;
+  original_amount?: number | null;
+  balance_amount?: number | null;
+  receipts?: unknown;
+  /** The invoice's items: each is a share of the record, with its position. */
+  items?: unknown;
+  item_index?: number | null;
   [member: string]: unknown;
 }
 
@@ -82,6 +94,9 @@ export interface DocumentLine {
   attachments?: Attachment[] | null;
   link_header_id?: number | null;
   link_line_id?: number | null;
+  user_id?: number | null;
+  creation_date?: EpochMs | null;
+  delete_flag?: Flag;
   [column: string]: unknown;
 }
 
@@ -106,6 +121,25 @@ export interface ClaimLine extends DocumentLine {
   expenses?: LineExpense | null;
   receipts?: OrJsonText<LineReceipt[]> | null;
   '_DE:itemize_amount_column_name'?: string;
+  original_amount?: number | null;
+  trans_tax_amount?: number | null;
+  fin_tax_amount?: number | null;
+  accumulation_claim_amount?: number | null;
+  pay_amount?: number | null;
+  pay_claim_amount?: number | null;
+  rate_ref?: number | null;
+  item_index?: number | null;
+  charge_user?: number | null;
+  standard_id?: number | null;
+  standard_price?: number | null;
+  standard_currency?: string | null;
+  link_header_internal_type?: string | null;
+  standard_obj?: UnknownRecord | null;
+  trans_serial?: UnknownRecord | null;
+  trip_record_vo?: UnknownRecord | null;
+  link_ledger_lines?: UnknownRecord[] | null;
+  due_date?: EpochMs | null;
+  order_status?: string | number | null;
 }
 
 export interface TimeLine extends DocumentLine {
@@ -121,7 +155,15 @@ export type CustomLine = DocumentLine;
 export interface BudgetLine extends DocumentLine {
   budget_id?: number | null;
   period_id?: number | null;
+  budget_period?: number | null;
+  budget_amount?: number | null;
+  adjustment_amount?: number | null;
+  ratio?: number | null;
+  budget_currency?: string | null;
 }
+
+/** The kind of line that an array holds. */
+export type LineOf<Path extends LinePath> = NonNullable<ClaimHeader[Path]>[number];
 
 export type DeliveryStatus = 'pending' | 'delivered' | 'received' | 'rejected';
 
@@ -147,6 +189,7 @@ export interface Delivery {
 export interface ClaimRevision {
   revision_id?: number;
   revision_status?: ClaimStatus;
+  creation_date?: EpochMs | null;
   old_value?: unknown;
   new_value?: unknown;
   [member: string]: unknown;
@@ -223,6 +266,34 @@ export interface ClaimHeader {
   budget_adjustment_line?: BudgetLine[];
   budget_transfer_line?: BudgetLine[];
   budget_breakdown_line?: BudgetLine[];
+  user_id?: number | null;
+  supplier_id?: number | null;
+  project_id?: number | null;
+  absence_id?: number | null;
+  gl_period?: number | null;
+  /** The ledger that the document changes. An upload leaves out the name that begins with "_". */
+  link_ledger_id?: unknown;
+  _link_ledger_id?: unknown;
+  function_currency?: string | null;
+  budget_type?: string | null;
+  specific_feature?: string | null;
+  lock_status?: string | null;
+  lock_message?: string | null;
+  link_close?: Flag;
+  ignore_warning?: Flag;
+  link_header?: ClaimHeader | null;
+  link_header_array?: ClaimHeader[] | null;
+  link_line?: ClaimHeader[] | null;
+  linked_header?: ClaimHeader[] | null;
+  linked_line?: ClaimHeader[] | null;
+  link_header_list?: unknown[] | null;
+  approver_list?: unknown[] | null;
+  sequence_array?: unknown[] | null;
+  custom_line_delete?: unknown[] | null;
+  crd_rule_result?: UnknownRecord[] | null;
+  external_resource?: UnknownRecord[] | null;
+  old_version?: Pick<ClaimRevision, 'creation_date' | 'old_value' | 'new_value'>[] | null;
+  original_output_invoice?: UnknownRecord[] | null;
   /** Company-configured columns and the engine's "_DE:" fields. */
   [column: string]: unknown;
 }

@@ -27,6 +27,11 @@ export interface ColumnScope {
   /** Decimals of an amount column; 2 when missing. */
   precision?: number;
   customized_project_columns?: { value?: ProjectColumnOverride[] };
+  enable_attachment_type?: Flag;
+  available_attachment_type?: unknown[];
+  ai_attachment?: number | string;
+  link_code?: string;
+  parent_value?: string;
   [member: string]: unknown;
 }
 
@@ -69,6 +74,8 @@ export interface ColumnDefinition {
   enabled_condition_flag?: Flag;
   condition_on_line_flag?: Flag;
   show_on_line_flag?: Flag;
+  id?: number;
+  default_value?: unknown;
   [member: string]: unknown;
 }
 

@@ -15,6 +15,7 @@ export interface WebConfigItem {
   value_code?: string;
   value_meaning?: string;
   enabled_flag?: Flag;
+  currency_code?: string;
   [member: string]: unknown;
 }
 
@@ -51,6 +52,13 @@ export interface DocumentBlock {
   enabled_flag?: Flag;
   required_flag?: Flag;
   hidden_flag?: Flag;
+  view_flag?: Flag;
+  modify_flag?: Flag;
+  read_only?: Flag;
+  view_block?: unknown[];
+  mobile_module_type?: string | null;
+  budget_amount_source?: string | null;
+  buttons?: UnknownRecord[];
   [member: string]: unknown;
 }
 
@@ -117,6 +125,15 @@ export interface HeaderType {
   attachment_url?: string | null;
   tint_color?: string | null;
   background_color?: string | null;
+  time_block?: string | null;
+  line_block?: string | null;
+  prev_name?: string | null;
+  report_name?: string | null;
+  description?: string | null;
+  source_pay_object?: string | null;
+  description_use_markdown?: Flag;
+  columns?: Partial<ColumnDefinition>[];
+  globals?: Partial<ColumnDefinition>[];
   [member: string]: unknown;
 }
 

@@ -217,6 +217,7 @@ export interface ImportedLedger extends UnknownRecord {
   pay_currency?: string;
   payment_ledger_lines?: ImportedLedgerLine[];
   lease_contract_ledger_lines?: ImportedLedgerLine[];
+  number?: string;
 }
 
 /** The kinds of `getDataById`. */

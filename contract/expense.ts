@@ -120,6 +120,9 @@ export interface ReceiptRecord {
   items?: InvoiceItem[];
   invoice_attachments?: ReceiptAttachment[];
   digital_attachments?: ReceiptAttachment[];
+  invoice_num?: string | null;
+  invoice_code?: string | null;
+  receipt_date?: unknown;
   [column: string]: unknown;
 }
 
@@ -209,6 +212,7 @@ export interface ExpenseRecord {
   /** "Y" when claim lines are to be split by the invoice lines. */
   auto_itemize?: string;
   items?: InvoiceItem[] | string;
+  invoice_true?: string | null;
   [field: string]: unknown;
 }
 
@@ -312,4 +316,31 @@ export interface TransactionFlowRecord {
   user_id?: number;
   user_vo?: TransactionUser;
   [field: string]: unknown;
+}
+
+/** A red-letter confirmation: the tax office's consent to offset an invoice. */
+export interface RedConfirmation {
+  red_invoice_num?: string | null;
+  buyer_name?: string | null;
+  buyer_tax_code?: string | null;
+  seller_name?: string | null;
+  seller_tax_code?: string | null;
+  red_invoice_date?: number | string | null;
+  last_update_date?: number;
+  red_offset_amount?: number | string | null;
+  red_offset_tax_amount?: number | string | null;
+  detail_list?: RedConfirmationItem[] | null;
+  [field: string]: unknown;
+}
+
+export interface RedConfirmationItem {
+  name?: string | null;
+  abbreviation?: string | null;
+  specification?: string | null;
+  unit_name?: string | null;
+  quantity?: number | string | null;
+  net_price?: number | string | null;
+  net_amount?: number | string | null;
+  tax_rate?: number | string | null;
+  tax_amount?: number | string | null;
 }

@@ -1,4 +1,4 @@
-import type { Flag, OrJsonText, UnknownRecord } from './base';
+import type { EpochMs, Flag, OrJsonText, UnknownRecord } from './base';
 
 /** A user as lookups, pickers and the user cache hold it. */
 export interface FndUser {
@@ -13,11 +13,17 @@ export interface FndUser {
   user_name?: string;
   department_id?: number | null;
   department_name?: string | null;
+  enabled?: Flag;
   [member: string]: unknown;
 }
 
 export interface CompanyFlags {
   disable_one_login?: Flag;
+  workflow_multi_line_flag?: Flag;
+  enable_rich_text?: Flag;
+  clock_in_company?: Flag;
+  privacy_check?: Flag;
+  clock_in_header_type?: unknown[];
   [flag: string]: unknown;
 }
 
@@ -27,6 +33,13 @@ export interface Company {
   /** `assistant` is "Y" when the voice assistant is enabled. */
   order_flag?: OrJsonText<UnknownRecord> | null;
   company_flag?: CompanyFlags | null;
+  reject_note_flag?: Flag;
+  rate_method?: string | null;
+  company_currency?: string;
+  delivery_setup?: UnknownRecord | null;
+  invoice_setup?: UnknownRecord | null;
+  company_setup?: UnknownRecord | null;
+  language_list?: string[] | null;
   [member: string]: unknown;
 }
 
@@ -45,5 +58,7 @@ export interface SignedInUser {
   department_id?: number | null;
   department_name?: string | null;
   company?: Company;
+  branch_company_id?: number | null;
+  licence_agree_date?: EpochMs | null;
   [member: string]: unknown;
 }

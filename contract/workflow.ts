@@ -73,5 +73,7 @@ export interface WorkflowPath {
   /** A code of the value list "Workflow Error Code". */
   error_code?: string | null;
   approval_department_id?: number | null;
+  suspend_flag?: Flag;
+  val_role_column?: number | string | null;
   [member: string]: unknown;
 }

@@ -159,7 +159,7 @@ test('a close that is stopped by results which the audit screen hides says why',
   await expect(app.text('1. Some costs have not been claimed yet.')).toBeVisible();
   await app.button('Close Anyway').click();
   await expect(app.id('ClaimHeaderList_0')).toContainText('Closed');
-  expect((await server.requests('one/close')).map(({ query }) => query.ignore_warning)).toEqual([
+  expect((await server.requests('one/close')).map(({ query }) => query['ignore_warning'])).toEqual([
     undefined,
     undefined,
     'Y',

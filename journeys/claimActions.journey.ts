@@ -48,7 +48,7 @@ test('closing from the open request shows what blocks it, and asks about warning
   await app.button('Close Anyway').click();
   await closeRequest(app, 'Finished trip');
   await app.idle();
-  expect((await server.requests('one/close')).map(({ query }) => query.ignore_warning)).toEqual([
+  expect((await server.requests('one/close')).map(({ query }) => query['ignore_warning'])).toEqual([
     undefined,
     undefined,
     'Y',

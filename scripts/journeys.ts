@@ -6,7 +6,7 @@ import { buildHost } from './lib/buildHost';
 import { run } from './lib/commands';
 
 const JOURNEYS = resolve('journeys');
-const calledFrom = process.env.INIT_CWD ?? '.';
+const calledFrom = process.env['INIT_CWD'] ?? '.';
 
 function isScratchJourney(argument: string): boolean {
   const path = resolve(calledFrom, argument);
@@ -33,7 +33,7 @@ let keepFailures = false;
 
 try {
   // The development build is the default because React reports faults there that it swallows in production.
-  await buildHost(site, process.env.JOURNEYS_MODE ?? 'development');
+  await buildHost(site, process.env['JOURNEYS_MODE'] ?? 'development');
   const { ok } = await run(
     'playwright',
     ['test', '--config', 'journeys/playwright.config.ts', ...args.filter((arg) => arg !== scratchArgument)],
@@ -43,7 +43,7 @@ try {
         JOURNEYS_SITE: site,
         JOURNEYS_RESULTS: join(runFolder, 'results'),
         JOURNEYS_FOLDER: scratch ? adopt(scratch, join(runFolder, 'scratch')) : JOURNEYS,
-        JOURNEYS_SHOTS: process.env.JOURNEYS_SHOTS ?? (scratch ? dirname(scratch) : resolve('build/screenshots')),
+        JOURNEYS_SHOTS: process.env['JOURNEYS_SHOTS'] ?? (scratch ? dirname(scratch) : resolve('build/screenshots')),
       },
     },
   );

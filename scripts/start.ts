@@ -14,7 +14,7 @@ const PAGES = ['/index.html', '/phone.html', '/gallery.html'];
 function readOptions() {
   try {
     return parseArgs({
-      options: { port: { type: 'string', default: process.env.PORT ?? '5180' }, situation: { type: 'string' } },
+      options: { port: { type: 'string', default: process.env['PORT'] ?? '5180' }, situation: { type: 'string' } },
     }).values;
   } catch {
     throw new SetupError('The options are "--port N" and "--situation NAME".');

@@ -1,4 +1,4 @@
-import type { EpochMs, Flag, UnknownRecord } from '../base';
+import type { EpochMs, Flag } from '../base';
 
 /** An entry of the home page's grid of applications. */
 export interface Application {
@@ -13,6 +13,8 @@ export interface Application {
   category?: string;
   type_code?: string;
   sequence_num?: number;
+  enabled?: Flag;
+  staff_flag?: Flag;
   [member: string]: unknown;
 }
 
@@ -75,6 +77,46 @@ export interface AttachmentTypingService {
 /** Display texts by group and code. */
 export type ServerTranslations = Record<string, Record<string, string>>;
 
+/** A flight, train, taxi, meal or hotel. Each kind fills its own members. */
+export interface ItineraryBooking {
+  order_id?: number | string;
+  order_status?: number | string;
+  dep_date_time?: EpochMs | string;
+  arr_date_time?: EpochMs | string;
+  check_in_date?: EpochMs | string;
+  check_out_date?: EpochMs | string;
+  flight_duration_seconds?: number;
+  travel_duration_seconds?: number;
+  taxi_duration_seconds?: number;
+  mileage?: number;
+  nights?: number;
+  rooms?: number;
+  dep_city_name?: string;
+  arr_city_name?: string;
+  air_company?: string;
+  flight_no?: string;
+  dep_airport?: string;
+  dep_term?: string;
+  arr_airport?: string;
+  arr_term?: string;
+  train_no?: string;
+  train_class_name?: string;
+  seat_no?: string;
+  dep_station_name?: string;
+  arr_station_name?: string;
+  car_type?: number | string;
+  location_from?: string;
+  location_to?: string;
+  hotel_name?: string;
+  hotel_address?: string;
+  city_name?: string;
+  room_type?: string;
+  meal_type?: string;
+  merchant_name?: string;
+  merchant_address?: string;
+  [member: string]: unknown;
+}
+
 export type ItineraryDay = { date: EpochMs } & Partial<
-  Record<`${'flight' | 'train' | 'taxi' | 'meal' | 'hotel'}_itineraries`, UnknownRecord[]>
+  Record<`${'flight' | 'train' | 'taxi' | 'meal' | 'hotel'}_itineraries`, ItineraryBooking[]>
 >;

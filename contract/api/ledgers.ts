@@ -12,6 +12,7 @@ export interface LedgerConfig {
     update_paid_amount_document_type?: number[];
     enabled_ledger_change?: Flag;
     change_ledger_document_types?: number[];
+    link_ledger_name?: string;
     [setting: string]: unknown;
   };
 }

@@ -7,6 +7,8 @@ export interface CityRecord {
   show_name?: string;
   /** The user has marked the city as a favourite. */
   frequent_use_flag?: Flag;
+  description?: string;
+  nationality_code?: string;
   [member: string]: unknown;
 }
 

@@ -1,4 +1,4 @@
-import type { UnknownRecord } from '../base';
+import type { Flag, UnknownRecord } from '../base';
 
 export interface ProfileEntry {
   profile_code: string;
@@ -11,6 +11,26 @@ export interface CompanyInterface {
   /** Bytes. */
   claim_max_attachment_size?: number;
   filetype_whitelist?: string[];
+  allow_approve_to_make_comments_and_marks?: Flag;
+  approval_passed_for_hidden_ai_rule?: Flag;
+  approval_list_disable_batch?: Flag;
+  approval_list_support_warning_document?: Flag;
+  enable_merge_expense_in_document_editing?: Flag;
+  cc_allows_attachments?: Flag;
+  allow_attachment_deletion_when_modifying?: Flag;
+  disable_route_passing_point?: Flag;
+  submit_department_display_full_path?: Flag;
+  approval_back_modification_enabled?: Flag;
+  disable_claim_duplication?: Flag;
+  hide_mail?: Flag;
+  disable_withdraw_after_approved_step?: Flag;
+  always_allow_withdraw_before_approved?: Flag;
+  submit_modification_add_approver_enabled?: Flag;
+  disable_agent_document_booking?: Flag;
+  auto_hide_empty_repayment_block?: Flag;
+  hide_approver_in_claim_workflows?: Flag;
+  approval_add_query_enabled?: Flag;
+  enable_my_trips?: Flag;
   [setting: string]: unknown;
 }
 

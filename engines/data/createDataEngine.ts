@@ -96,7 +96,7 @@ export function createDataEngine(): DataEngine {
     },
     setDataData(kind, records) {
       for (const record of records as readonly UnknownRecord[]) {
-        const id = record[keyFieldOf(kind)] ?? record.id;
+        const id = record[keyFieldOf(kind)] ?? record['id'];
         if (isId(id)) data.set(kind, String(id), record);
       }
     },

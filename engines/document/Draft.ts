@@ -1,5 +1,5 @@
 import type { UnknownRecord } from '@contract/base';
-import type { ClaimHeader, DocumentLine, LinePath } from '@contract/claim';
+import type { ClaimHeader, DocumentLine, LineOf, LinePath } from '@contract/claim';
 import type { EngineRecords } from '@contract/documentTypes';
 import type { DocumentConfig, DocumentMisc, EngineMessage, LineConfig } from '@contract/engine';
 import { add, subtract } from './decimal';
@@ -53,12 +53,15 @@ export class Draft {
     return { record, claim: this.claim, sums: this.sums };
   }
 
-  lines(path: LinePath): readonly DocumentLine[] {
+  lines<Path extends LinePath>(path: Path): readonly LineOf<Path>[] {
     return this.claim[path] ?? NO_LINES;
   }
 
   /** The lines that pass a test, with their positions. */
-  findLines(path: LinePath, test: (line: DocumentLine) => unknown): { line: DocumentLine; index: number }[] {
+  findLines<Path extends LinePath>(
+    path: Path,
+    test: (line: LineOf<Path>) => unknown,
+  ): { line: LineOf<Path>; index: number }[] {
     return this.lines(path).flatMap((line, index) => (test(line) ? { line, index } : []));
   }
 
@@ -137,7 +140,7 @@ export class Draft {
   private currentMisc(): DocumentMisc {
     const { misc } = this.base;
     const branch_id = this.claim.branch_id ?? undefined;
-    if (misc.transactionScope && misc.transactionScope.branch_id === branch_id) return misc;
+    if (misc.transactionScope && misc.transactionScope['branch_id'] === branch_id) return misc;
     return { ...misc, transactionScope: branch_id === undefined ? {} : { branch_id } };
   }
 

@@ -105,7 +105,7 @@ describe('lines and columns', () => {
 
   test('rules follow the values of each line', async () => {
     const { config } = await edit(create(), line(LINE.meal), line(LINE.meal), ['claim_line/1/with_guests', 'Y']);
-    const [plain, hosted] = config.claim_line?.map(({ columns }) => columns.hash.customer) ?? [];
+    const [plain, hosted] = config.claim_line?.map(({ columns }) => columns.hash['customer']) ?? [];
     expect([plain?.hidden_flag, plain?.required_flag]).toEqual(['Y', undefined]);
     expect([hosted?.hidden_flag, hosted?.required_flag]).toEqual([undefined, 'Y']);
   });
@@ -118,11 +118,14 @@ describe('lines and columns', () => {
     });
     const edits = [line(LINE.meal), ['custom_line/__NEXT__/type_id', GUESTS] as [string, unknown]];
     const { config, claim } = await edit(create(TYPE.claim, { readOnly: true, columnTransformer }), ...edits);
-    expect(config.columns?.hash.description).toMatchObject({ hint: 'Header', read_only: 'Y' });
-    expect(config.claim_line?.[0]?.columns.hash.comments).toMatchObject({ hint: `Line${LINE.meal}`, read_only: 'N' });
-    expect(config.custom_line?.[0]?.columns.hash.user_id?.hint).toBe(`CustomLine${GUESTS}`);
+    expect(config.columns?.hash['description']).toMatchObject({ hint: 'Header', read_only: 'Y' });
+    expect(config.claim_line?.[0]?.columns.hash['comments']).toMatchObject({
+      hint: `Line${LINE.meal}`,
+      read_only: 'N',
+    });
+    expect(config.custom_line?.[0]?.columns.hash['user_id']?.hint).toBe(`CustomLine${GUESTS}`);
     const plain = await DocumentEngine.modifyClaim(claim, [], { dataEngine });
-    expect(plain.config.columns?.hash.description).not.toHaveProperty('read_only');
+    expect(plain.config.columns?.hash['description']).not.toHaveProperty('read_only');
   });
 
   test('a revision opens its columns in a read-only document, which also shows its submission date', async () => {

@@ -1,6 +1,6 @@
 /** The three ways in which a document comes into the engine: as it is stored, as a new one, as a copy. */
 import type { UnknownRecord } from '@contract/base';
-import type { ClaimHeader, DocumentLine, LinePath } from '@contract/claim';
+import type { ClaimHeader, ClaimLine, LinePath } from '@contract/claim';
 import type { DocumentAuthor } from '@contract/documentTypes';
 import type { ClaimInitData, ClaimModification } from '@contract/engine';
 import { Draft } from './Draft';
@@ -40,7 +40,7 @@ function startDraft(model: DocumentModel, header: ClaimHeader, records: Records)
 }
 
 /** Fetches what an upload leaves out of a claim line. A record that is gone doesn't keep the document shut. */
-function restoreRecords(draft: Draft, line: DocumentLine): void {
+function restoreRecords(draft: Draft, line: ClaimLine): void {
   const { model, records } = draft;
   line.internal_type = model.tables.lineType(line.type_id)?.internal_type ?? line.internal_type;
   if (line.expense_id) line['_DE:itemize_amount_column_name'] = ITEMIZE_COLUMN;
@@ -142,11 +142,11 @@ function copiedValues(part: Part, record: UnknownRecord, always: string[]): Unkn
 /** What people entered in a document, as the start of a new one: no ids, route, links, expenses, credit notes or repayments. */
 export function copyInitData(model: DocumentModel, claim: ClaimHeader): ClaimInitData {
   const isCreditNote = (line: UnknownRecord) =>
-    line.expense_id && model.tables.accumulationFactor(line.accumulation_type_id) < 0;
+    line['expense_id'] && model.tables.accumulationFactor(line['accumulation_type_id']) < 0;
   const isCopied = (path: LinePath, line: UnknownRecord) =>
     path === 'claim_line'
-      ? model.lineType(line.type_id) && !model.isRepayment(line) && !isCreditNote(line)
-      : model.blockOf(path, line.type_id);
+      ? model.lineType(line['type_id']) && !model.isRepayment(line) && !isCreditNote(line)
+      : model.blockOf(path, line['type_id']);
   const init_claim: ClaimHeader = copiedValues(model.header, claim, COPIED_HEADER_FIELDS);
   for (const path of LINE_PATHS) {
     init_claim[path] = recordsOf(claim[path])

@@ -3,7 +3,7 @@
  * from them: it comes from the stored document, or from where the engine would have taken it.
  */
 import type { UnknownRecord } from '@contract/base';
-import type { ClaimHeader, DocumentLine } from '@contract/claim';
+import type { ClaimHeader, ClaimLine } from '@contract/claim';
 import type { DocumentAuthor } from '@contract/documentTypes';
 import type { Draft } from './Draft';
 import { withExpense, withSerial, withTrip } from './edit/expenses';
@@ -38,18 +38,18 @@ function withTrusted<Sent extends UnknownRecord>(sent: Sent, names: readonly str
 }
 
 /** The line as it would stand had nothing been entered. */
-function untouchedLine(draft: Draft, sent: DocumentLine): DocumentLine {
+function untouchedLine(draft: Draft, sent: ClaimLine): ClaimLine {
   const { type_id, item_index, link_header_id } = sent;
   let line = newLine(draft, 'claim_line', { type_id, item_index, link_header_id });
   line = withLinkedLine(draft, line, sent.link_line_id);
-  line = withLedgerLine(draft, line, recordsOf(sent.link_ledger_lines)[0]?.ledger_line_id);
+  line = withLedgerLine(draft, line, recordsOf(sent.link_ledger_lines)[0]?.['ledger_line_id']);
   line = withTrip(draft, withSerial(draft, line, sent.serial_id), sent.trip_record_id);
   // Whoever keeps the expenses can say better what has become of one that is gone.
   const expenseId = idOf(sent.expense_id);
   return expenseId && draft.records.find('expense', expenseId) ? withExpense(draft, line, expenseId) : line;
 }
 
-function trustedLine(draft: Draft, sent: DocumentLine, stored: DocumentLine | undefined): DocumentLine {
+function trustedLine(draft: Draft, sent: ClaimLine, stored: ClaimLine | undefined): ClaimLine {
   // Such a line can be saved, but never submitted.
   if (!draft.model.lineType(sent.type_id)) return sent;
   const names = draft.model.partOf('claim_line', sent).closedNames(LINE_PRICING);

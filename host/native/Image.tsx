@@ -27,7 +27,7 @@ function AttachmentPicture({ name, ...props }: ImageProps & { name: string }) {
 
 /** An image that also finds what only a host has: its own pictures by name, and the files of its attachment folder. */
 function HostImage(props: ImageProps) {
-  const uri = asText(asRecord(props.source).uri);
+  const uri = asText(asRecord(props.source)['uri']);
   const attachment = nameInFolder(uri);
   if (attachment !== undefined) return <AttachmentPicture {...props} name={attachment} />;
   if (RESOURCE_NAME.test(uri)) return <NamedPicture {...props} name={uri} />;

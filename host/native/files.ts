@@ -51,7 +51,7 @@ export async function download(name: string): Promise<LocalFile> {
 
 export async function downloadAttachments(list: string): Promise<void> {
   const names = asRecords(list)
-    .map((attachment) => asText(attachment.attachment_url))
+    .map((attachment) => asText(attachment['attachment_url']))
     .filter(Boolean);
   await Promise.allSettled(names.map(download));
   const onDisk = names.filter((name) => folder.get().has(name));

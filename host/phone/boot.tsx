@@ -25,7 +25,7 @@ async function firstScreen(open: (launch: LaunchProps) => ReactNode | Promise<Re
 export async function boot(open: (launch: LaunchProps) => ReactNode | Promise<ReactNode>): Promise<void> {
   const page = document.documentElement;
   page.lang = settings.lang.replace('_', '-');
-  page.dataset.platform = settings.platform;
+  page.dataset['platform'] = settings.platform;
   page.style.setProperty('--accent', getMergedTheme(THEMES[settings.theme]).theme.primary);
   Object.defineProperties(navigator, { geolocation: { value: geolocation }, language: { value: page.lang } });
   await AsyncStorage.setItem('pelpel_bridge_flag', settings.bridge === 'on' ? 'Y' : 'N');

@@ -48,7 +48,7 @@ export function AttachmentPicker(picker: PickerProps) {
             {attachments.map((attachment, index) => (
               <div className="row" key={index}>
                 <FileText size={20} />
-                <span>{asText(attachment.file_name ?? attachment.attachment_url)}</span>
+                <span>{asText(attachment['file_name'] ?? attachment['attachment_url'])}</span>
                 <button
                   type="button"
                   className="icon"

@@ -34,7 +34,7 @@ export function Settings({ close }: PickerProps) {
 /** The demo server has one company; choosing it starts the client afresh, as any switch does. */
 export function CompanySwitch({ close }: PickerProps) {
   const { data, failure } = useCompanyData('productapi/masterData/info/user');
-  const name = asText(asRecord(asRecord(data).company).company_name) || say('Demo company', '演示公司');
+  const name = asText(asRecord(asRecord(data)['company'])['company_name']) || say('Demo company', '演示公司');
   return (
     <Sheet title={say('Switch company', '切换公司')} close={close}>
       <Failure text={failure} />

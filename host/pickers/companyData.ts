@@ -5,7 +5,7 @@ import { currentToken, settings } from '../phone/session';
 import { messageOf } from '../ui/useTask';
 
 /** Most answers come in an envelope; documents come bare. */
-const unwrap = (answer: unknown) => asRecord(answer).data ?? answer;
+const unwrap = (answer: unknown) => asRecord(answer)['data'] ?? answer;
 
 /** The server's answer to the signed-in user: to a POST when there is a body, else to a GET. */
 export function useCompanyData(path: string, body?: object): { data?: unknown; failure?: string } {

@@ -44,8 +44,8 @@ function receiptFacts(record: UnknownRecord): Fact[] {
 }
 
 export function ReceiptsDetail({ value, close }: PickerProps) {
-  const expense = asRecord(asRecord(value).expenses);
-  const receipts = asRecords(expense.receipts);
+  const expense = asRecord(asRecord(value)['expenses']);
+  const receipts = asRecords(expense['receipts']);
   return (
     <Sheet title={say('Receipts', '票据详情')} close={close} full>
       {(receipts.length > 0 ? receipts : [expense]).map((receipt, index) => (

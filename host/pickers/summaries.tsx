@@ -28,7 +28,7 @@ function Totals({ title, records }: { title: string; records: UnknownRecord[] })
 function PoolTotals({ title, status }: { title: string; status: string }) {
   const query = { status, giving: 'false', page_num: 1, page_size: RECORDS_IN_SUMMARY };
   const { data, failure } = useCompanyData('productapi/expExpense/find/user', query);
-  return data ? <Totals title={title} records={asRecords(asRecord(data).page_info)} /> : <Failure text={failure} />;
+  return data ? <Totals title={title} records={asRecords(asRecord(data)['page_info'])} /> : <Failure text={failure} />;
 }
 
 export function SpendingSummary({ close }: PickerProps) {
@@ -45,12 +45,12 @@ export function ClaimSummary({ params, close }: PickerProps) {
   const pathId = encodeURIComponent(asText(params.path_id));
   const claim = useCompanyData(`iTallyCraftDesk/api/v1/claimheader/approve/request/pathid/${pathId}`);
   const types = useCompanyData('productapi/masterData/list', { type: 'line_type' });
-  const lines = asRecords(asRecord(claim.data).claim_line);
+  const lines = asRecords(asRecord(claim.data)['claim_line']);
   return (
     <Sheet title={say('Expense summary', '费用汇总')} close={close} full>
       <Failure text={claim.failure ?? types.failure} />
       {asRecords(types.data).map(({ type_id, type }) => {
-        const ofType = lines.filter((line) => sameId(line.type_id, type_id));
+        const ofType = lines.filter((line) => sameId(line['type_id'], type_id));
         return ofType.length > 0 && <Totals key={asText(type_id)} title={asText(type)} records={ofType} />;
       })}
     </Sheet>

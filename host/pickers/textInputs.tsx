@@ -75,8 +75,8 @@ export function LinkInput(picker: PickerProps) {
     <Texts
       picker={picker}
       fields={[
-        [say('Text', '文字'), asText(link.text)],
-        [say('Web Address', '网址'), asText(link.uri)],
+        [say('Text', '文字'), asText(link['text'])],
+        [say('Web Address', '网址'), asText(link['uri'])],
       ]}
       toValue={([text, uri]) => JSON.stringify({ text, uri })}
     />
@@ -103,8 +103,8 @@ export function RouteInput(picker: PickerProps) {
     <Texts
       picker={picker}
       fields={[
-        [say('From', '起点'), asText(asRecord(startPointData).titleText)],
-        [say('To', '终点'), asText(asRecord(endPointData).titleText)],
+        [say('From', '起点'), asText(asRecord(startPointData)['titleText'])],
+        [say('To', '终点'), asText(asRecord(endPointData)['titleText'])],
       ]}
       toValue={([from, to]) => JSON.stringify({ startPointData: { titleText: from }, endPointData: { titleText: to } })}
     />

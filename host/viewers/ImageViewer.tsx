@@ -25,11 +25,11 @@ export function ImageViewer({ list, pressed, field, close }: Props) {
   const [index, setIndex] = useState(
     Math.max(
       0,
-      pictures.findIndex((picture) => picture.attachment_url === pressed),
+      pictures.findIndex((picture) => picture['attachment_url'] === pressed),
     ),
   );
   const shown = pictures[index];
-  const address = asText(shown?.attachment_url) || pressed;
+  const address = asText(shown?.['attachment_url']) || pressed;
 
   function remove(key: string) {
     const rest = attachments.filter((attachment) => attachment !== shown);
@@ -40,7 +40,7 @@ export function ImageViewer({ list, pressed, field, close }: Props) {
   }
 
   return (
-    <Sheet title={asText(shown?.file_name) || say('Picture', '图片')} close={close} full>
+    <Sheet title={asText(shown?.['file_name']) || say('Picture', '图片')} close={close} full>
       <div className="stage">
         <ZoomableImage key={address} attachment_url={address} style={{ flex: 1 }} />
       </div>

@@ -148,7 +148,10 @@ export class App {
   /** Saves `<name>.png` once the screen has had a moment to settle. */
   async screenshot(name: string): Promise<void> {
     await this.page.waitForTimeout(400);
-    await this.page.screenshot({ path: join(process.env.JOURNEYS_SHOTS ?? '', `${name}.png`), animations: 'disabled' });
+    await this.page.screenshot({
+      path: join(process.env['JOURNEYS_SHOTS'] ?? '', `${name}.png`),
+      animations: 'disabled',
+    });
   }
 
   private seen(locator: Locator): Locator {

@@ -11,7 +11,7 @@ export type { App, Server };
 export const test = base.extend<{ server: Server; app: App }>({
   // oxlint-disable-next-line no-empty-pattern -- Playwright reads a fixture's needs from this pattern.
   async server({}, provide) {
-    const folder = process.env.JOURNEYS_SITE;
+    const folder = process.env['JOURNEYS_SITE'];
     if (!folder) throw new Error('Run the journeys with "npm run test:journeys".');
     const demo = await startServer();
     const site = await openSite({ demoUrl: demo.url, port: 0, files: () => builtFiles(folder) });

@@ -21,13 +21,13 @@ function decidingTask(asker: Asker, pathId: unknown): Task {
 }
 
 export function ask(asker: Asker, request: Fields): SensitiveFinding | undefined {
-  const { document, node } = decidingTask(asker, request.path_id);
-  const question = textOf(request.question).trim();
-  const colleagues = distinct(idsOf(request.approver_list));
+  const { document, node } = decidingTask(asker, request['path_id']);
+  const question = textOf(request['question']).trim();
+  const colleagues = distinct(idsOf(request['approver_list']));
   if (colleagues.length === 0 || !colleagues.every(isEmployed)) {
     throw badRequest('Please pick colleagues who work here.', '请选择在职的同事。');
   }
-  const sensitive = screenWords(asker, question, request.confirmation_token);
+  const sensitive = screenWords(asker, question, request['confirmation_token']);
   if (sensitive) return sensitive;
 
   const asked = document.route.filter(
@@ -41,10 +41,10 @@ export function ask(asker: Asker, request: Fields): SensitiveFinding | undefined
 }
 
 export function addApprovers(asker: Asker, request: Fields): SensitiveFinding | undefined {
-  const task = decidingTask(asker, request.path_id);
+  const task = decidingTask(asker, request['path_id']);
   const { document, node } = task;
-  const approvers = readApprovers(request.sequence_array, asker.userId).flat();
-  const target = numberOf(request.sequence_target) ?? TARGET.after;
+  const approvers = readApprovers(request['sequence_array'], asker.userId).flat();
+  const target = numberOf(request['sequence_target']) ?? TARGET.after;
   if (!approvers.some(({ type }) => type === 'P') && (target === TARGET.instead || approvers.length === 0)) {
     throw badRequest('Please pick an approver.', '请选择审批人。');
   }
@@ -52,14 +52,14 @@ export function addApprovers(asker: Asker, request: Fields): SensitiveFinding | 
   if (target === TARGET.instead && approvers.some(({ type, user_id }) => type === 'P' && user_id === document.owner)) {
     throw badRequest('Nobody can approve their own document.', '不能转交给单据的提交人。');
   }
-  const sensitive = screenWords(asker, approvers[0]?.reason ?? '', request.confirmation_token);
+  const sensitive = screenWords(asker, approvers[0]?.reason ?? '', request['confirmation_token']);
   if (sensitive) return sensitive;
 
   const sequence = node.sequence_num + (target === TARGET.after ? 1 : 0);
   if (target === TARGET.before || target === TARGET.after) makeRoom(document, sequence);
   if (target === TARGET.before) node.status = 'open';
   if (target === TARGET.instead) signNode(asker, task, 'forwarded');
-  if (request.close_child === 'Y') dropOpenQuestions(task);
+  if (request['close_child'] === 'Y') dropOpenQuestions(task);
   for (const approver of approvers) {
     addNode(asker.state, document, sequence, { ...approver, parent_id: node.path_id });
   }

@@ -19,7 +19,7 @@ describe('a decision', () => {
     const { bob } = await openCompany('threeWaiting');
     const { confirmation_token } = await bob.decide('approved', { note: 'A gift' });
     const send = async (note: string) =>
-      (await bob.decide('approved', { note, confirmation_token })).approval_sensitive_result;
+      (await bob.decide('approved', { note, confirmation_token }))['approval_sensitive_result'];
     expect(await send('A bribe')).toEqual({ decision: 'BLOCKED', matched_words: ['bribe'] });
     expect(await send('Another gift')).toMatchObject({ decision: 'WARNING' });
     expect(await send('A gift')).toBeUndefined();

@@ -39,8 +39,8 @@ function mark(asker: Asker, finding: Finding, category: unknown): void {
 function annotate(asker: Asker, finding: Finding, request: Fields): void {
   const time = Date.now();
   const parts = [
-    { kind: 'notes', value: textOf(request.notes).trim(), empty: '' },
-    { kind: 'attachments', value: JSON.stringify(listOf(parsed(request.attachments))), empty: '[]' },
+    { kind: 'notes', value: textOf(request['notes']).trim(), empty: '' },
+    { kind: 'attachments', value: JSON.stringify(listOf(parsed(request['attachments']))), empty: '[]' },
   ];
   for (const { kind, value, empty } of parts) {
     const before = finding.records.findLast(
@@ -53,17 +53,17 @@ function annotate(asker: Asker, finding: Finding, request: Fields): void {
 
 /** The owner may explain a result in a note; only those on the route may mark it. */
 export function saveAudit(asker: Asker, request: Fields): void {
-  const { document, finding } = byResultId(asker, request.result_id);
-  if (request.exception_category === undefined) return annotate(asker, finding, request);
+  const { document, finding } = byResultId(asker, request['result_id']);
+  if (request['exception_category'] === undefined) return annotate(asker, finding, request);
   if (!hasReached(asker, document)) throw forbidden();
-  mark(asker, finding, request.exception_category);
+  mark(asker, finding, request['exception_category']);
 }
 
 export function addFeedback(asker: Asker, request: Fields): void {
-  byResultId(asker, request.result_id).finding.feedback.push({
+  byResultId(asker, request['result_id']).finding.feedback.push({
     id: asker.state.newId('other'),
     user_id: asker.userId,
-    content: textOf(request.content),
+    content: textOf(request['content']),
   });
 }
 

@@ -75,25 +75,25 @@ function carryOut(asker: Asker, task: Task, status: WorkflowStatus, closeQuestio
 
 /** Takes the decision, or says what stands against it and changes nothing but the findings. */
 export function decide(asker: Asker, decision: Fields, edited?: Fields): Objection | undefined {
-  const task = waitingTask(asker, decision.path_id);
-  const status = DECISIONS[task.node.status]?.find((allowed) => allowed === decision.status);
+  const task = waitingTask(asker, decision['path_id']);
+  const status = DECISIONS[task.node.status]?.find((allowed) => allowed === decision['status']);
   if (!status) throw badRequest('This decision does not fit the step.', '该操作不适用于当前节点。');
   if (status === 'modifying' && task.document.revision) {
     throw badRequest('A revision can only be approved or rejected.', '变更只能同意或拒绝。');
   }
-  const note = textOf(decision.note).trim();
+  const note = textOf(decision['note']).trim();
   if (status === 'answered' && !note) throw badRequest('Please write an answer.', '请填写回复。');
 
   if (status === 'approved') {
     const findings = runRules(asker.state, task.document, 'expapproved');
-    if (stops(findings, edited?.ignore_warning === 'Y')) return { findings };
+    if (stops(findings, edited?.['ignore_warning'] === 'Y')) return { findings };
   }
-  const sensitive = screenWords(asker, note, decision.confirmation_token);
+  const sensitive = screenWords(asker, note, decision['confirmation_token']);
   if (sensitive) return sensitive;
 
   if (edited && status !== 'rejected' && status !== 'modifying') keepEdits(asker, task, edited);
   task.node.note = note || undefined;
-  carryOut(asker, task, status, decision.close_child === 'Y');
+  carryOut(asker, task, status, decision['close_child'] === 'Y');
   return undefined;
 }
 

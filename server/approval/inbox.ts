@@ -35,10 +35,10 @@ function tasksOf(asker: Asker, test: (node: RouteNode) => boolean, query: Fields
 
 /** Newest first, unless the query asks for another order. */
 export function waitingTasks(asker: Asker, query: Fields): readonly Task[] {
-  const statuses = KINDS.get(query.type);
+  const statuses = KINDS.get(query['type']);
   if (!statuses) throw badRequest('There is no such kind of approval.', '审批类型无效。');
   const tasks = tasksOf(asker, ({ status }) => statuses.includes(status), query).reverse();
-  return sorted(tasks, [...recordsOf(query.sorts), { field: 'open_date' }], {
+  return sorted(tasks, [...recordsOf(query['sorts']), { field: 'open_date' }], {
     open_date: ({ node }) => node.open_date ?? 0,
   });
 }

@@ -109,14 +109,14 @@ export function startRoute(state: State, document: StoredDocument, steps: (Appro
 export function readApprovers(groups: unknown, addedBy: number) {
   const steps = listOf(groups).map((group) =>
     recordsOf(group).map((entry) => {
-      const user_id = numberOf(entry.user_id) || undefined;
-      const position_id = user_id ? undefined : numberOf(entry.position_id);
+      const user_id = numberOf(entry['user_id']) || undefined;
+      const position_id = user_id ? undefined : numberOf(entry['position_id']);
       const candidates = position_id ? holdersOf(position_id).map((holder) => holder.user_id) : [user_id];
       if (!candidates.some(isEmployed)) {
         throw badRequest('One of the chosen approvers does not work here.', '所选审批人不在职。');
       }
-      const type: WorkflowNodeType = entry.type === 'C' ? 'C' : 'P';
-      return { type, user_id, position_id, reason: textOf(entry.reason) || undefined, created_by: addedBy };
+      const type: WorkflowNodeType = entry['type'] === 'C' ? 'C' : 'P';
+      return { type, user_id, position_id, reason: textOf(entry['reason']) || undefined, created_by: addedBy };
     }),
   );
   return steps.filter((step) => step.length > 0);

@@ -92,7 +92,10 @@ function describeTypes(say: Say): DocumentType[] {
   };
   const request = { ...usual, internal_type: 'request', group_num: 2, group_name: say('Requests', '申请') };
   const rare = { ...COLOURS.purple, group_num: 3, group_name: say('More', '更多') };
-  const attachmentKinds = { enable_attachment_type: 'Y', available_attachment_type: Object.values(ATTACHMENT_TYPE) };
+  const attachmentKinds = {
+    enable_attachment_type: 'Y' as const,
+    available_attachment_type: Object.values(ATTACHMENT_TYPE),
+  };
   const payee = [
     { ...supplier, ...required },
     column('supplier_account_id', 'supplier_account', say('Supplier Account', '供应商账户'), {

@@ -36,11 +36,11 @@ const PRESETS = new Map<unknown, (document: StoredDocument) => boolean>([
 
 /** The newest first, unless the query asks for another order. */
 export function ownDocuments({ state, userId }: Asker, query: Fields): readonly StoredDocument[] {
-  const inPreset = PRESETS.get(query.preset) ?? (() => true);
+  const inPreset = PRESETS.get(query['preset']) ?? (() => true);
   const own = [...state.documents.values()]
     .filter((document) => document.owner === userId && document.status !== 'cancelled' && inPreset(document))
     .reverse();
-  return sorted(filtered(own, query, documentFilters), [...recordsOf(query.sorts), { field: 'creation_date' }], {
+  return sorted(filtered(own, query, documentFilters), [...recordsOf(query['sorts']), { field: 'creation_date' }], {
     creation_date: (document) => document.creation_date,
     submit_date: (document) => document.submit_date ?? document.creation_date,
   });

@@ -107,7 +107,7 @@ describe('submitting', () => {
     [1000, 'N', 'incomplete', [1]],
     [1000, 'Y', 'submitted', [1]],
     [5000, 'Y', 'incomplete', [99]],
-  ])('a line of %d with ignore_warning %s is %s', async (amount, ignore_warning, status, expected) => {
+  ] as const)('a line of %d with ignore_warning %s is %s', async (amount, ignore_warning, status, expected) => {
     const { alice } = await openCompany();
     const answer = await alice.submit(claimOf([meal(amount)], { ignore_warning }));
     expect([answer.status, levels(answer), answer.ignore_warning]).toEqual([status, expected, undefined]);
@@ -120,7 +120,7 @@ describe('submitting', () => {
     const { alice } = await openCompany();
     const sent = await alice.submit(claimOf([meal(amount)], { description: 'slow' }));
     const check = () => alice.data('POST', 'productapi/duplicate/check', { header_id: sent.header_id });
-    expect([sent.lock_status, (await check()).lock_status]).toEqual(['locked', 'locked']);
+    expect([sent.lock_status, (await check())['lock_status']]).toEqual(['locked', 'locked']);
     await expect(alice.save(sent)).rejects.toThrow('being checked');
 
     vi.setSystemTime(Date.now() + 4000);

@@ -40,7 +40,7 @@ export function close(state: State, document: StoredDocument, ignoreWarnings: bo
 
 /** Saves, submits or withdraws a revision. Only the revisable columns are taken from it. */
 export function revise(state: State, document: StoredDocument, request: Fields): void {
-  if (request.revision_status === 'withdrawed') return withdraw(state, document);
+  if (request['revision_status'] === 'withdrawed') return withdraw(state, document);
   const type = typeOf(document);
   if (type.revision_flag !== 'Y') throw forbidden();
   const revisable = isApproved(document) || document.status === 'closed';
@@ -54,7 +54,7 @@ export function revise(state: State, document: StoredDocument, request: Fields):
     revision_id: document.revision?.revision_id ?? state.newId('other'),
     revision_status: 'incomplete',
     old_value: pick(document.content),
-    new_value: pick(fieldsOf(request.new_value)),
+    new_value: pick(fieldsOf(request['new_value'])),
   };
-  if (request.revision_status === 'submitted') startRoute(state, document, stepsOf(document));
+  if (request['revision_status'] === 'submitted') startRoute(state, document, stepsOf(document));
 }

@@ -57,7 +57,7 @@ function presentLine(caller: Caller, stored: ClaimLine): ClaimLine {
     expenses: presentExpense(caller, expense),
     receipts: expense.receipts.map((receipt) => ({
       ...receipt,
-      ...shares.find((share) => share.receipt_id === receipt.receipt_id),
+      ...shares.find((share) => share['receipt_id'] === receipt.receipt_id),
     })),
   };
 }

@@ -23,8 +23,8 @@ export function stepsOf(document: StoredDocument, picked: readonly Fields[] = []
   const { header_type_id, owner, content } = document;
   const pickedAfter = (sequence: number) =>
     picked
-      .filter((entry) => (entry.path_id ? numberOf(entry.sequence_num) : 0) === sequence)
-      .flatMap((entry) => readApprovers(entry.sequence_array, owner));
+      .filter((entry) => (entry['path_id'] ? numberOf(entry['sequence_num']) : 0) === sequence)
+      .flatMap((entry) => readApprovers(entry['sequence_array'], owner));
   return [
     ...readApprovers(content.sequence_array, owner),
     ...pickedAfter(0),

@@ -63,7 +63,7 @@ const only = (fields: Fields, test: (name: string) => boolean): Fields =>
 
 const keptLines = (lines: unknown): ClaimLine[] =>
   recordsOf(lines)
-    .filter((line) => line.delete_flag !== 'Y')
+    .filter((line) => line['delete_flag'] !== 'Y')
     .map((line) => only(line, isKept));
 
 function withReceiptShares(line: ClaimLine): ClaimLine {
@@ -73,10 +73,10 @@ function withReceiptShares(line: ClaimLine): ClaimLine {
 
 const contentOf = (document: Fields): ClaimHeader => ({
   ...only(document, (name) => isKept(name) && !NOT_CONTENT.has(name)),
-  claim_line: keptLines(document.claim_line).map(withReceiptShares),
-  time_line: keptLines(document.time_line),
-  custom_line: keptLines(document.custom_line),
-  budget_line: keptLines(document.budget_line),
+  claim_line: keptLines(document['claim_line']).map(withReceiptShares),
+  time_line: keptLines(document['time_line']),
+  custom_line: keptLines(document['custom_line']),
+  budget_line: keptLines(document['budget_line']),
 });
 
 /** The document that an upload replaces, or the type of a new one. */

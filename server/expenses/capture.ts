@@ -58,11 +58,11 @@ function readCode(state: State, code: string): Reading {
 }
 
 export function capture(asker: Asker, request: Fields): Expense {
-  const file = fieldsOf(request.file);
-  const attachment = { attachment_url: textOf(file.attachment_url), file_name: textOf(file.file_name) };
+  const file = fieldsOf(request['file']);
+  const attachment = { attachment_url: textOf(file['attachment_url']), file_name: textOf(file['file_name']) };
   const reading = attachment.attachment_url
     ? readPicture(asker.state, attachment.file_name)
-    : readCode(asker.state, textOf(request.code));
+    : readCode(asker.state, textOf(request['code']));
   return addExpense(
     asker,
     {
@@ -70,7 +70,7 @@ export function capture(asker: Asker, request: Fields): Expense {
       invoice_status: 'R',
       invoice_attachments: attachment.attachment_url ? [attachment] : [],
     },
-    { purchase: Boolean(request.purchase_invoice), recognition: { looksLeft: LOOKS, ...reading } },
+    { purchase: Boolean(request['purchase_invoice']), recognition: { looksLeft: LOOKS, ...reading } },
   );
 }
 

@@ -53,12 +53,12 @@ const filtersFor = (state: State): Filters<Expense> => ({
 });
 
 function isListed({ userId }: Asker, query: Fields, expense: Expense): boolean {
-  if (textOf(query.giving) === 'true') return expense.submit_user === userId && expense.holder !== userId;
+  if (textOf(query['giving']) === 'true') return expense.submit_user === userId && expense.holder !== userId;
   if (expense.holder !== userId) return false;
-  switch (query.status) {
+  switch (query['status']) {
     case 'pending':
       // What a saved claim uses is free for that claim again once its line has gone.
-      return isUsable(expense) && (expense.usedBy === undefined || expense.usedBy === numberOf(query.header_id));
+      return isUsable(expense) && (expense.usedBy === undefined || expense.usedBy === numberOf(query['header_id']));
     case 'used':
       return expense.usedBy !== undefined;
     case 'error':
@@ -70,15 +70,15 @@ function isListed({ userId }: Asker, query: Fields, expense: Expense): boolean {
 
 /** The newest first, unless the query asks for another order. */
 export function listExpenses(asker: Asker, query: Fields): readonly Expense[] {
-  const occupied = new Set(idsOf(query.occupied_expenses));
-  const purchase = query.purchase_invoice === 'Y' || query.purchase_invoice === true;
+  const occupied = new Set(idsOf(query['occupied_expenses']));
+  const purchase = query['purchase_invoice'] === 'Y' || query['purchase_invoice'] === true;
   const listed = [...asker.state.expenses.values()]
     .filter(
       (expense) =>
         expense.purchase === purchase && !occupied.has(expense.expense_id) && isListed(asker, query, expense),
     )
     .reverse();
-  const sorts = recordsOf(query.order_by)
+  const sorts = recordsOf(query['order_by'])
     .flatMap(Object.entries)
     .map(([field, order]) => ({ field, order }));
   return sorted(filtered(listed, query, filtersFor(asker.state)), [...sorts, { field: 'creation_date' }], {

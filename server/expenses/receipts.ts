@@ -53,14 +53,14 @@ function changeableExpense({ state, userId }: Asker, receiptId: number): Expense
 }
 
 function store(asker: Asker, request: Fields, values: ReceiptRecord): void {
-  const invoice_attachments = recordsOf(request.invoice_attachments).map((attachment) => ({
+  const invoice_attachments = recordsOf(request['invoice_attachments']).map((attachment) => ({
     ...attachment,
-    attachment_url: textOf(attachment.attachment_url),
+    attachment_url: textOf(attachment['attachment_url']),
   }));
   const receipt = { ...values, invoice_attachments };
-  const receiptId = numberOf(request.receipt_id);
+  const receiptId = numberOf(request['receipt_id']);
   if (receiptId === undefined) {
-    addExpense(asker, receipt, { purchase: request.purchase_invoice === 'Y', type_id: lineTypeFor(receipt) });
+    addExpense(asker, receipt, { purchase: request['purchase_invoice'] === 'Y', type_id: lineTypeFor(receipt) });
     return;
   }
   const expense = changeableExpense(asker, receiptId);
@@ -78,7 +78,7 @@ function store(asker: Asker, request: Fields, values: ReceiptRecord): void {
 export function saveVatInvoice(asker: Asker, request: Fields): void {
   const entry = (name: string) => textOf(request[name]).trim() || undefined;
   // A blockchain invoice is looked up without its day and its amount.
-  const isBlockchain = request.invoice_type === RECEIPT.blockchain;
+  const isBlockchain = request['invoice_type'] === RECEIPT.blockchain;
   const input = {
     No: entry('No'),
     Code: entry('Code'),
@@ -86,7 +86,7 @@ export function saveVatInvoice(asker: Asker, request: Fields): void {
     Amount: entry('Amount'),
     VCode: entry('VCode'),
   };
-  requireNewInvoice(asker.state, input, numberOf(request.receipt_id));
+  requireNewInvoice(asker.state, input, numberOf(request['receipt_id']));
   const receipt = verify(input);
   if (receipt.invoice_status !== 'Y') {
     throw badRequest(
@@ -106,12 +106,12 @@ function readValue(columnType: string, value: unknown): unknown {
 
 /** Only the columns of the receipt's type are taken; one that is missing has been cleared. */
 export function saveOtherReceipt(asker: Asker, request: Fields): void {
-  const type = receiptTypes.en.find(({ invoice_type }) => invoice_type === request.invoice_type);
+  const type = receiptTypes.en.find(({ invoice_type }) => invoice_type === request['invoice_type']);
   if (!type?.columns) throw badRequest('This kind of receipt cannot be typed in.', '该票据类型不支持手工录入。');
   const receipt: ReceiptRecord = {
     invoice_type: type.invoice_type,
     invoice_status: 'I',
-    red_letter_flag: request.red_letter_flag === 'Y' ? 'Y' : undefined,
+    red_letter_flag: request['red_letter_flag'] === 'Y' ? 'Y' : undefined,
   };
   for (const { application_column_name: name, column_type, required_flag } of type.columns) {
     const value = readValue(column_type, request[name]);

@@ -44,8 +44,8 @@ export function done(c: Call, data: unknown = null, beside: object = {}): Respon
 
 /** The rows of the page that `page_num` (from 1) and `page_size` ask for. */
 export function pageOf<Row>(rows: readonly Row[], query: Fields): Row[] {
-  const size = Math.max(1, numberOf(query.page_size) ?? DEFAULT_PAGE_SIZE);
-  const start = (Math.max(1, numberOf(query.page_num) ?? 1) - 1) * size;
+  const size = Math.max(1, numberOf(query['page_size']) ?? DEFAULT_PAGE_SIZE);
+  const start = (Math.max(1, numberOf(query['page_num']) ?? 1) - 1) * size;
   return rows.slice(start, start + size);
 }
 

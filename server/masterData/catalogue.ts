@@ -83,13 +83,13 @@ export function recordsOfType(caller: Caller, type: string): Fields[] {
     for (const record of records) {
       const key = keyOf(type, record);
       // Favourite suppliers and cost centres are saved by `id`.
-      record.id ??= Number(key);
-      record.frequent_use_flag = flag(favourites.has(favouriteKey(type, key)));
+      record['id'] ??= Number(key);
+      record['frequent_use_flag'] = flag(favourites.has(favouriteKey(type, key)));
     }
   }
   if (type === 'header_type' || type === 'header_type_full') {
     const { sharedTypes } = caller.state.settings;
-    for (const record of records) record.share_flag = flag(sharedTypes.includes(Number(record.type_id)));
+    for (const record of records) record['share_flag'] = flag(sharedTypes.includes(Number(record['type_id'])));
   }
   return records;
 }
@@ -115,7 +115,7 @@ const SEARCHED_FIELDS = /(_name|_meaning|_number|^pay_method|^accumulation_type|
 export function search(caller: Caller, type: string, text: string, scope: Fields): Fields[] {
   const matches = (record: Fields) =>
     Object.entries(record).some(([field, value]) => SEARCHED_FIELDS.test(field) && contains(value, text));
-  const isFavourite = (record: Fields) => Number(record.frequent_use_flag === 'Y');
+  const isFavourite = (record: Fields) => Number(record['frequent_use_flag'] === 'Y');
   return recordsInScope(caller, type, scope)
     .filter((record) => text === '' || matches(record))
     .sort((a, b) => isFavourite(b) - isFavourite(a));

@@ -60,7 +60,7 @@ function presentObjection(c: Call, { document }: Task, objection: Objection | un
 
 /** A batch has no way to confirm a warning, so whatever stands against a decision refuses it. */
 function decideInBatch(c: Call) {
-  const task = waitingTask(c.var, c.var.body.path_id);
+  const task = waitingTask(c.var, c.var.body['path_id']);
   const number = task.document.document_num;
   if (!isBatchable(task))
     throw badRequest(`${number} has to be opened for a decision.`, `${number} 需打开单据后审批。`);
@@ -102,21 +102,21 @@ export const approvalRoutes = routes()
     done(c, columnRights(ownTask(c.var, c.req.query('pathId')))),
   )
   .put(`${PRODUCT}/document/v2/one/approve`, (c) => {
-    const decision = fieldsOf(c.var.body.workflow);
-    const task = waitingTask(c.var, decision.path_id);
+    const decision = fieldsOf(c.var.body['workflow']);
+    const task = waitingTask(c.var, decision['path_id']);
     return done(c, presentObjection(c, task, decide(c.var, decision, c.var.body)));
   })
   .put(`${PRODUCT}/document/v2/one/approve/save`, (c) => {
-    keepEdits(c.var, waitingTask(c.var, fieldsOf(c.var.body.workflow).path_id), c.var.body);
+    keepEdits(c.var, waitingTask(c.var, fieldsOf(c.var.body['workflow'])['path_id']), c.var.body);
     return done(c);
   })
   .post(`${LISTS}/batchApprove`, decideInBatch)
   .post(`${PRODUCT}/workflow/withdraw`, (c) => {
-    takeBack(c.var, c.var.body.path_id);
+    takeBack(c.var, c.var.body['path_id']);
     return done(c);
   })
   .post(`${PRODUCT}/workflow/fallBackList`, (c) => {
-    const { document, node } = waitingTask(c.var, c.var.body.path_id);
+    const { document, node } = waitingTask(c.var, c.var.body['path_id']);
     const earlier = document.route.filter(
       ({ status, sequence_num }) => status === 'approved' && sequence_num < node.sequence_num,
     );
@@ -130,14 +130,14 @@ export const approvalRoutes = routes()
     return done(c);
   })
   .post(`${DESK}/approve/add/v2`, (c) =>
-    done(c, null, (c.var.body.type === 'Q' ? ask : addApprovers)(c.var, c.var.body)),
+    done(c, null, (c.var.body['type'] === 'Q' ? ask : addApprovers)(c.var, c.var.body)),
   )
   .post(`${DESK}/approve/delete`, (c) => {
-    removeAddition(c.var, c.var.body.path_id);
+    removeAddition(c.var, c.var.body['path_id']);
     return done(c);
   })
   .post(`${PRODUCT}/valRule/intelligent_auditing/find`, (c) => {
-    const document = visibleDocument(c, c.var.body.headerId);
+    const document = visibleDocument(c, c.var.body['headerId']);
     return done(c, presentFindings(document, document.findings, c.var.language));
   })
   .post(`${PRODUCT}/valRule/intelligent_auditing/save`, (c) => {

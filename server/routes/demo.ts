@@ -57,16 +57,16 @@ function signIn(c: Call, instance: Instance): SignInAnswer {
 }
 
 function readFault(body: Fields): Fault {
-  const kind = FAULT_KINDS.find((known) => known === body.kind);
+  const kind = FAULT_KINDS.find((known) => known === body['kind']);
   if (!kind) throw badRequest(`A fault is one of: ${FAULT_KINDS.join(', ')}.`);
   return {
     kind,
-    path: textOf(body.path) || undefined,
-    method: textOf(body.method) || undefined,
-    count: numberOf(body.count),
-    delay_ms: numberOf(body.delay_ms),
-    status: numberOf(body.status),
-    message: textOf(body.message) || undefined,
+    path: textOf(body['path']) || undefined,
+    method: textOf(body['method']) || undefined,
+    count: numberOf(body['count']),
+    delay_ms: numberOf(body['delay_ms']),
+    status: numberOf(body['status']),
+    message: textOf(body['message']) || undefined,
   };
 }
 
@@ -76,7 +76,7 @@ export const demoRoutes = (instance: Instance) =>
     .get('/demo/overview', (c) => c.json(overview(instance)))
     .post('/demo/signIn', (c) => c.json(signIn(c, instance)))
     .post('/demo/reset', (c) => {
-      instance.reset(textOf(c.var.body.situation) || undefined);
+      instance.reset(textOf(c.var.body['situation']) || undefined);
       return c.json(listSituations().find(({ name }) => name === instance.state.situation));
     })
     .post('/demo/faults', (c) => {

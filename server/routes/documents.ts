@@ -19,9 +19,9 @@ const ownDocument = (c: Call, documentId: unknown) => owned(c.var, byDocumentId(
 
 /** The document that an earlier upload created, whose answer may never have arrived. */
 function createdBefore({ var: { state, userId, body } }: Call): StoredDocument | undefined {
-  if (!body.creation_key) return undefined;
+  if (!body['creation_key']) return undefined;
   return [...state.documents.values()].find(
-    ({ owner, creation_key }) => owner === userId && creation_key === body.creation_key,
+    ({ owner, creation_key }) => owner === userId && creation_key === body['creation_key'],
   );
 }
 
@@ -34,12 +34,12 @@ function uploadedDocument(c: Call): StoredDocument | undefined {
 
 async function saveUpload(c: Call, complete: boolean): Promise<StoredDocument> {
   const existing = uploadedDocument(c);
-  const type = findType(existing?.header_type_id ?? c.var.body.header_type_id);
+  const type = findType(existing?.header_type_id ?? c.var.body['header_type_id']);
   if (!type || !isCreatable(type)) throw forbidden();
   const content = await readUpload(c.var, c.var.body, existing ?? { header_type_id: type.type_id }, complete);
   // Asked again: an earlier upload may have ended while this one was read.
   const document = existing ?? createdBefore(c);
-  if (!document) return createDocument(c.var, content, textOf(c.var.body.creation_key));
+  if (!document) return createDocument(c.var, content, textOf(c.var.body['creation_key']));
   saveDraft(c.var.state, document, content);
   return document;
 }
@@ -47,15 +47,15 @@ async function saveUpload(c: Call, complete: boolean): Promise<StoredDocument> {
 /** One route takes saves, submissions, checks before a submission, and revisions. */
 async function upload(c: Call) {
   const { state, body } = c.var;
-  if (body.revision_status) {
-    const document = ownDocument(c, body.document_id);
+  if (body['revision_status']) {
+    const document = ownDocument(c, body['document_id']);
     revise(state, document, body);
     return c.json(presentDocument(c.var, document));
   }
-  const submitting = body.status === 'submitted';
-  const checking = !submitting && body.async_val_rule_flag === 'Y';
+  const submitting = body['status'] === 'submitted';
+  const checking = !submitting && body['async_val_rule_flag'] === 'Y';
   const document = await saveUpload(c, submitting || checking);
-  if (submitting) submitOrLock(state, document, body.ignore_warning === 'Y');
+  if (submitting) submitOrLock(state, document, body['ignore_warning'] === 'Y');
   else if (checking) runRules(state, document, 'expsubmitted');
   else document.findings = [];
   return c.json(presentDocument(c.var, document));
@@ -79,9 +79,9 @@ function listOwn(c: Call) {
 
 /** What the company's price standards say about the one line of the document that was sent. */
 function standardTexts(c: Call): string[] {
-  const [line] = recordsOf(c.var.body.claim_line);
-  const lineType = findType(c.var.body.header_type_id, c.var.language)?.exp_type_assign?.find(
-    ({ line_type_id }) => line_type_id === line?.type_id,
+  const [line] = recordsOf(c.var.body['claim_line']);
+  const lineType = findType(c.var.body['header_type_id'], c.var.language)?.exp_type_assign?.find(
+    ({ line_type_id }) => line_type_id === line?.['type_id'],
   );
   return lineType?.standards?.flatMap(({ description = [] }) => description) ?? [];
 }
@@ -97,20 +97,20 @@ export const documentRoutes = routes()
   )
   .post(`${DESK}/claimheader/workflow/approver/submit`, async (c) => {
     const { state, body } = c.var;
-    const document = ownDocument(c, body.document_id);
+    const document = ownDocument(c, body['document_id']);
     await readUpload(c.var, document.content, document, true);
-    submit(state, document, body.ignore_warning === 'Y', recordsOf(body.submit_approver_list));
+    submit(state, document, body['ignore_warning'] === 'Y', recordsOf(body['submit_approver_list']));
     return c.json(presentDocument(c.var, document));
   })
   .post(`${PRODUCT}/document/v2/one/modifying`, async (c) => {
     const { state, body } = c.var;
-    const document = ownDocument(c, body.document_id);
+    const document = ownDocument(c, body['document_id']);
     const content = await readUpload(c.var, body, document, true);
-    submitChanges(state, document, content, body.ignore_warning === 'Y');
+    submitChanges(state, document, content, body['ignore_warning'] === 'Y');
     return c.json(presentDocument(c.var, document));
   })
   .post(`${PRODUCT}/duplicate/check`, (c) => {
-    const document = visible(c.var, byHeaderId(c.var.state, c.var.body.header_id));
+    const document = visible(c.var, byHeaderId(c.var.state, c.var.body['header_id']));
     startLockClock(document);
     return done(c, lockStatus(c.var, document));
   })
@@ -133,7 +133,7 @@ export const documentRoutes = routes()
   )
   .post(`${PRODUCT}/document/v2/list/myDoc`, listOwn)
   .post(`${PRODUCT}/document/v2/list/request_advance`, (c) => {
-    const repays = findType(c.var.body.current_header_type_id)?.returning_types;
+    const repays = findType(c.var.body['current_header_type_id'])?.returning_types;
     const open = advancesOf(c.var).filter(
       (advance) => repays && (advance.return_amount ?? 0) < advance.line_receipt_amount,
     );

@@ -27,6 +27,6 @@ export const evidenceRoutes = routes()
     done(c, boundTo(visibleExpenseId(c), c.var.state.evidence.cardTransactions)),
   )
   .post(`${FLOWS}/giving`, (c) => {
-    forwardCardTransactions(c.var, c.var.body.business_card_transaction_flow_id, c.var.body.goal_created_by);
+    forwardCardTransactions(c.var, c.var.body['business_card_transaction_flow_id'], c.var.body['goal_created_by']);
     return done(c);
   });

@@ -32,7 +32,7 @@ function listPage(c: Call) {
 
 function expensesById(c: Call) {
   const { userId, body } = c.var;
-  const expenses = findExpenses(c.var, body.expense_id);
+  const expenses = findExpenses(c.var, body['expense_id']);
   if (expenses.some(({ holder, submit_user }) => holder !== userId && submit_user !== userId)) throw forbidden();
   return expenses.map((expense) => presentExpense(c.var, expense));
 }
@@ -43,7 +43,7 @@ const action = (act: (caller: Caller, body: Fields) => void) => (c: Call) => {
 };
 
 const mergeRecords = (c: Call) =>
-  done(c, { expense_id: merge(c.var, c.var.body.expense_id, c.var.body.header_id).expense_id });
+  done(c, { expense_id: merge(c.var, c.var.body['expense_id'], c.var.body['header_id']).expense_id });
 
 export const expenseRoutes = routes()
   .post(`${PRODUCT}/expExpense/find/user`, listPage)
@@ -51,24 +51,24 @@ export const expenseRoutes = routes()
   .post(`${PRODUCT}/expExpense/find/error/v2`, listPage)
   .post(`${MINI}/invoice/v2/list`, (c) => done(c, expensesById(c)))
   .post(`${DESK}/expense`, (c) => {
-    if (c.var.body.expense_id) return c.json(expensesById(c));
+    if (c.var.body['expense_id']) return c.json(expensesById(c));
     return c.json(listExpenses(c.var, c.var.body).map((expense) => presentExpense(c.var, expense)));
   })
   .post(
     `${DESK}/expense/delete`,
-    action((caller, { input }) => deleteExpenses(caller, fieldsOf(parsed(input)).expense_id)),
+    action((caller, { input }) => deleteExpenses(caller, fieldsOf(parsed(input))['expense_id'])),
   )
   .post(
     `${DESK}/update/receiptgiving`,
-    action((caller, body) => forward(caller, body.expense_id, body.goal_created_by)),
+    action((caller, body) => forward(caller, body['expense_id'], body['goal_created_by'])),
   )
   .post(
     `${DESK}/update/receiptreturn`,
-    action((caller, body) => giveBack(caller, body.expense_id)),
+    action((caller, body) => giveBack(caller, body['expense_id'])),
   )
   .post(
     `${DESK}/update/receiptgivingcancel`,
-    action((caller, body) => takeBack(caller, body.expense_id)),
+    action((caller, body) => takeBack(caller, body['expense_id'])),
   )
   .post(`${PRODUCT}/receiptCombination/receiptMerge`, mergeRecords)
   .post(`${PRODUCT}/receiptCombination/purchaseInvoiceMerge`, mergeRecords)

@@ -54,7 +54,7 @@ function homeList(c: Call): HomeList {
 /** A link is a web address, or the path of one of the company's own pages. */
 function resolveLink(c: Call): string {
   const root = serverRoot(c);
-  const link = textOf(c.var.body.uri);
+  const link = textOf(c.var.body['uri']);
   const url = link && URL.canParse(link, root) ? new URL(link, root) : undefined;
   if (url?.protocol !== 'http:' && url?.protocol !== 'https:') {
     throw badRequest('This link cannot be opened.', '无法打开该链接。');
@@ -77,7 +77,7 @@ export const homeRoutes = routes()
     done(c, c.var.state.settings.notice && !preferencesOf(c.var).noticeDismissed ? [notice(c.var.say)] : []),
   )
   .put(`${PRODUCT}/notice/effective`, (c) => {
-    preferencesOf(c.var).noticeDismissed = c.var.body.notify_flag === 'N';
+    preferencesOf(c.var).noticeDismissed = c.var.body['notify_flag'] === 'N';
     return done(c);
   })
   .get(`${THIRD}/itinerary/myItinerary`, (c) =>
@@ -91,7 +91,7 @@ export const homeRoutes = routes()
     done(c, {
       sso_type: 'form',
       url: `${serverRoot(c)}pages/travel-desk?locale=${c.var.language}`,
-      data: { traveller: nameOf(c.var.userId, c.var.language), destination: c.var.body.destination },
+      data: { traveller: nameOf(c.var.userId, c.var.language), destination: c.var.body['destination'] },
     }),
   )
   // Reports of the client's troubles can be read in the list of received requests.

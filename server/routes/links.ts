@@ -13,8 +13,8 @@ import { fieldsOf, idsOf, numberOf, recordsOf } from '../http/input';
 import { badRequest, changedMeanwhile, forbidden } from '../http/refusal';
 
 function closeLinks(c: Call) {
-  if (c.var.body.type !== 'link_close') throw badRequest('There is no such operation.', '操作类型无效。');
-  const { header_id, link_close } = fieldsOf(c.var.body.input);
+  if (c.var.body['type'] !== 'link_close') throw badRequest('There is no such operation.', '操作类型无效。');
+  const { header_id, link_close } = fieldsOf(c.var.body['input']);
   const document = owned(c.var, byHeaderId(c.var.state, header_id));
   if (!typeOf(document).following_types) throw forbidden();
   if (!isApproved(document)) throw changedMeanwhile();
@@ -26,8 +26,8 @@ function closeLinks(c: Call) {
 async function runLinkage(c: Call) {
   const { state, userId, body } = c.var;
   const { linkage_id, ...sent } = body;
-  const document = numberOf(sent.header_id) ? owned(c.var, byHeaderId(state, sent.header_id)) : undefined;
-  const type = findType(document?.header_type_id ?? sent.header_type_id);
+  const document = numberOf(sent['header_id']) ? owned(c.var, byHeaderId(state, sent['header_id'])) : undefined;
+  const type = findType(document?.header_type_id ?? sent['header_type_id']);
   const block = type?.blocks?.find(({ buttons }) => recordsOf(buttons).some(({ id }) => id === numberOf(linkage_id)));
   if (!type || !block) throw badRequest('This document has no such button.', '单据没有该按钮。');
 
@@ -40,11 +40,11 @@ async function runLinkage(c: Call) {
 }
 
 export const linkRoutes = routes()
-  .post(`${DESK}/claimheader/link`, (c) => c.json(presentDocument(c.var, bySignature(c.var, c.var.body.signature))))
+  .post(`${DESK}/claimheader/link`, (c) => c.json(presentDocument(c.var, bySignature(c.var, c.var.body['signature']))))
   .post(`${DESK}/claimheader/operation`, closeLinks)
   .post(`${PRODUCT}/document/v2/one/linkage`, runLinkage)
   .get(`${PRODUCT}/ledgerConfig`, (c) => done(c, ledgerConfigs(c.var.say)))
   .post(`${PRODUCT}/ledger/findByIds`, (c) => {
-    const found = idsOf(c.var.body.ids).flatMap((id) => findLedger(c.var, c.var.body.ledger_type, id) ?? []);
+    const found = idsOf(c.var.body['ids']).flatMap((id) => findLedger(c.var, c.var.body['ledger_type'], id) ?? []);
     return done(c, { page_info: found, total_count: found.length });
   });

@@ -72,6 +72,6 @@ export function pageRoutes(sessions: Sessions) {
       return c.html(page(c.var.say('Comment', '审批意见'), paragraphs(node.rich_text ?? [node.note ?? ''])));
     })
     .post(`${PRODUCT}/smartbi/resource`, async (c) =>
-      c.html(spendingReport(c, askerWith(c, (await c.req.parseBody()).access_token))),
+      c.html(spendingReport(c, askerWith(c, (await c.req.parseBody())['access_token']))),
     );
 }

@@ -29,8 +29,8 @@ function saveProfiles(c: Call) {
 
 const saveFavourite = (type: string) => (c: Call) => {
   const { favourites } = preferencesOf(c.var);
-  const key = favouriteKey(type, textOf(c.var.body.favorite_id));
-  if (c.var.body.flag === 'Y') favourites.add(key);
+  const key = favouriteKey(type, textOf(c.var.body['favorite_id']));
+  if (c.var.body['flag'] === 'Y') favourites.add(key);
   else favourites.delete(key);
   return done(c);
 };
@@ -39,7 +39,9 @@ const SHORTCUTS = `${PRODUCT}/workflow/commonExpr`;
 
 export const preferenceRoutes = routes()
   .post(`${DESK}/profile`, (c) =>
-    c.json(valuesOf(c.var.body.profile_code).map((code) => ({ profile_code: code, value: profileText(c.var, code) }))),
+    c.json(
+      valuesOf(c.var.body['profile_code']).map((code) => ({ profile_code: code, value: profileText(c.var, code) })),
+    ),
   )
   .put(`${DESK}/profile`, saveProfiles)
   .post(`${PRODUCT}/cities/favorite/save`, saveFavourite('city'))
@@ -53,7 +55,7 @@ export const preferenceRoutes = routes()
   })
   .get(SHORTCUTS, (c) => c.json(preferencesOf(c.var).shortcuts))
   .post(SHORTCUTS, (c) => {
-    const note = textOf(c.var.body.note).trim();
+    const note = textOf(c.var.body['note']).trim();
     if (!note) throw badRequest('A saved comment cannot be empty.', '常用语不能为空。');
     const { shortcuts } = preferencesOf(c.var);
     const cid = c.var.state.newId('other');

@@ -11,10 +11,10 @@ const PATH = 'services/typing';
 function typeFile(c: Call) {
   const { state, body } = c.var;
   if (c.req.header('Authorization') !== `Bearer ${state.typingToken}`) throw forbidden();
-  const part = recordsOf(recordsOf(body.messages)[0]?.content).at(-1) ?? {};
-  const address = textOf(part.url ?? fieldsOf(part.image_url).url);
+  const part = recordsOf(recordsOf(body['messages'])[0]?.['content']).at(-1) ?? {};
+  const address = textOf(part['url'] ?? fieldsOf(part['image_url'])['url']);
   const fileName = URL.canParse(address) ? new URL(address).searchParams.get('name') : '';
-  const offered = recordsOf(fieldsOf(body.variables).types).map(({ id }) => id);
+  const offered = recordsOf(fieldsOf(body['variables'])['types']).map(({ id }) => id);
   const type = [...attachmentTypes.en, ...attachmentTypes.zh].find(
     ({ id, type_name }) => offered.includes(id) && contains(fileName, type_name),
   );

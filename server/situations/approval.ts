@@ -117,12 +117,12 @@ export const approvalSituations: Situations = {
   }),
   richRoute: forBob('A route with an earlier round, questions, added people and a long comment', everyKindOfNode),
   multiLineRoute: forBob('The same route in a company that shows parallel lines', (state) => {
-    state.settings.companyFlags.workflow_multi_line_flag = 'Y';
+    state.settings.companyFlags['workflow_multi_line_flag'] = 'Y';
     everyKindOfNode(state);
   }),
   earlierRounds: forBob('A claim that was rejected twice, the first time after a question', rejectedTwice),
   earlierRoundsMultiLine: forBob('The same rounds in a company that shows parallel lines', (state) => {
-    state.settings.companyFlags.workflow_multi_line_flag = 'Y';
+    state.settings.companyFlags['workflow_multi_line_flag'] = 'Y';
     rejectedTwice(state);
   }),
   auditResults: forBob('Audit assistance is on; a claim has system, manual and AI results', auditedClaim),

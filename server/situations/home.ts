@@ -37,9 +37,9 @@ export const homeSituations: Situations = {
     description: 'The assistant floats above every screen, and a watermark names the user',
     user: 'alice',
     arrange({ settings }) {
-      settings.companyFlags.disable_one_login = 'N';
+      settings.companyFlags['disable_one_login'] = 'N';
       settings.voiceAssistant = true;
-      settings.companyInterface.watermark_config = {
+      settings.companyInterface['watermark_config'] = {
         enabled_flag: 'Y',
         content_fields: ['employee_name', 'mobile_last_four', 'timestamp'],
         gap: 100,

@@ -78,7 +78,7 @@ export class Client {
 
   /** Decides on the first document of the inbox, unless `decision` names a node. */
   async decide(status: string, decision: Fields = {}, document: Fields = {}): Promise<Fields> {
-    const path_id = decision.path_id ?? (await this.inbox())[0]?.path_id;
+    const path_id = decision['path_id'] ?? (await this.inbox())[0]?.path_id;
     return this.data('PUT', 'productapi/document/v2/one/approve', {
       ...document,
       workflow: { ...decision, path_id, status },

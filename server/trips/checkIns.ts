@@ -30,12 +30,12 @@ function changeableTrip({ state, userId }: Asker, id: unknown): StoredTrip {
 }
 
 function readPoint(sent: Fields, now: number): StoredTrip['points'][number] {
-  const [longitude = NaN, latitude = NaN] = [numberOf(sent.longitude), numberOf(sent.latitude)];
+  const [longitude = NaN, latitude = NaN] = [numberOf(sent['longitude']), numberOf(sent['latitude'])];
   if (!(Math.abs(longitude) <= 180 && Math.abs(latitude) <= 90)) {
     throw badRequest('Please pick the place of the check-in.', '请选择打卡地点。');
   }
-  const isManual = sent.point_source === 'SUPPLEMENT';
-  const business_time = isManual ? numberOf(sent.business_time) : now;
+  const isManual = sent['point_source'] === 'SUPPLEMENT';
+  const business_time = isManual ? numberOf(sent['business_time']) : now;
   if (!business_time || business_time > now + CLOCK_TOLERANCE_MS) {
     throw badRequest('A check-in needs a time that is not in the future.', '打卡时间不能晚于当前时间。');
   }
@@ -45,9 +45,9 @@ function readPoint(sent: Fields, now: number): StoredTrip['points'][number] {
     longitude,
     latitude,
     business_time,
-    address: textOf(sent.address),
-    place_name: textOf(sent.place_name),
-    remark: textOf(sent.remark),
+    address: textOf(sent['address']),
+    place_name: textOf(sent['place_name']),
+    remark: textOf(sent['remark']),
   };
 }
 

@@ -50,15 +50,15 @@ const SORTS = {
 export function listTrips(asker: Asker, query: Fields): readonly Row[] {
   const users = usersOfTrips(asker.state);
   const rows = heldBy(asker, asker.state.evidence.trips).map((trip) => presentTrip(trip, users.get(trip.id)));
-  const sort = { field: query.sort_by ?? 'start_time', order: textOf(query.sort_order).toLowerCase() };
+  const sort = { field: query['sort_by'] ?? 'start_time', order: textOf(query['sort_order']).toLowerCase() };
   return sorted(filtered(rows, query, FILTERS), [sort], SORTS);
 }
 
 /** The ended trips that no other document names, and no line of this one as it stands on the phone. */
 export function tripsForClaim(asker: Asker, query: Fields): Row[] {
   const users = usersOfTrips(asker.state);
-  const occupied = idsOf(query.occupied_trip_ids);
-  const isFree = (id: number) => !users.has(id) || users.get(id)?.header_id === numberOf(query.header_id);
+  const occupied = idsOf(query['occupied_trip_ids']);
+  const isFree = (id: number) => !users.has(id) || users.get(id)?.header_id === numberOf(query['header_id']);
   return listTrips(asker, query).filter(
     ({ id, trip_status }) => trip_status === 'FINISHED' && isFree(id) && !occupied.includes(id),
   );

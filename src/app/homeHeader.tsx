@@ -54,7 +54,7 @@ function CompanySwitchButton() {
 
 function VoiceAssistantButton() {
   const orderFlag = useAppSelector((state) => state.baseDataReducer.user_data.company?.order_flag);
-  if (!isYes(asRecord(orderFlag).assistant)) return null;
+  if (!isYes(asRecord(orderFlag)['assistant'])) return null;
   return (
     <HeaderButton icon="AsrIcon" title={t('Header.voiceAssistant')} onPress={() => openInHost('voice_assistant')} />
   );

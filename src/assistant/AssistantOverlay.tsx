@@ -32,7 +32,7 @@ export function AssistantOverlay() {
   });
   if (!entry || isYes(company?.company_flag?.disable_one_login)) return null;
 
-  const logo = asText(asRecord(base.ai_helper_config).custom_icon_attachment_url);
+  const logo = asText(asRecord(base.ai_helper_config)['custom_icon_attachment_url']);
   return (
     <AssistantBall
       initialPosition={ballStart}

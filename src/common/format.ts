@@ -64,7 +64,7 @@ export function withLabel(label: string | null | undefined, value: string): stri
 /** The names in a list whose items are names, or records with a `name`. */
 export function getMenuNames(menus: unknown): string[] {
   if (!Array.isArray(menus)) return [];
-  return menus.map((menu: unknown) => (isRecord(menu) ? menu.name : menu)).filter(isNonEmptyText);
+  return menus.map((menu: unknown) => (isRecord(menu) ? menu['name'] : menu)).filter(isNonEmptyText);
 }
 
 /** No value, or a blank text. 0, false and an empty list are values. */

@@ -1,5 +1,5 @@
 /** The amounts of a claim line, from what was spent to what is paid out. */
-import type { UnknownRecord } from '@contract/base';
+import type { ClaimLine } from '@contract/claim';
 import { add, CENT_PLACES, divide, multiply, subtract } from '../decimal';
 import type { CompanyTables } from '../model/companyTables';
 import type { Step } from '../model/steps';
@@ -21,7 +21,7 @@ const receiptCurrency: Step = {
   },
 };
 
-const hasOtherCurrencies = (line: UnknownRecord, before: UnknownRecord) =>
+const hasOtherCurrencies = (line: ClaimLine, before: ClaimLine) =>
   line.receipt_currency !== before.receipt_currency || line.claim_currency !== before.claim_currency;
 
 /** Looked up when currency or date change, and kept otherwise: opening a document never moves its amounts. */

@@ -1,5 +1,5 @@
 /** What the header works out from its lines. All totals are in the currency of the branch's ledger. */
-import type { UnknownRecord } from '@contract/base';
+import type { ClaimLine } from '@contract/claim';
 import type { BlockDefinition } from '@contract/documentTypes';
 import { CENT_PLACES, divide, multiply, subtract } from '../decimal';
 import type { Scope } from '../formula/compile';
@@ -31,7 +31,7 @@ const functionCurrency = (tables: CompanyTables): Step => ({
   },
 });
 
-function taxOf(line: UnknownRecord, tables: CompanyTables): number {
+function taxOf(line: ClaimLine, tables: CompanyTables): number {
   const tax = numberOf(line.fin_tax_amount) || numberOf(line.tax_amount);
   if (tax === 0) return 0;
   const converted = multiply(tax, numberOf(line.exchange_rate), CENT_PLACES);

@@ -8,7 +8,7 @@ import { filledFromExpense, ITEMIZE_COLUMN, itemsOf } from './expenses';
 import { newLine } from './lineTypes';
 
 export function apportionEvenly(draft: Draft, command: unknown): void {
-  const id = isRecord(command) && idOf(command.expense_id);
+  const id = isRecord(command) && idOf(command['expense_id']);
   const related = draft.findLines('claim_line', (line) => id && line.expense_id === id && !isAdvanceType(line));
   const expense = related.map(({ line }) => line.expenses).findLast(isRecord);
   if (!expense) return;
@@ -17,8 +17,8 @@ export function apportionEvenly(draft: Draft, command: unknown): void {
     return (column && placesOf(column)) ?? CENT_PLACES;
   });
   const evenly = related.map(() => 1);
-  const amounts = apportion(numberOf(expense.receipt_amount), evenly, Math.max(...places));
-  const taxes = apportion(numberOf(expense.tax_amount), evenly);
+  const amounts = apportion(numberOf(expense['receipt_amount']), evenly, Math.max(...places));
+  const taxes = apportion(numberOf(expense['tax_amount']), evenly);
   related.forEach(({ index }, position) => {
     const amount = amounts[position];
     draft.patchLine('claim_line', index, {
@@ -66,7 +66,7 @@ export function calculateTransferredTax(draft: Draft): void {
 /** The part of an expense's transferred tax that falls on the amount claimed. */
 function claimedTransfer(expense: unknown, claimed: number): number {
   if (!isRecord(expense)) return 0;
-  const whole = numberOf(expense.receipt_amount);
-  const transferred = sum(recordsOf(expense.receipts).map((receipt) => numberOf(receipt.transfer_tax_amount)));
+  const whole = numberOf(expense['receipt_amount']);
+  const transferred = sum(recordsOf(expense['receipts']).map((receipt) => numberOf(receipt['transfer_tax_amount'])));
   return whole === 0 ? 0 : divide(multiply(transferred, claimed), whole, CENT_PLACES);
 }

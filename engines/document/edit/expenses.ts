@@ -1,6 +1,6 @@
 /** Claim lines that are filled from an expense record, a bank transaction or a trip. */
 import type { UnknownRecord } from '@contract/base';
-import type { DocumentLine } from '@contract/claim';
+import type { ClaimLine, LineExpense } from '@contract/claim';
 import type { Draft } from '../Draft';
 import { idOf, isBlank, isRecord, numberOf, pickPresent, recordsOf } from '../values';
 import { isNewLine, withDefaults, withType } from './lineTypes';
@@ -25,7 +25,7 @@ const UNBOUND = {
 };
 
 /** What a line carries of its expense record, apart from the amounts. */
-export function expenseCard(expense: UnknownRecord): UnknownRecord {
+export function expenseCard(expense: LineExpense): UnknownRecord {
   return {
     expense_id: expense.expense_id,
     expenses: expense,
@@ -35,11 +35,14 @@ export function expenseCard(expense: UnknownRecord): UnknownRecord {
 }
 
 /** The record's invoice items, each with its `item_index`. */
-export function itemsOf(expense: UnknownRecord): UnknownRecord[] {
-  return recordsOf(expense.items).map((item, position) => ({ ...item, item_index: item.item_index ?? position }));
+export function itemsOf(expense: LineExpense): LineExpense[] {
+  return recordsOf(expense.items).map((item: LineExpense, position) => ({
+    ...item,
+    item_index: item.item_index ?? position,
+  }));
 }
 
-function amountsOf(share: UnknownRecord, expense: UnknownRecord): UnknownRecord {
+function amountsOf(share: LineExpense, expense: LineExpense): UnknownRecord {
   const amount = numberOf(share.receipt_amount);
   return {
     ...amountOf(amount, expense.receipt_currency),
@@ -50,7 +53,7 @@ function amountsOf(share: UnknownRecord, expense: UnknownRecord): UnknownRecord 
 }
 
 /** The line filled from the whole record, or from the item that its `item_index` names. */
-export function filledFromExpense(draft: Draft, line: DocumentLine, expense: UnknownRecord): DocumentLine {
+export function filledFromExpense(draft: Draft, line: ClaimLine, expense: LineExpense): ClaimLine {
   const item = isBlank(line.item_index) ? undefined : itemsOf(expense).find((it) => it.item_index === line.item_index);
   const offered = [item?.type_id, expense.type_id].map(idOf);
   const typeId = offered.find((id) => id && draft.model.misc.validTypeWithExpense?.includes(id));
@@ -70,7 +73,7 @@ export function filledFromExpense(draft: Draft, line: DocumentLine, expense: Unk
   };
 }
 
-export function withExpense(draft: Draft, line: DocumentLine, expenseId: unknown): DocumentLine {
+export function withExpense(draft: Draft, line: ClaimLine, expenseId: unknown): ClaimLine {
   const id = idOf(expenseId);
   if (!id) return line.expense_id ? withDefaults(draft, 'claim_line', { ...line, ...UNBOUND }) : { ...line };
   const expense = draft.require('expense', id);
@@ -78,7 +81,7 @@ export function withExpense(draft: Draft, line: DocumentLine, expenseId: unknown
 }
 
 /** After a change of type: the new columns take what the line's expense knows. */
-export function completedFromExpense(draft: Draft, line: DocumentLine): DocumentLine {
+export function completedFromExpense(draft: Draft, line: ClaimLine): ClaimLine {
   const { expenses } = line;
   if (!isRecord(expenses)) return line;
   return {
@@ -89,7 +92,7 @@ export function completedFromExpense(draft: Draft, line: DocumentLine): Document
 }
 
 /** The record was edited elsewhere. A line that claimed all of it goes on claiming all of it. */
-export function refreshExpense(draft: Draft, index: number, expense: UnknownRecord): void {
+export function refreshExpense(draft: Draft, index: number, expense: LineExpense): void {
   const id = idOf(expense.expense_id);
   draft
     .findLines('claim_line', (line) => id && line.expense_id === id)
@@ -102,7 +105,7 @@ export function refreshExpense(draft: Draft, index: number, expense: UnknownReco
   if (edited && edited.expense_id !== id) draft.putLine('claim_line', index, filledFromExpense(draft, edited, expense));
 }
 
-export function withSerial(draft: Draft, line: DocumentLine, serialId: unknown): DocumentLine {
+export function withSerial(draft: Draft, line: ClaimLine, serialId: unknown): ClaimLine {
   const id = idOf(serialId);
   const serial = id && draft.require('trans_serial', id);
   if (!serial) return { ...line, serial_id: null, trans_serial: null };
@@ -112,23 +115,23 @@ export function withSerial(draft: Draft, line: DocumentLine, serialId: unknown):
   return {
     ...typed,
     ...columnValuesFor(draft, typed, serial, isNewLine(draft, line)),
-    ...(!line.expense_id && amountOf(serial.balance_amount ?? serial.receipt_amount, serial.receipt_currency)),
+    ...(!line.expense_id && amountOf(serial['balance_amount'] ?? serial['receipt_amount'], serial['receipt_currency'])),
     serial_id: id,
     trans_serial: serial,
   };
 }
 
-export function withTrip(draft: Draft, line: DocumentLine, tripId: unknown): DocumentLine {
+export function withTrip(draft: Draft, line: ClaimLine, tripId: unknown): ClaimLine {
   const id = idOf(tripId);
   const trip = id && draft.require('trip_record', id);
   if (!trip) return { ...line, trip_record_id: null, trip_record_vo: null };
   // What was recorded replaces what the line says, which may be left over from another trip.
   const recorded = {
-    start_datetime: trip.start_time,
-    end_datetime: trip.end_time,
-    location_from: trip.start_place_name,
-    location_to: trip.end_place_name,
-    quantity: trip.reference_distance_km,
+    start_datetime: trip['start_time'],
+    end_datetime: trip['end_time'],
+    location_from: trip['start_place_name'],
+    location_to: trip['end_place_name'],
+    quantity: trip['reference_distance_km'],
   };
   return { ...line, ...columnValuesFor(draft, line, recorded, true), trip_record_id: id, trip_record_vo: trip };
 }

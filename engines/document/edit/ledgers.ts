@@ -47,7 +47,8 @@ export function linkLedgers(draft: Draft, references: unknown): void {
     const links = draft.lines('claim_line').flatMap((line) => recordsOf(line.link_ledger_lines));
     const wanted = linesOf(ledger).filter(
       (line) =>
-        (ledger_header_id || numberOf(line.remaining_amount) > 0) && !links.some((it) => it.ledger_line_id === line.id),
+        (ledger_header_id || numberOf(line.remaining_amount) > 0) &&
+        !links.some((it) => it['ledger_line_id'] === line.id),
     );
     if (wanted.length === 0) draft.report(`${ledger.number ?? recordId}: ${draft.model.say('nothingToLink')}`);
     for (const source of wanted) {

@@ -1,5 +1,5 @@
 import type { UnknownRecord } from '@contract/base';
-import type { DocumentLine, LinePath } from '@contract/claim';
+import type { ClaimLine, DocumentLine, LinePath } from '@contract/claim';
 import { DocumentError } from '../DocumentError';
 import type { Draft } from '../Draft';
 import { isBlank, isRecord, numberOf, omit } from '../values';
@@ -10,7 +10,7 @@ import { isOwnField } from './lineIdentity';
 import { appendLine, newLine, withType } from './lineTypes';
 import { forgetUnlinkedDocument, withLinkedLine } from './links';
 
-type LineEdit = (draft: Draft, line: DocumentLine, value: unknown) => DocumentLine;
+type LineEdit = (draft: Draft, line: ClaimLine, value: unknown) => DocumentLine;
 
 /** The amount claimed follows the amount spent until the user sets it apart, and never exceeds it. */
 const withOriginalAmount: LineEdit = (_draft, line, original) => {
@@ -25,9 +25,9 @@ const withReceiptAmount: LineEdit = (draft, line, entered) => {
   const edited: DocumentLine = { ...line, receipt_amount: amount };
   const showsOriginal = draft.model.partOf('claim_line', line).columns.has('original_amount');
   if (!showsOriginal) {
-    if (!isBlank(line.original_amount)) edited.original_amount = amount;
+    if (!isBlank(line.original_amount)) edited['original_amount'] = amount;
   } else if (isBlank(line.original_amount) || (line.expense_id && numberOf(amount) > numberOf(line.original_amount))) {
-    edited.original_amount = amount;
+    edited['original_amount'] = amount;
   }
   return edited;
 };
@@ -76,7 +76,7 @@ export function setLineField(draft: Draft, path: LinePath, index: number, name: 
   const next = edited(draft, path, line, name, value);
   draft.putLine(path, position, next);
   if (name === 'link_header_id') forgetUnlinkedDocument(draft, line.link_header_id);
-  if (name === 'receipt_currency' && next.exchange_rate === null)
+  if (name === 'receipt_currency' && next['exchange_rate'] === null)
     draft.report(`${draft.model.say('noRate')}: ${value}`);
 }
 

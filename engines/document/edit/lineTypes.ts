@@ -1,5 +1,5 @@
 import type { UnknownRecord } from '@contract/base';
-import type { DocumentLine, LinePath } from '@contract/claim';
+import type { ClaimLine, LinePath } from '@contract/claim';
 import { DocumentError } from '../DocumentError';
 import type { Draft } from '../Draft';
 import { isAdvanceType } from '../model/misc';
@@ -13,7 +13,7 @@ const EXPENSE_FIELDS = ['receipt_currency', 'tax_amount'];
 const REPAYMENT_FIELDS = ['link_header_id', 'link_line_id', '_DE:offset_amount', '_DE:cash_return'];
 
 /** Gives the empty fields of a line that is not in the document their defaults, in place. */
-export function withDefaults(draft: Draft, path: LinePath, line: DocumentLine): DocumentLine {
+export function withDefaults(draft: Draft, path: LinePath, line: ClaimLine): ClaimLine {
   draft.model.partOf(path, line).fillDefaults(draft.scopeOf(line));
   return line;
 }
@@ -22,7 +22,7 @@ export function withDefaults(draft: Draft, path: LinePath, line: DocumentLine): 
  * A copy of the claim line with another type, and that type's defaults. What was entered stays, unless the
  * new type would misread it.
  */
-export function withType(draft: Draft, line: DocumentLine, typeId: unknown): DocumentLine {
+export function withType(draft: Draft, line: ClaimLine, typeId: unknown): ClaimLine {
   const { model } = draft;
   const type_id = idOf(typeId) ?? null;
   const lineType = model.lineType(type_id);
@@ -42,18 +42,18 @@ export function withType(draft: Draft, line: DocumentLine, typeId: unknown): Doc
     if (is) return is.column_type !== was.column_type;
     return WEIGHTING_FIELDS.includes(name) || (EXPENSE_FIELDS.includes(name) && !line.expense_id);
   }
-  const typed: DocumentLine = { ...(idOf(line.type_id) === idOf(type_id) ? line : omit(line, isMisread)), type_id };
+  const typed: ClaimLine = { ...(idOf(line.type_id) === idOf(type_id) ? line : omit(line, isMisread)), type_id };
   typed.internal_type = lineType?.internal_type ?? null;
   return withDefaults(draft, 'claim_line', typed);
 }
 
 /** A line that is not in the document yet: the given fields, its type's defaults and an id. */
-export function newLine(draft: Draft, path: LinePath, fields: UnknownRecord): DocumentLine {
-  if (path !== 'claim_line' && !draft.model.blockOf(path, fields.type_id)) {
+export function newLine(draft: Draft, path: LinePath, fields: UnknownRecord): ClaimLine {
+  if (path !== 'claim_line' && !draft.model.blockOf(path, fields['type_id'])) {
     throw new DocumentError(`This document type has no such ${path}`);
   }
   return identify(
-    path === 'claim_line' ? withType(draft, fields, fields.type_id) : withDefaults(draft, path, { ...fields }),
+    path === 'claim_line' ? withType(draft, fields, fields['type_id']) : withDefaults(draft, path, { ...fields }),
   );
 }
 
@@ -65,6 +65,6 @@ export function appendLine(draft: Draft, path: LinePath, fields: UnknownRecord):
 }
 
 /** The line was not in the document when the run began. */
-export function isNewLine(draft: Draft, line: DocumentLine): boolean {
+export function isNewLine(draft: Draft, line: ClaimLine): boolean {
   return !draft.base.claim.claim_line?.some((known) => known['_DE:id'] === line['_DE:id']);
 }

@@ -1,6 +1,6 @@
 /** Links to preceding documents, and the values that are taken over from them. */
 import type { UnknownRecord } from '@contract/base';
-import type { ClaimHeader, DocumentLine } from '@contract/claim';
+import type { ClaimHeader, ClaimLine } from '@contract/claim';
 import type { PrecedingTypeDefinition } from '@contract/documentTypes';
 import { DocumentError } from '../DocumentError';
 import type { Draft } from '../Draft';
@@ -18,7 +18,7 @@ function precedingTypeOf(draft: Draft, document: ClaimHeader): PrecedingTypeDefi
 
 /** A document that comes with an edit, so that later edits of the run find it by its id. */
 function handedOver(draft: Draft, value: unknown): ClaimHeader {
-  const id = isRecord(value) && idOf(value.header_id);
+  const id = isRecord(value) && idOf(value['header_id']);
   if (!id) throw new DocumentError('A linked document needs its header_id');
   draft.records.provide('claim', id, value);
   return value;
@@ -64,7 +64,9 @@ export function addLinkedHeader(draft: Draft, value: unknown): void {
 export function removeLinkedHeader(draft: Draft, index: number): void {
   const kept = linkedHeaderIds(draft).filter((_, position) => position !== index);
   draft.claim.link_header_list = kept;
-  draft.claim.link_header_array = recordsOf(draft.claim.link_header_array).filter((it) => kept.includes(it.header_id));
+  draft.claim.link_header_array = recordsOf(draft.claim.link_header_array).filter((it) =>
+    kept.includes(it['header_id']),
+  );
 }
 
 /** One new claim line for each line of the document that may be linked and isn't yet. */
@@ -84,7 +86,7 @@ export function addLinkedLines(draft: Draft, value: unknown): void {
   }
 }
 
-function takenFromLine(draft: Draft, line: DocumentLine, source: DocumentLine): UnknownRecord {
+function takenFromLine(draft: Draft, line: ClaimLine, source: ClaimLine): UnknownRecord {
   const overwrites = draft.model.option.linkOverride === true || isNewLine(draft, line);
   const takesAmount = !line.expense_id && (overwrites || isBlank(line.receipt_amount));
   return {
@@ -94,7 +96,7 @@ function takenFromLine(draft: Draft, line: DocumentLine, source: DocumentLine): 
 }
 
 /** The line linked to a line of the document that its `link_header_id` names. */
-export function withLinkedLine(draft: Draft, line: DocumentLine, value: unknown): DocumentLine {
+export function withLinkedLine(draft: Draft, line: ClaimLine, value: unknown): ClaimLine {
   const lineId = idOf(value);
   const linked = { ...line, link_line_id: lineId ?? null };
   if (!lineId) return linked;
@@ -112,7 +114,7 @@ export function withLinkedLine(draft: Draft, line: DocumentLine, value: unknown)
 export function forgetUnlinkedDocument(draft: Draft, headerId: unknown): void {
   if (!headerId || !draft.claim.link_line) return;
   if (draft.lines('claim_line').some((line) => line.link_header_id === headerId)) return;
-  draft.claim.link_line = recordsOf(draft.claim.link_line).filter((document) => document.header_id !== headerId);
+  draft.claim.link_line = recordsOf(draft.claim.link_line).filter((document) => document['header_id'] !== headerId);
 }
 
 /** Starts a new document from its preceding one, whose values count for more than the defaults. */

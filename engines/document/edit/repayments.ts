@@ -1,6 +1,6 @@
 /** Lines that repay an advance. */
 import type { UnknownRecord } from '@contract/base';
-import type { DocumentLine } from '@contract/claim';
+import type { ClaimLine } from '@contract/claim';
 import type { AdvanceBalance } from '@contract/documentTypes';
 import type { AdvanceKind } from '@contract/engine';
 import { subtract, sum } from '../decimal';
@@ -9,7 +9,7 @@ import { numberOf } from '../values';
 import { amountOf } from './takeOver';
 
 /** The kind that the repaid document has, where the line knows it; else that of the line's type. */
-export function repaidKindOf(draft: Draft, line: DocumentLine): AdvanceKind {
+export function repaidKindOf(draft: Draft, line: ClaimLine): AdvanceKind {
   const kind = line.link_header_internal_type;
   return kind === 'petty_cash' || kind === 'supplier_advance' ? kind : draft.model.advanceKindOf(line.type_id);
 }
@@ -24,7 +24,7 @@ export function balanceFields(advance: AdvanceBalance): UnknownRecord {
 }
 
 /** The line repays all that is left of the advance that its `link_line_id` names. */
-export function withAdvance(draft: Draft, line: DocumentLine, advanceLineId: number): DocumentLine {
+export function withAdvance(draft: Draft, line: ClaimLine, advanceLineId: number): ClaimLine {
   // The picker names the kind only after the link, and may have had to use a line type of the other kind.
   const kinds = [repaidKindOf(draft, line), ...(draft.model.misc.returningData?.returningTargetType ?? [])];
   const kind = kinds.find((candidate) => draft.records.find(candidate, advanceLineId));

@@ -1,13 +1,13 @@
 /** Turns a formula into nested closures over a fixed table of functions. Nothing is ever run as code. */
-import type { UnknownRecord } from '@contract/base';
+import type { ClaimHeader, ClaimLine } from '@contract/claim';
 import { isRecord } from '../values';
 import { FUNCTIONS } from './functions';
 import { formulaError, parseFormula, type Aggregate, type Expression, type Reference } from './parse';
 
 /** What a formula is worked out for. In the header, `record` is the claim itself. */
 export interface Scope {
-  record: UnknownRecord;
-  claim: UnknownRecord;
+  record: ClaimLine & ClaimHeader;
+  claim: ClaimHeader;
   /** The running sums over the document's lines. */
   sums: readonly number[];
 }

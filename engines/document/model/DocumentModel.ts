@@ -64,8 +64,8 @@ export class DocumentModel {
 
   /** The part of a line. A line of an unknown type gets one too, so that its document still opens. */
   partOf(path: LinePath, line: UnknownRecord): Part {
-    if (path === 'claim_line') return this.linePart(idOf(line.type_id));
-    return this.blockPart(path, this.blockOf(path, line.type_id));
+    if (path === 'claim_line') return this.linePart(idOf(line['type_id']));
+    return this.blockPart(path, this.blockOf(path, line['type_id']));
   }
 
   blockOf(path: LinePath, customTypeId?: unknown): BlockDefinition | undefined {

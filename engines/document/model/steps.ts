@@ -1,4 +1,3 @@
-import type { UnknownRecord } from '@contract/base';
 import { DocumentError } from '../DocumentError';
 import type { Scope } from '../formula/compile';
 
@@ -7,7 +6,7 @@ export interface Step {
   reads: readonly string[];
   writes: readonly string[];
   /** Writes into `scope.record`. `before` is the record before the edit; missing when there was none. */
-  run(scope: Scope, before: UnknownRecord | undefined): void;
+  run(scope: Scope, before: Scope['record'] | undefined): void;
 }
 
 /** Puts every step behind the steps whose fields it reads. */

@@ -103,7 +103,7 @@ function claimLineFaults(model: DocumentModel, line: ClaimLine): Fault[] {
 /** Lines that together take more than their expense record, or their advance, holds. The last of them is blamed. */
 function overdrafts(model: DocumentModel, lines: readonly DocumentLine[]): Finding[] {
   const signed = (record: UnknownRecord) =>
-    numberOf(record.receipt_amount) * model.tables.accumulationFactor(record.accumulation_type_id);
+    numberOf(record['receipt_amount']) * model.tables.accumulationFactor(record['accumulation_type_id']);
   function exceeding(
     keyOf: (line: DocumentLine) => unknown,
     limitOf: (line: DocumentLine) => number | undefined,
@@ -119,7 +119,7 @@ function overdrafts(model: DocumentModel, lines: readonly DocumentLine[]): Findi
   }
   return [
     ...exceeding(
-      (line) => !isAdvanceType(line) && line.expense_id,
+      (line) => !isAdvanceType(line) && line['expense_id'],
       ({ expenses }) => (isRecord(expenses) ? signed(expenses) : undefined),
       { message: model.say('overAllocated'), isLocal: true },
     ),
@@ -175,7 +175,12 @@ export function checkDocument(model: DocumentModel, { claim, config, sums }: Doc
       if (line.delete_flag === 'Y') return [];
       const faults = [
         ...(path === 'claim_line' ? claimLineFaults(model, line) : []),
-        ...recordFaults(model, model.partOf(path, line), { record: line, claim, sums }, config[path]?.[index]?.columns),
+        ...recordFaults(
+          model,
+          model.partOf(path, line),
+          { record: line as UnknownRecord, claim, sums },
+          config[path]?.[index]?.columns,
+        ),
       ];
       return faults.map((fault) => toResult(path, line, fault));
     }),

@@ -55,7 +55,7 @@ export const isLookedUp = (type: string): boolean => membersOf(type) !== undefin
 
 export function titleOf(type: string, record: UnknownRecord): string {
   const [nameMember = 'name', codeMember] = membersOf(type) ?? [];
-  const name = textOf(record[nameMember] ?? record.name);
+  const name = textOf(record[nameMember] ?? record['name']);
   const code = codeMember && textOf(record[codeMember]);
   return code ? `${name} (${code})` : name;
 }

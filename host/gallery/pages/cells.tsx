@@ -73,7 +73,7 @@ function TypedColumns() {
       />
       <TextInputColumnCell
         {...cell(column('share', 'percentage', 'Share'))}
-        value={record.share === null ? '' : String(multiplyMoney(record.share, 100))}
+        value={record['share'] === null ? '' : String(multiplyMoney(record['share'], 100))}
       />
       <TextInputColumnCell
         {...cell(column('No', 'serial_num', '发票号码', { hint: '请输入发票号码' }))}

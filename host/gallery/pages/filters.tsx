@@ -52,7 +52,7 @@ function Bar({ arranged }: { arranged: FilterColumn[] }) {
   const [reports, setReports] = useState<FilterResult[]>([]);
   useEffect(() => void getSelectionUpdatedColumns(arranged).then(setColumns, _NetworkError_), [arranged]);
   const result = reports.at(-1) ?? {};
-  const fields = { ...getFilterRequestFields(result, columns), sort: result.sort?.selected?.[0] };
+  const fields = { ...getFilterRequestFields(result, columns), sort: result['sort']?.selected?.[0] };
   return (
     <View style={{ height: 680 }}>
       <SmartFilter

@@ -39,7 +39,7 @@ export function getWatermarkConfig({
   fnd_user_list,
 }: WatermarkSources): WatermarkConfig | undefined {
   const { enabled_flag, content_fields, opacity, gap } = asRecord(
-    asRecord(asRecord(profile).company_interface).watermark_config,
+    asRecord(asRecord(profile)['company_interface'])['watermark_config'],
   );
   if (!isYes(enabled_flag)) return undefined;
   const person = typeof user_data.agent_id === 'number' ? getFndUser(fnd_user_list, user_data.agent_id) : user_data;

@@ -51,8 +51,10 @@ test.each<[string, ClaimHeader, string, (string | undefined)[]]>([
 
 test('a period shows only the ends whose columns are in use', () => {
   const period = { start_datetime: DAY, end_datetime: DAY };
-  expect(getClaimHeaderDateInfo(period, columns.receipt_date, columns.receipt_date)).toBe('2024-03-01 - 2024-03-01');
-  expect(getClaimHeaderDateInfo(period, columns.off, columns.receipt_date)).toBe('2024-03-01');
+  expect(getClaimHeaderDateInfo(period, columns['receipt_date'], columns['receipt_date'])).toBe(
+    '2024-03-01 - 2024-03-01',
+  );
+  expect(getClaimHeaderDateInfo(period, columns['off'], columns['receipt_date'])).toBe('2024-03-01');
 });
 
 test('a line names its pay method and accumulation type only when they change what it counts', () => {
@@ -61,8 +63,8 @@ test('a line names its pay method and accumulation type only when they change wh
     { method_id: 2, pay_method: 'Company', factor: 0 },
   ];
   const types = [{ type_id: 1, accumulation_type: 'Deduction', factor: -1 }];
-  expect(getClaimLineExtraInfo(2, columns.sum, methods, 1, columns.sum, types)).toBe('Company / Deduction');
-  expect(getClaimLineExtraInfo(1, columns.sum, methods, 1, columns.off, types)).toBeUndefined();
+  expect(getClaimLineExtraInfo(2, columns['sum'], methods, 1, columns['sum'], types)).toBe('Company / Deduction');
+  expect(getClaimLineExtraInfo(1, columns['sum'], methods, 1, columns['off'], types)).toBeUndefined();
 });
 
 test("badges count the line's own results and attachments", () => {
@@ -81,5 +83,5 @@ test("badges count the line's own results and attachments", () => {
       ]),
     );
   expect(counts(false)).toEqual({ EXPL_exception: 1, attachments_image: 1, attachments_file: 2 });
-  expect(counts(true).EXPL_warning).toBe(1);
+  expect(counts(true)['EXPL_warning']).toBe(1);
 });

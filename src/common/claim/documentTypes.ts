@@ -35,7 +35,7 @@ export function isCustomizedProject(
   document: Maybe<{ internal_type?: string }>,
   headerColumns: Maybe<ColumnHash>,
 ): boolean {
-  return document?.internal_type === 'manage_project' && isColumnShown(headerColumns?.project_json);
+  return document?.internal_type === 'manage_project' && isColumnShown(headerColumns?.['project_json']);
 }
 
 type ReturningMisc = Maybe<{ returningData?: Maybe<{ returningTargetType?: readonly string[] }> }>;

@@ -36,7 +36,7 @@ function referenceText(
 ): string {
   const name = reference.replace(LABEL_SUFFIX, '');
   if (name === DEFAULT_DATE)
-    return getClaimLineDefaultDate(line, true, columns?.start_datetime, columns?.receipt_date) ?? '';
+    return getClaimLineDefaultDate(line, true, columns?.['start_datetime'], columns?.['receipt_date']) ?? '';
 
   const column = columns?.[name];
   if (!column || !isColumnEnabled(column)) return '';

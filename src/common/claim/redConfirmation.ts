@@ -1,5 +1,10 @@
-import type { UnknownRecord } from '@contract/base';
-import type { InvoiceDetail, InvoiceDetailItem, ReceiptRecord } from '@contract/expense';
+import type {
+  InvoiceDetail,
+  InvoiceDetailItem,
+  ReceiptRecord,
+  RedConfirmation,
+  RedConfirmationItem,
+} from '@contract/expense';
 import { asNumber, asRecords, asText } from '../json';
 import { addMoney } from '../money';
 
@@ -10,7 +15,7 @@ function figure(value: unknown): string | number {
   return typeof value === 'string' || typeof value === 'number' ? value : 0;
 }
 
-function toInvoiceItem(item: UnknownRecord): InvoiceDetailItem {
+function toInvoiceItem(item: RedConfirmationItem): InvoiceDetailItem {
   return {
     Amount: figure(item.net_amount),
     TaxAmount: figure(item.tax_amount),
@@ -30,7 +35,7 @@ function isoText(time: unknown): string {
 }
 
 /** A red-letter confirmation in the shape that the read-only VAT invoice view draws. */
-export function formatRedConfirmationToInvoice(confirmation: UnknownRecord): ReceiptRecord {
+export function formatRedConfirmationToInvoice(confirmation: RedConfirmation): ReceiptRecord {
   const items = asRecords(confirmation.detail_list);
   const number = asText(confirmation.red_invoice_num);
   const total = addMoney(confirmation.red_offset_amount, confirmation.red_offset_tax_amount);

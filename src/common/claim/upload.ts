@@ -70,7 +70,7 @@ function cutReceipts(receipts: unknown): UnknownRecord[] | undefined {
 
 function cutLine(line: UnknownRecord): UnknownRecord {
   const kept = Object.entries(line).filter(([name]) => !DROPPED_FROM_LINES.has(name));
-  return { ...Object.fromEntries(kept), receipts: cutReceipts(line.receipts) };
+  return { ...Object.fromEntries(kept), receipts: cutReceipts(line['receipts']) };
 }
 
 function uploadedMember(name: string, value: unknown): unknown {

@@ -70,7 +70,7 @@ const FORMATTERS = new Map<string, Formatter>(
     branches: listOf('branch'),
     pay_object: payObjectText,
     invoicing_status: (value) => codeText('claim.InvoicingStatus', INVOICING_STATUSES, asNumber(value)),
-    external_uri: (value) => asText(asRecord(value).text),
+    external_uri: (value) => asText(asRecord(value)['text']),
     month_string: (value) => String(value),
     date: formatFiscalDate,
     datetime: formatDatetimeLocal,
@@ -81,7 +81,7 @@ const FORMATTERS = new Map<string, Formatter>(
         ', ',
       ),
     route: routeText,
-    address: (value) => asText(asRecord(value).address) || asText(asRecord(value).name) || asText(value),
+    address: (value) => asText(asRecord(value)['address']) || asText(asRecord(value)['name']) || asText(value),
     percentage: (value) => (asNumber(value) === undefined ? '' : getNumberFormat(multiplyMoney(value, 100))),
     valid_flag: (value) => (isNonEmptyText(value) ? t(isYes(value) ? 'ValidFlag.Y' : 'ValidFlag.N') : ''),
     issue_red_invoice_reason: (value) => codeText('RedInvoiceReason', RED_INVOICE_REASONS, value),
@@ -126,7 +126,7 @@ export function getLineDisplayInfo(line: UnknownRecord, columns: readonly Column
   const ofColumns = columns
     .filter((column) => isDisplayColum(column.column_type))
     .map((column) => ({ column_type: column.column_type, value: line[column.application_column_name] }));
-  const expense = asRecord(line.expenses);
+  const expense = asRecord(line['expenses']);
   const ofExpense = Object.entries(EXPENSE_FIELD_TYPES)
     .map(([field, type]) => ({ column_type: type, value: expense[field] }))
     .filter(({ value }) => typeof value === 'number');

@@ -97,7 +97,7 @@ export function getPendingExchangeList(
     const parts = path.split('/');
     const columnPath = [...parts.slice(0, -1), 'columns', 'hash', parts.at(-1)].join('/');
     const column = asRecord(valueOnPath(config, columnPath, true));
-    const scope = column.scope ? asRecord(column.scope) : undefined;
-    return { path, value: await exchangeValue(value, asText(column.column_type), scope, search) };
+    const scope = column['scope'] ? asRecord(column['scope']) : undefined;
+    return { path, value: await exchangeValue(value, asText(column['column_type']), scope, search) };
   });
 }

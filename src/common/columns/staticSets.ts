@@ -182,7 +182,7 @@ export function generateProjectTypeStaticColumnArray(
   readOnly = false,
 ): ColumnDefinition[] {
   const overrides = asRecords<ProjectColumnOverride>(
-    headerColumns?.project_json?.scope?.customized_project_columns?.value,
+    headerColumns?.['project_json']?.scope?.customized_project_columns?.value,
   );
   return allProjectColumns(customColumns ?? []).flatMap((column): ColumnDefinition[] => {
     const override = overrides.find((entry) => entry.application_column_name === column.application_column_name);

@@ -10,7 +10,7 @@ export type GlobalColumnTypeEnum = ValueOf<typeof GlobalColumnTypeEnum>;
 type Config = Maybe<GlobalColumnAdvanceConfig>;
 
 function userSetting(config: Config, type: string, context: GlobalColumnContext): GlobalColumnSetting | undefined {
-  return type === 'user' || type === 'users' ? config?.hash?.user?.[context] : undefined;
+  return type === 'user' || type === 'users' ? config?.hash?.['user']?.[context] : undefined;
 }
 
 export function getAdvanceSearchEnabled(config: Config, type: string, context: GlobalColumnContext): boolean {

@@ -68,7 +68,7 @@ function columnFailures(record: UnknownRecord, column: ColumnDefinition, approva
   const required = isYes(column.required_flag);
   switch (column.column_type) {
     case 'receipt':
-      return required && !record.expense_id ? ['required'] : [];
+      return required && !record['expense_id'] ? ['required'] : [];
     case 'attachments':
       return attachmentFailures(value, column, approvalMode);
     case 'cities':

@@ -42,7 +42,7 @@ test('results fall into the blocks of the document, in its order', () => {
   const { list, hash } = getSourceBlocks(format(results));
   expect(list).toEqual(['ALL', 'EXP', 'NEXPCL_7', 'EXPAL', 'EXPL', 'NEXPCL_8', 'NEXPTL']);
   expect(list.slice(2, -1).map((key) => hash[key]?.title)).toEqual(['Guests', 'Loans', 'Expenses', 'Gifts']);
-  expect(hash.ALL?.count).toBe(6);
+  expect(hash['ALL']?.count).toBe(6);
 });
 
 test("the audit view names a line's group after its type", () => {

@@ -54,8 +54,8 @@ export function getMergedTheme(hostTheme?: unknown): MergedTheme {
       tint: colorOf(navigation, 'tint') ?? Colors.DefaultSystemBackground,
     },
     action: {
-      positive: mergeShades(asRecord(action).positive, DefaultActionShades.positive),
-      negative: mergeShades(asRecord(action).negative, DefaultActionShades.negative),
+      positive: mergeShades(asRecord(action)['positive'], DefaultActionShades.positive),
+      negative: mergeShades(asRecord(action)['negative'], DefaultActionShades.negative),
     },
     system: SystemTheme.status_identifier,
   };

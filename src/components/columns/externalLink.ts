@@ -7,10 +7,10 @@ import type { Navigator } from '@/services/navigation';
 /** Opens the page that the value of an "external_uri" column names. Unless it is a trusted one, the user is asked. */
 export async function openExternalLink(navigator: Navigator, value: unknown): Promise<void> {
   const link = asRecord(value);
-  const source = link.uri ? await withBusy(resolveExternalLink(asText(link.uri))) : undefined;
+  const source = link['uri'] ? await withBusy(resolveExternalLink(asText(link['uri']))) : undefined;
   if (!source || !navigator.isFocused()) return;
-  const title = asText(link.title);
-  if (isYes(link.credit_flag) || (await agreesToLeave(title))) {
+  const title = asText(link['title']);
+  if (isYes(link['credit_flag']) || (await agreesToLeave(title))) {
     navigator.push('WebView', { source, title });
   }
 }

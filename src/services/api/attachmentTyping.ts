@@ -72,7 +72,7 @@ async function findTypeId(
   if (types.length === 0) return undefined;
 
   const answer = await chat(service.url, service.token, { types }, parts);
-  return asNumber(asRecord(answer)._type_id) || undefined;
+  return asNumber(asRecord(answer)['_type_id']) || undefined;
 }
 
 /** Never rejects: the type is a convenience, and without one the user picks it by hand. */

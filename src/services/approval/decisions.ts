@@ -19,6 +19,6 @@ export function decisionBody(decision: ApprovalDecisionFields, claim: ClaimHeade
 
 /** Keeps whether the next document opens by itself. The decision is taken by now, so a failure holds nobody up. */
 export function rememberSuccessive(successive: boolean): void {
-  if (successive === isYes(getPreferences().successive_approval_active_flag)) return;
+  if (successive === isYes(getPreferences()['successive_approval_active_flag'])) return;
   savePreferences({ successive_approval_active_flag: successive ? 'Y' : 'N' }).catch(ignoreFailure);
 }

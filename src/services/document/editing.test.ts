@@ -34,7 +34,7 @@ it('runs each edit on the result of the one before, past a failing one', async (
   writeMain(documentOf({}));
   void editMain([{ path: 'a', value: 1 }]);
   const failing = expect(editMain([{ path: 'bad' }])).rejects.toThrow('Unknown path');
-  void editMain((claim) => [{ path: 'b', value: claim.a }]).then(() => editMain([{ path: 'c', value: 3 }]));
+  void editMain((claim) => [{ path: 'b', value: claim['a'] }]).then(() => editMain([{ path: 'c', value: 3 }]));
   expect(await editsSettled()).toBe(false);
   expect(await editsSettled()).toBe(true);
   expect(readSlot('main').claim).toEqual({ a: 1, b: 1, c: 3 });

@@ -12,7 +12,7 @@ beforeEach(() => {
   network.mockImplementation(async ({ headers }) => ({
     status: 200,
     headers: {},
-    data: { resCode: 200000, data: { askedBy: headers.authorization } } as never,
+    data: { resCode: 200000, data: { askedBy: headers['authorization'] } } as never,
   }));
   setDataEngineConfigure('https://host/', 'alice', 'en_US');
 });
@@ -39,8 +39,8 @@ describe('the engine facade', () => {
     expect(network).toHaveBeenCalledTimes(2);
     const [english, chinese, own] = run.mock.calls;
     expect(english?.slice(0, 2)).toEqual([{ claim_line: [] }, [{ path: 'claim_line/100000', value: null }]]);
-    expect(english?.[2].literals?.timeLineColumns?.line_date).toBe('Date');
-    expect(chinese?.[2].literals?.timeLineColumns?.line_date).toBe('日期');
+    expect(english?.[2].literals?.timeLineColumns?.['line_date']).toBe('Date');
+    expect(chinese?.[2].literals?.timeLineColumns?.['line_date']).toBe('日期');
     expect([own?.[1], own?.[2].literals]).toEqual([[], {}]);
   });
 

@@ -28,7 +28,7 @@ function _GetCurrentLocation_(callback: HostCallback<string>): void {
 
 function readFix(fix: unknown): Located {
   const coords = asRecord(memberOf(fix, 'coords'));
-  const [longitude, latitude] = [asNumber(coords.longitude), asNumber(coords.latitude)];
+  const [longitude, latitude] = [asNumber(coords['longitude']), asNumber(coords['latitude'])];
   return longitude === undefined || latitude === undefined ? {} : { position: { longitude, latitude } };
 }
 

@@ -16,6 +16,6 @@ export function getIconImageSourceWithDefault(name?: string | null, fallback?: s
 /** Where the host keeps a downloaded attachment or banner. */
 export function getLocalImageSource(fileName: string): string {
   return Platform.OS === 'android'
-    ? `file://${NativeModules.FileSystemAndroid.EXTERNAL_FILES_DIR}/attachments/${fileName}`
+    ? `file://${NativeModules['FileSystemAndroid'].EXTERNAL_FILES_DIR}/attachments/${fileName}`
     : `~/Documents/${fileName}`;
 }

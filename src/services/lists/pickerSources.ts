@@ -37,7 +37,7 @@ export async function describeValues(
 ): Promise<DescribedValue[]> {
   const keyed = records.flatMap((data) => {
     const value = getPrimaryKey(type, data);
-    return isPresent(value) ? [{ value, description: asText(data.description).trim(), data }] : [];
+    return isPresent(value) ? [{ value, description: asText(data['description']).trim(), data }] : [];
   });
   const column = { scope, column_type: type };
   const texts = await stringifyColumns(keyed.map(({ value }) => ({ column, value: asLists ? [value] : value })));
@@ -54,5 +54,5 @@ export function describeUser(user: FndUser): string {
 }
 
 export function cityName(city: UnknownRecord): string {
-  return asText(city.show_name || city.city_name);
+  return asText(city['show_name'] || city['city_name']);
 }

@@ -1,5 +1,6 @@
 /** The compiler is the judge here: it fails on every marked line that it would accept. */
-import { test } from 'vitest';
+import { expectTypeOf, test } from 'vitest';
+import type { ClaimHeader } from '@contract/claim';
 import type { ScreenParams } from './declared';
 import { testNavigator } from './testNavigator';
 
@@ -39,4 +40,11 @@ test('a Root is checked at both ends', () => {
   handBack(Root, { SuccessiveActiveFlag: true });
   // @ts-expect-error The inbox takes no column's value.
   push('CityPicker', { EditType: 'document_modify', Root: 'ApprovalList' });
+});
+
+test('a member that the contract lacks takes brackets', () => {
+  const claim: ClaimHeader = {};
+  expectTypeOf(claim['column1']).toBeUnknown();
+  // @ts-expect-error No such member.
+  expectTypeOf(claim.docment_id).toBeUnknown();
 });

@@ -99,11 +99,11 @@ interface Route {
 }
 
 export function titleOf({ name, params }: Route): string {
-  const given = titledByOpener.includes(name) ? asText(asRecord(params).title) : '';
+  const given = titledByOpener.includes(name) ? asText(asRecord(params)['title']) : '';
   const key = titleKeys[name];
   return given || (key ? t(key) : '');
 }
 
 export function opensAsCard({ params }: Route): boolean {
-  return asRecord(params).ModalFlag === true;
+  return asRecord(params)['ModalFlag'] === true;
 }

@@ -25,7 +25,12 @@ export interface SystemSwitches {
   [name: string]: unknown;
 }
 
-export type GlPeriod = UnknownRecord & { period_id?: number };
+export type GlPeriod = UnknownRecord & {
+  period_id?: number;
+  period_name?: string;
+  start_date?: number;
+  end_date?: number;
+};
 export type ExternalPersonLevel = UnknownRecord & { level_id?: number };
 export type Nation = UnknownRecord & { nationalityTwoCode?: string };
 

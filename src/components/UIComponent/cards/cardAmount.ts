@@ -52,21 +52,21 @@ export function getAmountCurrency(
   columns: ColumnHash,
   master: CardMasterData,
 ): CardAmountInfo {
-  if (!isPresent(record.receipt_amount)) {
-    return path === 'amount' ? money(record.currency, asNumber(record.amount) ?? 0) : money('', 0);
+  if (!isPresent(record['receipt_amount'])) {
+    return path === 'amount' ? money(record['currency'], asNumber(record['amount']) ?? 0) : money('', 0);
   }
   const inReceiptCurrency = path.startsWith('receipt_') || path === 'pay_amount' || path === 'original_amount';
   const amount = getLineAmount(record, changeable, path);
-  const takesSign = !SIGNED_COLUMNS.includes(path) && isColumnShown(columns.accumulation_type_id);
+  const takesSign = !SIGNED_COLUMNS.includes(path) && isColumnShown(columns['accumulation_type_id']);
   return money(
-    inReceiptCurrency ? record.receipt_currency : record.claim_currency,
-    takesSign ? signedAmount(amount, record.accumulation_type_id, master) : amount,
+    inReceiptCurrency ? record['receipt_currency'] : record['claim_currency'],
+    takesSign ? signedAmount(amount, record['accumulation_type_id'], master) : amount,
     getClaimLineExtraInfo(
-      record.pay_method_id,
-      columns.pay_method_id,
+      record['pay_method_id'],
+      columns['pay_method_id'],
       master.payMethods,
-      record.accumulation_type_id,
-      columns.accumulation_type_id,
+      record['accumulation_type_id'],
+      columns['accumulation_type_id'],
       master.accumulationTypes,
     ),
   );

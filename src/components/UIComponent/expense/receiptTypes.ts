@@ -91,6 +91,6 @@ export function getQRScanEnableFlag(
   user: Maybe<{ company?: unknown }>,
 ): boolean {
   const invoice = asRecord(profile?.invoice);
-  if (Object.keys(invoice).length > 0) return isYes(invoice.inv_scan_mobile);
-  return asRecord(user?.company).invoice_scan !== 'N';
+  if (Object.keys(invoice).length > 0) return isYes(invoice['inv_scan_mobile']);
+  return asRecord(user?.company)['invoice_scan'] !== 'N';
 }

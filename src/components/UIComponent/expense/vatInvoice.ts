@@ -143,6 +143,6 @@ export function formatInvoiceDate(digits: unknown): string {
 export function generateInvoiceInput(stored: Maybe<InvoiceInput | string>): InvoiceInput | undefined {
   const input = typeof stored === 'string' ? parseJson(stored) : stored;
   if (!isRecord(input)) return undefined;
-  const midnight = Date.parse(formatInvoiceDate(input.Date));
+  const midnight = Date.parse(formatInvoiceDate(input['Date']));
   return Number.isNaN(midnight) ? input : { ...input, Date: midnight };
 }

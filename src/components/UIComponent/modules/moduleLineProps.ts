@@ -93,12 +93,12 @@ function calendarModule(source: ModuleLineSource): ModuleFields {
     templateType: ModuleLineTemplateEnum.calendar,
     calendar: { columnType: 'datetime', durationType, ...timesOf(source) },
     headerTitle: unit ? `${asText(source.line[`duration_${unit}`])} ${t(`claim.TimeLine.${unit}`)}` : '',
-    infoLayout: getLineModuleInfoLayout(source, [...DATE_COLUMNS, ...DURATION_COLUMNS], source.block?.info_layout),
+    infoLayout: getLineModuleInfoLayout(source, [...DATE_COLUMNS, ...DURATION_COLUMNS], source.block?.['info_layout']),
   };
 }
 
 function leaveModule(source: ModuleLineSource): ModuleFields {
-  const day = source.line.line_date;
+  const day = source.line['line_date'];
   return {
     ...(isNonEmptyText(day) && { default: { displayValue: day } }),
     infoLayout: getLineModuleInfoLayout(source, ['line_date']),
@@ -131,7 +131,7 @@ function suitsHeader(column: ColumnDefinition): boolean {
 
 function defaultModule(source: ModuleLineSource): ModuleFields {
   const layoutWithout = (...names: string[]) =>
-    getLineModuleInfoLayout(source, [...DATE_COLUMNS, ...names], source.block?.info_layout);
+    getLineModuleInfoLayout(source, [...DATE_COLUMNS, ...names], source.block?.['info_layout']);
   const available = listColumns(source.columns).filter(isAvailable);
 
   const [firstDate, secondDate] = available.filter((column) => DATE_COLUMNS.includes(column.application_column_name));
@@ -153,7 +153,7 @@ const MODULES = new Map<string, (source: ModuleLineSource) => ModuleFields>([
 ]);
 
 function blockTheme(block: ModuleLineSource['block']): ModuleFields {
-  const { primary, tint, background } = asRecord(block?.theme);
+  const { primary, tint, background } = asRecord(block?.['theme']);
   const isComplete = typeof primary === 'string' && typeof tint === 'string' && typeof background === 'string';
   return isComplete ? { colorTheme: { primary, tint, background } } : {};
 }

@@ -32,7 +32,7 @@ export function ClaimAiApprovalScreen({ params }: ScreenProps<'ClaimAiApproval'>
   const navigator = useNavigator();
   const user = useAppSelector((state) => state.baseDataReducer.user_data);
   const company = useAppSelector((state) => state.baseDataReducer.profile.company_interface);
-  const ownTitle = useAppSelector((state) => state.claimHeaderReducer.global_display_info.aiHelper_aiTitle);
+  const ownTitle = useAppSelector((state) => state.claimHeaderReducer.global_display_info['aiHelper_aiTitle']);
   const audit = useAuditResults(params, () => goBack(navigator, params, true));
   const [expanded, toggleRule] = useToggledSet<string>();
   const [feedbackTarget, setFeedbackTarget] = useState<AuditResult>();
@@ -82,7 +82,7 @@ export function ClaimAiApprovalScreen({ params }: ScreenProps<'ClaimAiApproval'>
 }
 
 function ResultList({ screen, results }: { screen: AuditScreen; results: readonly AuditResult[] }) {
-  const isByRule = usePreferences().intelligent_approval_assistant_view === RULE_VIEW;
+  const isByRule = usePreferences()['intelligent_approval_assistant_view'] === RULE_VIEW;
   const [collapsed, toggleGroup] = useToggledSet<string>();
   const sections = isByRule ? readRuleSections(results, screen.expanded) : readGroupSections(results, collapsed);
   if (sections.length === 0) return <NoDataBackgroundView description={t('MSG.NoAvailableData')} />;

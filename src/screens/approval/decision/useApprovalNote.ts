@@ -16,7 +16,7 @@ export function useApprovalNote(params: ScreenParams<'ApprovalNote'>) {
   const [saveAsShortcut, setSaveAsShortcut] = useState(false);
   const [closeChild, setCloseChild] = useState(false);
   const [chosenSuccessive, setSuccessive] = useState<boolean>();
-  const storedSuccessive = isYes(usePreferences().successive_approval_active_flag);
+  const storedSuccessive = isYes(usePreferences()['successive_approval_active_flag']);
   const successive = chosenSuccessive ?? storedSuccessive;
 
   const [submitting, setSubmitting] = useState(false);

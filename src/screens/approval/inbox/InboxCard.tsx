@@ -25,7 +25,7 @@ export const InboxCard = memo(function InboxCard({ row, position, query, rules, 
   const navigator = useNavigator();
   const { positive, negative } = useTheme().action;
   const type = useAppSelector((state) => state.globalConfigReducer.global_header_types.hash[row.item.header_type_id]);
-  const hideActionArea = isYes(usePreferences().disable_mobile_approval_bottom_action);
+  const hideActionArea = isYes(usePreferences()['disable_mobile_approval_bottom_action']);
   const open = () => openDocument(navigator, row, query);
 
   function actionsOf(item: ApprovalListItem): CardAction[] {

@@ -77,7 +77,7 @@ it('names the approver for whom a deputy decides in a batch', async () => {
     { path_id: 2, user_id: 8 },
   ].map((row) => ({ ...row, header_id: 3, header_type_id: 4 }));
   await startBatch(navigator, rows, 'approved');
-  const { workflows } = asRecord(asRecord(vi.mocked(navigator.push).mock.lastCall?.[1]).extraInfo);
+  const { workflows } = asRecord(asRecord(vi.mocked(navigator.push).mock.lastCall?.[1])['extraInfo']);
   vi.mocked(submitBatchApproval).mockResolvedValue(answer({ resCode: 200000 }));
   await sendBatch(navigator, asList(workflows));
   expect(

@@ -38,7 +38,7 @@ async function withOwnColumns(request: Promise<HttpAnswer<ServerReply<ListCondit
 }
 
 async function completed(records: FilterColumn[], withSort: boolean, user_default: UnknownRecord) {
-  const noBase = isYes(getPreferences().disable_mobile_base_filter);
+  const noBase = isYes(getPreferences()['disable_mobile_base_filter']);
   const columns = generateFilterColums(records, withSort, ['branch_id'], noBase);
   // The list waits for its columns, so it gets them even without their value lists.
   return getSelectionUpdatedColumns(columns, { user_default }).catch(() => columns);
@@ -63,7 +63,7 @@ export async function loadHistoryColumns(): Promise<FilterColumn[]> {
 
 /** Puts the picked document types before those that were picked earlier, to be offered first next time. */
 export function rememberHeaderTypes(picked: readonly unknown[], stored: UnknownRecord): void {
-  const ids = [...picked, ...asList(stored.header_type_id)].map((id) => Math.trunc(asNumber(id) ?? 0));
+  const ids = [...picked, ...asList(stored['header_type_id'])].map((id) => Math.trunc(asNumber(id) ?? 0));
   const header_type_id = unique(ids.filter(Boolean)).slice(0, MAX_RECENT_TYPES);
   _SetUserDefault_([{ key: 'approval_filter_history', value: JSON.stringify({ ...stored, header_type_id }) }]);
 }

@@ -70,7 +70,7 @@ it.each<[InboxSegment, FilterResult, string, string | undefined]>([
 
 describe('asking for the comment', () => {
   const type = (more: object) => ({ columns: [{ application_column_name: 'note_reject', ...more }] });
-  const strict = { reject_note_flag: 'Y' };
+  const strict = { reject_note_flag: 'Y' } as const;
 
   it('takes the texts of the last type, and requires it if any type does', () => {
     const types = [type({ required_flag: 'Y', hint: 'Why?', end_user_column_name: 'No' }), type({ hint: 'Reason' })];

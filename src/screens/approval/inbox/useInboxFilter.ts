@@ -51,7 +51,7 @@ export function useInboxFilter(segment: InboxSegment, kind: InboxKind) {
 
   function onFilter(result: FilterResult) {
     setReported({ segment, result });
-    const types = result.header_type_id?.selected;
+    const types = result['header_type_id']?.selected;
     if (types?.length) rememberHeaderTypes(types, waiting?.stored ?? {});
   }
 

@@ -31,7 +31,7 @@ export function LineTypePicker({ params }: ScreenProps<'LineTypePicker'>) {
   const { primary } = useTheme().theme;
   const [search, setSearch] = useState('');
   const [busy, setBusy] = useState(false);
-  const [startsCollapsed] = useState(() => isYes(getPreferences().mobile_line_type_default_collapse_all));
+  const [startsCollapsed] = useState(() => isYes(getPreferences()['mobile_line_type_default_collapse_all']));
   const [toggled, setToggled] = useState<ReadonlyMap<string, boolean>>(new Map());
   const isCollapsed = (category: string) => toggled.get(category) ?? startsCollapsed;
 

@@ -27,7 +27,7 @@ async function loadColumns(): Promise<FilterColumn[]> {
       enabled_flag: 'Y',
     },
   ];
-  const withoutChips = isYes(getPreferences().disable_mobile_base_filter);
+  const withoutChips = isYes(getPreferences()['disable_mobile_base_filter']);
   return getSelectionUpdatedColumns(generateFilterColums(definitions, true, [], withoutChips)).catch(() => []);
 }
 

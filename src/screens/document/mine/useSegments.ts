@@ -28,7 +28,7 @@ function useOwnDocuments(preset: DocumentPreset, asking: Asking, onStartOver: ()
 /** The list of the segment in sight, which loads once its filter is known, and the unfiltered counts. */
 export function useSegments(current: DocumentTypeEnum, filter: FilterResult | undefined) {
   const [badges, setBadges] = useState<Badges>({ Pending: 0, Approving: 0 });
-  const query = readFilter(filter ?? {}, usePreferences().mobile_claim_header_sort_by);
+  const query = readFilter(filter ?? {}, usePreferences()['mobile_claim_header_sort_by']);
   const asking = (segment: DocumentTypeEnum) => ({ query, enabled: segment === current && filter !== undefined });
 
   async function count(segment: DocumentTypeEnum, preset: DocumentPreset) {

@@ -1,7 +1,7 @@
 /** The body of a booking's card. Departure stands on the left, arrival on the right. */
 import type { ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { UnknownRecord } from '@contract/base';
+import type { ItineraryBooking } from '@contract/api/home';
 import { getNumberFormat, joinWords } from '@/common/format';
 import { asText } from '@/common/json';
 import { ink, radius, readable, space, surface, Text, type TextProps } from '@/components/UIComponent/foundation';
@@ -9,7 +9,7 @@ import { t } from '@/i18n';
 import { useTheme } from '@/store';
 import { readRideTimes, type BookingKind } from './readItinerary';
 
-type ContentProps = { item: UnknownRecord };
+type ContentProps = { item: ItineraryBooking };
 
 const large: TextProps = { size: 'title', weight: 'bold', numberOfLines: 2 };
 const small: TextProps = { size: 'caption', color: ink.soft, numberOfLines: 2 };

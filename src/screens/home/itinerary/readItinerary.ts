@@ -1,6 +1,5 @@
 import dayjs from 'dayjs';
-import type { ItineraryDay } from '@contract/api/home';
-import type { UnknownRecord } from '@contract/base';
+import type { ItineraryBooking, ItineraryDay } from '@contract/api/home';
 import { formatFiscalDate, formatTime, formatTimestamp } from '@/common/dates';
 import { joinWords } from '@/common/format';
 import { asNumber, asRecords, asText } from '@/common/json';
@@ -16,7 +15,7 @@ export type BookingKind = (typeof RIDES)[number] | (typeof STAYS)[number];
 
 export interface Booking {
   type: BookingKind;
-  item: UnknownRecord;
+  item: ItineraryBooking;
 }
 
 /** A time that the server sent as a number or as a text; 0 when there is none. */
@@ -52,7 +51,7 @@ export function dayLabel(date: number, now = Date.now()): string {
 }
 
 /** The times of a ride. `days` comes from its duration, whatever the two dates are. */
-export function readRideTimes({ dep_date_time, arr_date_time }: UnknownRecord, seconds: unknown) {
+export function readRideTimes({ dep_date_time, arr_date_time }: ItineraryBooking, seconds: unknown) {
   const clock = (value: unknown) => (timeOf(value) ? formatTime(timeOf(value)) : '');
   const { days, hours, minutes } = formatTimestamp((asNumber(seconds) ?? 0) * 1000);
   const allHours = days * 24 + hours;

@@ -14,7 +14,7 @@ const PLAIN_PICTURE = 'ico_basic.png';
 export function ApplicationGrid() {
   const { width } = useWindowDimensions();
   const list = useAppSelector((state) => state.baseDataReducer.home_list.list);
-  const cells = readGridPages(list, usePreferences().mobile_home_app_paging_line_num, useTheme().theme.primary);
+  const cells = readGridPages(list, usePreferences()['mobile_home_app_paging_line_num'], useTheme().theme.primary);
   const paged = cells.length > 1;
   const pages = cells.map((page, index) => (
     <View key={index} style={[styles.page, paged && styles.aboveDots]}>

@@ -15,7 +15,7 @@ describe('the grid', () => {
   });
 
   it('leaves out what has no key and document types that are not for staff', () => {
-    const list = [{}, { key_value: 'expHeaderType-1', enabled: 'Y', staff_flag: 'N' }];
+    const list = [{}, { key_value: 'expHeaderType-1', enabled: 'Y', staff_flag: 'N' } as const];
     expect(readGridPages(list, 4, 'blue')).toMatchObject([[{ key_value: 'static_more' }]]);
   });
 });

@@ -22,7 +22,7 @@ export function useHome(): HomeFindings & { refresh: () => Promise<void> } {
   });
 
   function createSpokenClaim(spoken: { asr_header: string }) {
-    const headerTypeId = asNumber(asRecord(spoken.asr_header).header_type_id);
+    const headerTypeId = asNumber(asRecord(spoken.asr_header)['header_type_id']);
     if (!headerTypeId) return;
     navigator.push('ClaimMain', {
       headerTypeId,

@@ -66,7 +66,7 @@ export async function editBatch({ navigator, params }: OpenPicker, ids: readonly
     {
       place: 'main',
       path: 'custom_line',
-      edits: [{ path: 'custom_line/__NEXT__/type_id', value: asRecord(InitParams?.extra_info).type_id }],
+      edits: [{ path: 'custom_line/__NEXT__/type_id', value: asRecord(InitParams?.extra_info)['type_id'] }],
       option: (claim) => pickerDocumentOption(claim, params),
     },
     {

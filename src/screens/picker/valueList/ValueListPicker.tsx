@@ -75,12 +75,12 @@ function ValueListPicker({ name, params, source, favourites }: Props & { source:
     onPress: () =>
       navigator.push('ExternalPerson', {
         Root: name,
-        type_id: asNumber(scope.type_id),
+        type_id: asNumber(scope['type_id']),
         edit_type: picker === 'valueList' ? params.EditType : params.edit_type,
         line_index: params.line_index,
       }),
   };
-  const createsPersons = type === 'external_person' && isYes(scope.allow_creation_external_person);
+  const createsPersons = type === 'external_person' && isYes(scope['allow_creation_external_person']);
 
   const items = list.rows.map((entry): PickerListItem => ({
     ...entry,

@@ -40,7 +40,7 @@ const fixedValue = (value: string, display = value): DescribedValue => ({ value,
 function fixedList({ picker, type, scope }: ValueList): DescribedValue[] | undefined {
   if (type === 'pay_object') {
     const texts = store.getState().claimHeaderReducer.global_display_info;
-    const codes = asList<string>(scope.pay_object_type ?? PAY_OBJECTS);
+    const codes = asList<string>(scope['pay_object_type'] ?? PAY_OBJECTS);
     return codes.map((code) => fixedValue(code, payObjectText(code, texts)));
   }
   const codes = getHardCodeColumnValues(type);

@@ -37,11 +37,12 @@ const asId = (id: unknown): Id => (typeof id === 'number' ? id : asText(id));
 export function useFlaggedFavourites({ type }: ValueList): Favourites | undefined {
   const marks = useFavouriteMarks();
   const save = SAVES.get(type);
-  const idOf = (record: UnknownRecord) => asId(type === 'project' ? record.project_id : record.id);
+  const idOf = (record: UnknownRecord) => asId(type === 'project' ? record['project_id'] : record['id']);
   return (
     save && {
-      isMarked: (record) => marks.isMarked(idOf(record), record.frequent_use_flag),
-      flip: (record) => marks.flip(idOf(record), record.frequent_use_flag, (flag) => save(idOf(record), flag, record)),
+      isMarked: (record) => marks.isMarked(idOf(record), record['frequent_use_flag']),
+      flip: (record) =>
+        marks.flip(idOf(record), record['frequent_use_flag'], (flag) => save(idOf(record), flag, record)),
     }
   );
 }
@@ -60,14 +61,14 @@ export function useListedFavourites({ type, scope: { type_id } }: ValueList): Fa
     if (offered && type_id) fetchFavouritePersons(type_id).then(setIds, () => {});
   }, [offered, type_id]);
 
-  const isMarked = (record: UnknownRecord) => isListed(ids, record.id);
+  const isMarked = (record: UnknownRecord) => isListed(ids, record['id']);
 
   async function flip(record: UnknownRecord) {
     const marked = isMarked(record);
     const title = t(marked ? 'HUD.ExternalPerson.CancelFrequent' : 'HUD.ExternalPerson.SetFrequent');
-    const request = () => savePerson(asId(record.id), marked ? 'N' : 'Y', record);
+    const request = () => savePerson(asId(record['id']), marked ? 'N' : 'Y', record);
     if (!(await send(navigator, { ask: { title }, busy: t('HUD.Updating'), request })).done) return;
-    await fetchFavouritePersons(record.type_id).then(setIds, () => {});
+    await fetchFavouritePersons(record['type_id']).then(setIds, () => {});
   }
 
   return offered ? { isMarked, flip } : undefined;

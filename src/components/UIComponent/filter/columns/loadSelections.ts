@@ -52,7 +52,7 @@ export async function getSelectionListAndHash(
 async function loadChoices(type: string, { user_default }: SelectionContext): Promise<Choice[] | undefined> {
   switch (type) {
     case 'header_type':
-      return headerTypeChoices(await getWebConfig('header_type'), asList(user_default?.header_type_id));
+      return headerTypeChoices(await getWebConfig('header_type'), asList(user_default?.['header_type_id']));
     case 'header_group':
       return choicesById(await getWebConfig('header_type'), 'group_num', 'group_name');
     case 'department':
@@ -68,15 +68,17 @@ async function loadChoices(type: string, { user_default }: SelectionContext): Pr
 
 function headerTypeChoices(records: readonly UnknownRecord[], recentIds: readonly unknown[]): Choice[] {
   const last = Number.MAX_SAFE_INTEGER;
-  const priority = (record: UnknownRecord) => (typeof record.priority === 'number' ? record.priority : last);
+  const priority = (record: UnknownRecord) => (typeof record['priority'] === 'number' ? record['priority'] : last);
   const recency = (record: UnknownRecord) => {
-    const index = recentIds.findIndex((id) => sameId(id, record.type_id));
+    const index = recentIds.findIndex((id) => sameId(id, record['type_id']));
     return index < 0 ? last : index;
   };
   const byPriority = (a: UnknownRecord, b: UnknownRecord) =>
-    priority(a) === last && priority(b) === last ? Number(a.type_id) - Number(b.type_id) : priority(a) - priority(b);
+    priority(a) === last && priority(b) === last
+      ? Number(a['type_id']) - Number(b['type_id'])
+      : priority(a) - priority(b);
   const ordered = records
-    .filter((record) => record.enabled === 'Y' && typeof record.type_id === 'number')
+    .filter((record) => record['enabled'] === 'Y' && typeof record['type_id'] === 'number')
     .sort((a, b) => recency(a) - recency(b) || byPriority(a, b));
   return choicesById(ordered, 'type_id', 'type');
 }

@@ -76,9 +76,9 @@ export function userSource(scope: UnknownRecord = { enabled: 'Y' }): PickerSourc
 
 export function citySource(scope: UnknownRecord = ENABLED): PickerSource {
   const optionOf = (city: UnknownRecord): PickerOption => ({
-    value: asText(city.city_id),
+    value: asText(city['city_id']),
     display: cityName(city),
-    description: asText(city.description),
+    description: asText(city['description']),
   });
   return {
     pageSize: PAGE_SIZE,
@@ -92,9 +92,9 @@ export function citySource(scope: UnknownRecord = ENABLED): PickerSource {
 /** All enabled departments in one flat list; the scope says which of them can be chosen. */
 export function departmentSource(scope: UnknownRecord = ENABLED): PickerSource {
   const optionOf = (department: UnknownRecord) => ({
-    value: asText(department.department_id),
-    display: asText(department.department_name || department.department_id),
-    description: asText(department.description).trim(),
+    value: asText(department['department_id']),
+    display: asText(department['department_name'] || department['department_id']),
+    description: asText(department['description']).trim(),
   });
   return {
     async search(text) {

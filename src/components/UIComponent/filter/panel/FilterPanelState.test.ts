@@ -62,7 +62,7 @@ it('keeps values by segment, but returns to defaults on every switch', () => {
   panel.pressOption('order');
   press('origin');
   expect(onFilter).toHaveBeenCalledTimes(3);
-  expect(panel.getFilterResult().origin).toEqual({ selected: ['order'] });
+  expect(panel.getFilterResult()['origin']).toEqual({ selected: ['order'] });
 
   const switchTo = (segment: string) => {
     update({ segment });
@@ -117,7 +117,7 @@ it('hands a long list to its owner, and applies the answer at once', () => {
   expect(panel.getSnapshot().openCode).toBeUndefined();
   const condition: SelectionItem = onPressHeader.mock.lastCall?.[0];
   condition.pressOption(4);
-  expect(panel.getFilterResult().kind).toBeUndefined();
+  expect(panel.getFilterResult()['kind']).toBeUndefined();
   panel.forceUpdateCondition(condition);
   expect(onFilter.mock.lastCall?.[0].kind.selected).toEqual([4]);
 });

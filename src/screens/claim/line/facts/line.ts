@@ -34,7 +34,7 @@ export function isColumnListed({ hidden_flag, application_column_name }: ColumnD
 
 /** The column through which an expense is bound, if it is enabled. */
 export function getReceiptsColumn({ columns }: LineView): ColumnDefinition | undefined {
-  return isColumnEnabled(columns.hash.receipts) ? columns.hash.receipts : undefined;
+  return isColumnEnabled(columns.hash['receipts']) ? columns.hash['receipts'] : undefined;
 }
 
 export function getLineExpense({ line }: LineView): ExpenseRecord | undefined {
@@ -48,7 +48,7 @@ export function filledRecord<Filled extends object>(value: unknown): Filled | un
 
 /** The user to whom the value pickers are scoped. */
 export function getChargeUser({ columns, line, claim }: LineView): unknown {
-  return isColumnShown(columns.hash.charge_user) ? line.charge_user : claim.charge_user;
+  return isColumnShown(columns.hash['charge_user']) ? line.charge_user : claim.charge_user;
 }
 
 export function mayMergeExpenses(view: LineView): boolean {

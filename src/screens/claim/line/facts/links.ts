@@ -39,7 +39,7 @@ function hasRoomForLink(view: LineView): boolean {
   const limit = getHeaderType(view)?.request_link_num;
   const { link_header_id, link_header_list, link_line } = view.claim;
   const linked = [link_header_id, ...asList(link_header_list), ...asRecords(link_line)]
-    .map((entry) => (isRecord(entry) ? entry.header_id : entry))
+    .map((entry) => (isRecord(entry) ? entry['header_id'] : entry))
     .filter(Boolean);
   return !limit || new Set(linked.map(String)).size < limit;
 }

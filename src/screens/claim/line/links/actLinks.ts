@@ -81,12 +81,12 @@ export async function takeBookLink(screen: LineScreen, result: HandBack<'LineDet
   if (linkType === 'HL') return editLine(screen, [{ path: 'link_header_id', value: link_header_id }]);
   if (!entry) return undefined;
 
-  const { data: claim } = await getClaimByBook(book_id ?? '', String(entry.header_id));
+  const { data: claim } = await getClaimByBook(book_id ?? '', String(entry['header_id']));
   await cacheLinkedDocument(link_header_id, claim);
   const edits = (claim.claim_line ?? [])
-    .filter(({ line_id }) => sameId(line_id, memberOf(entry.book_line, 'line_id')))
+    .filter(({ line_id }) => sameId(line_id, memberOf(entry['book_line'], 'line_id')))
     .flatMap(({ type_id, line_id }) =>
-      fieldEdits(screen, { link_header_id: entry.header_id, type_id, link_line_id: line_id }),
+      fieldEdits(screen, { link_header_id: entry['header_id'], type_id, link_line_id: line_id }),
     );
   return editLine(screen, edits);
 }

@@ -12,9 +12,9 @@ const labelled = (label: TextKey, value: unknown) => isPresent(value) && `${t(la
 export function readLedgerContent(config: LedgerConfig, ledger: LedgerRecord): LineContentProps {
   const [line] = asRecords(ledger[`${config.ledger_type}_ledger_lines`]);
   const amounts = [
-    labelled('Ledger.paidAmount', line?.paid_amount),
-    labelled('Ledger.pendingPaid', line?.pending_amount),
-    labelled('Ledger.content.remaining', line?.remaining_amount),
+    labelled('Ledger.paidAmount', line?.['paid_amount']),
+    labelled('Ledger.pendingPaid', line?.['pending_amount']),
+    labelled('Ledger.content.remaining', line?.['remaining_amount']),
   ];
   return {
     title: getLedgerName(config),

@@ -46,7 +46,7 @@ async function takePickedValue(screen: LineScreen, picked: ModifyParams): Promis
   if (!name || !takesValueFor(screen, name)) return undefined;
   const own = () => fieldEdits(screen, { [name]: new_value });
   const expense = name === 'expenses' ? asRecord(new_value) : {};
-  if (!expense.expense_id || !expense.pay_method_id || expense.pay_method_id === screen.line.pay_method_id)
+  if (!expense['expense_id'] || !expense['pay_method_id'] || expense['pay_method_id'] === screen.line.pay_method_id)
     return editLine(screen, own);
 
   // The server has the expense's new pay method already, so every copy of the document takes it, committed or not.

@@ -9,7 +9,7 @@ const isAdvance = (type: LineType | undefined) => type?.internal_type === 'advan
 
 /** An advance stays an advance, and no other line becomes one. Nothing when the type column offers no choice. */
 function readTypeCandidates(view: LineView): LineType[] | undefined {
-  const scopeIds = asList(view.columns.hash.type_id?.scope?.type_id);
+  const scopeIds = asList(view.columns.hash['type_id']?.scope?.type_id);
   if (scopeIds.length === 0) return undefined;
   const advance = isAdvance(getAssignedLineType(view, view.line.type_id));
   const validIds = getMiscValidLineTypes(view, advance ? 'advance_line' : 'claim_line');

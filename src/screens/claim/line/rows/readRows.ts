@@ -55,7 +55,7 @@ function readColumns({ columns, line, params }: LineView): ColumnDefinition[] {
 function readExtraReceiptsColumn({ line, columns, store }: LineView): ColumnDefinition | undefined {
   if (!line.expense_id) return undefined;
   if (columns.list.includes('receipts')) {
-    return columns.hash.receipts?.enabled_flag === 'N' ? columns.hash.receipts : undefined;
+    return columns.hash['receipts']?.enabled_flag === 'N' ? columns.hash['receipts'] : undefined;
   }
   const global = store.globalConfigReducer.global_line_columns.find(
     ({ application_column_name }) => application_column_name === 'receipts',

@@ -14,7 +14,7 @@ function isOwnClassColumn({ internal_type: kind }: ClaimLine, name: string): boo
 }
 
 function readSeats(line: ClaimLine): string[] {
-  return asList<string>(asRecords(asRecord(line.standard_obj).detail)[0]?.seat);
+  return asList<string>(asRecords(asRecord(line.standard_obj)['detail'])[0]?.['seat']);
 }
 
 function hasStandardObj(line: ClaimLine, name: string): boolean {

@@ -1,6 +1,6 @@
 /** Which coded values and which users a document shows. */
 import type { UnknownRecord } from '@contract/base';
-import type { ClaimHeader, DocumentLine, LinePath } from '@contract/claim';
+import type { ClaimHeader, ClaimLine, DocumentLine, LinePath } from '@contract/claim';
 import type { ColumnDefinition } from '@contract/columns';
 import { isColumnShown, listColumns } from '@/common/columns/definition';
 import { codedIds } from '@/common/columns/keys';
@@ -62,7 +62,7 @@ export function readModuleLineValues(view: ClaimView, path: LinePath, line: Docu
   });
 }
 
-export function readTaxCode(line: DocumentLine): CodedValue[] {
+export function readTaxCode(line: ClaimLine): CodedValue[] {
   return codedIds('tax_code', [line.tax_code_id]);
 }
 

@@ -51,7 +51,7 @@ export function getLinkDocumentArray(view: ClaimView): number[] {
   );
   return distinctIds([
     view.claim.link_header_id,
-    ...asList(view.claim.link_header_list).map((entry) => (isRecord(entry) ? entry.header_id : entry)),
+    ...asList(view.claim.link_header_list).map((entry) => (isRecord(entry) ? entry['header_id'] : entry)),
     ...linkedLines.map(({ link_header_id }) => link_header_id),
     ...(isRequestType(view) ? advanceHeaderIds(view) : []),
   ]);

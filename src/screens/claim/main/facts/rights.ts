@@ -115,7 +115,7 @@ export function isDeliveryEditable(view: ClaimView): boolean {
 
 /** "OO" is one delivery for one document. */
 export function isDeliveryAddable(view: ClaimView): boolean {
-  return isDeliveryEditable(view) && !(getDeliverySetup(view).link_type === 'OO' && hasDeliveryData(view));
+  return isDeliveryEditable(view) && !(getDeliverySetup(view)['link_type'] === 'OO' && hasDeliveryData(view));
 }
 
 export function isClaimShareAvailable(view: ClaimView): boolean {

@@ -16,13 +16,13 @@ export function generateInitClaimData(view: ClaimView): ClaimInitData {
   const isProject = (getHeaderType(view) ?? getExpHeaderType(view))?.internal_type === 'manage_project';
   return {
     header_type_id: view.state.headerTypeId,
-    linking_header_id: asNumber(props.linking_header_id),
-    init_claim: isProject ? { project_json: { enabled_flag: 'Y' } } : unlessEmpty(asRecord(props.asr_header)),
-    init_modifications: unlessEmpty(asRecords<ClaimModification>(props.init_modifications)),
-    expense_ids: idsIn(props.expense_ids),
-    serial_ids: idsIn(props.trans_serial_ids),
-    linking_ledger_id: unlessEmpty(asRecords<LedgerReference>(props.linking_ledger_id)),
-    _link_ledger_id: props._link_ledger_id || undefined,
+    linking_header_id: asNumber(props['linking_header_id']),
+    init_claim: isProject ? { project_json: { enabled_flag: 'Y' } } : unlessEmpty(asRecord(props['asr_header'])),
+    init_modifications: unlessEmpty(asRecords<ClaimModification>(props['init_modifications'])),
+    expense_ids: idsIn(props['expense_ids']),
+    serial_ids: idsIn(props['trans_serial_ids']),
+    linking_ledger_id: unlessEmpty(asRecords<LedgerReference>(props['linking_ledger_id'])),
+    _link_ledger_id: props['_link_ledger_id'] || undefined,
   };
 }
 
@@ -50,7 +50,7 @@ async function initClaimWithModifications(modifications: readonly ClaimModificat
 }
 
 export async function makeNewClaim(screen: ClaimScreen): Promise<DocumentEngineResult> {
-  const copy = asRecord(screen.state.createProps).copy_init_claim;
+  const copy = asRecord(screen.state.createProps)['copy_init_claim'];
   const creation_key = screen.state.SessionUUID;
   if (screen.state.CopyInitFlag && isRecord(copy)) return runClaim(screen, { ...copy, creation_key });
   const start = generateInitClaimData(screen);

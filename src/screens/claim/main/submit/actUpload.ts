@@ -107,7 +107,7 @@ export async function saveClaim(screen: ClaimScreen, position?: Position): Promi
     },
   });
   if (!done) return;
-  if (!isSavedHere || isYes(getPreferences().edit_save)) return goBack(screen);
+  if (!isSavedHere || isYes(getPreferences()['edit_save'])) return goBack(screen);
   _HandleHud_('success', t('HUD.SaveSuccess'), SAVED_DISPLAY_SECONDS);
   fetchRemoteAttachment(screen);
   void fetchPlatformItems(screen);

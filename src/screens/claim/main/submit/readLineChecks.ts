@@ -66,13 +66,13 @@ export const budgetLines = [
 export const timeLines = linesCheck(
   'time_line',
   () => t('MSG.Time Line(s) followed are invalid'),
-  (failing) => failing.map(({ line }) => line.line_date),
+  (failing) => failing.map(({ line }) => line['line_date']),
 );
 
 export function expenseCurrencies(view: ClaimView): Fault | undefined {
   const index = getLineData(view, 'claim_line').findIndex(({ receipt_currency: own, expenses }, at) => {
     const { hash } = getLineDocumentColumnsByPath(view, 'claim_line', at);
-    const showsBoth = isYes(hash.receipt_currency?.enabled_flag) && isYes(hash.receipts?.enabled_flag);
+    const showsBoth = isYes(hash['receipt_currency']?.enabled_flag) && isYes(hash['receipts']?.enabled_flag);
     return showsBoth && own && expenses?.receipt_currency && own !== expenses.receipt_currency;
   });
   if (index < 0) return undefined;

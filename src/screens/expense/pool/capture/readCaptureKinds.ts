@@ -48,8 +48,8 @@ function fromServer({ entrances }: CaptureSetup, purchase: boolean): CaptureKind
 function isOnByDefault(entrance: Entrance, { invoiceProfile, invoiceSetup }: CaptureSetup, purchase: boolean): boolean {
   if (entrance === 'international' || (purchase && PERSONAL_PLATFORMS.includes(entrance))) return false;
   if (Object.keys(invoiceProfile).length > 0) return isYes(invoiceProfile[`${purchase ? 'pi' : 'inv'}_${entrance}`]);
-  if (entrance === 'scan_mobile') return invoiceSetup.invoice_scan !== 'N';
-  if (entrance === 'ocr') return invoiceSetup.invoice_ocr !== 'N';
+  if (entrance === 'scan_mobile') return invoiceSetup['invoice_scan'] !== 'N';
+  if (entrance === 'ocr') return invoiceSetup['invoice_ocr'] !== 'N';
   return entrance !== 'customs';
 }
 

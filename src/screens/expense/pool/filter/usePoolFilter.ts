@@ -34,7 +34,7 @@ export function usePoolFilter(status: ExpenseListStatus, params: PoolParams, con
   }, [configured, status, purchase]);
 
   function onFilter(result: FilterResult) {
-    if (!purchase) _SetUserDefault_([{ key: STORED_SOURCE, value: JSON.stringify(result.source?.selected ?? []) }]);
+    if (!purchase) _SetUserDefault_([{ key: STORED_SOURCE, value: JSON.stringify(result['source']?.selected ?? []) }]);
     setFilterResult(result);
   }
 

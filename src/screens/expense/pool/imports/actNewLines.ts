@@ -33,7 +33,7 @@ function appendLines({ params }: Pool, records: readonly ExpenseRecord[]): Promi
 export async function importEach(pool: Pool, records: Records): Promise<boolean> {
   const { navigator, params } = pool;
   if (!(await appendLines(pool, records))) return false;
-  if (isYes(getPreferences().enable_individual_expense_quick_look))
+  if (isYes(getPreferences()['enable_individual_expense_quick_look']))
     navigator.push('ExpenseImportQuickLook', { expenseIds: idsOf(records), Root: params.Root ?? navigator.topClaim() });
   else navigator.goBack();
   return true;

@@ -19,7 +19,7 @@ const PAGE_SIZE = 100;
 export function usePoolList(status: ExpenseListStatus, params: PoolParams, configured: boolean, onLoaded: () => void) {
   const filter = usePoolFilter(status, params, configured);
   const { columns = [], filterResult } = filter;
-  const sortBy = usePreferences().mobile_expense_sort_by;
+  const sortBy = usePreferences()['mobile_expense_sort_by'];
   const [claim] = useState(() => readSlot(claimSlotOf(params)).claim);
   const query = readQuery({ status, params, columns, filterResult: filterResult ?? {}, sortBy, claim });
   const serverLimits = useRef<ExpensePageReply['user_expense_query_condition']>(undefined);

@@ -38,7 +38,8 @@ async function proposeCurrency(editor: ReceiptEditor): Promise<void> {
   const titles = await fetchInvoiceInfo().then(({ data }) => asRecords(data), ignoreFailure);
   const { invoice_type, receipt_obj } = editor.draft;
   // On a slow line the user may have chosen a currency, or another type, by now.
-  if (!titles || invoice_type !== before.invoice_type || receipt_obj.currency !== before.receipt_obj.currency) return;
+  if (!titles || invoice_type !== before.invoice_type || receipt_obj['currency'] !== before.receipt_obj['currency'])
+    return;
   const currency = getDefaultCurrency(editor, titles);
   if (currency) editor.change(withValue(editor, 'currency', currency));
 }

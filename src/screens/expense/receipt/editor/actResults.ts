@@ -34,7 +34,7 @@ export function takeHostAnswer(editor: ReceiptEditor, event: ValueChangeEvent): 
 /** A scan replaces the whole input, so that nothing typed for another invoice is sent with it. */
 export function takeScan(editor: ReceiptEditor, event: NativeNotificationEvent): void {
   if (event.type !== 'scan_qr_code') return;
-  const invoice_input = asRecord(asRecord(event.key).invoice_input);
+  const invoice_input = asRecord(asRecord(event.key)['invoice_input']);
   if (Object.keys(invoice_input).length === 0) return;
   endEditing();
   editor.change({ invoice_input });

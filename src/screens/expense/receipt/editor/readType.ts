@@ -57,7 +57,7 @@ export function getDefaultCurrency(view: ReceiptView, titles: readonly Invoicing
 
 export function isAttachmentRequired(view: ReceiptView): boolean {
   return isStandard(view)
-    ? isYes(asRecord(view.base.user_data.company?.company_setup).invoice_attachment)
+    ? isYes(asRecord(view.base.user_data.company?.company_setup)['invoice_attachment'])
     : currentType(view)?.attachment_required_flag !== 'N';
 }
 

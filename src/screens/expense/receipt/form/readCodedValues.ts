@@ -11,9 +11,9 @@ import { valueOf } from './values';
 export function readCodedValues(view: ReceiptView): CodedValue[] {
   const { receipt = {} } = view.params;
   const ofFlights = asRecords(receipt[FLIGHTS]).flatMap((flight) => [
-    { column: { column_type: 'city' }, value: flight.destination_city },
-    { column: { column_type: 'city' }, value: flight.destination_city_to },
-    { column: FLIGHT_CLASS, value: flight.flight_class },
+    { column: { column_type: 'city' }, value: flight['destination_city'] },
+    { column: { column_type: 'city' }, value: flight['destination_city_to'] },
+    { column: FLIGHT_CLASS, value: flight['flight_class'] },
   ]);
   const ofColumns = generateColumns(view).flatMap((column) => {
     const value = valueOf(view, nameOf(column));

@@ -14,7 +14,7 @@ const CHIP_COLOR = '#ffdc89';
 
 /** Why recognition, verification or a rule failed the receipt. */
 export function ErrorBanner({ receipt }: { receipt: ReceiptRecord }) {
-  const message = receipt.invoice_message || asText(asRecords(receipt.val_rule_result)[0]?.exception_message);
+  const message = receipt.invoice_message || asText(asRecords(receipt.val_rule_result)[0]?.['exception_message']);
   if (!message) return null;
   return (
     <View role="status" style={styles.banner}>

@@ -54,7 +54,7 @@ export function readClaimCard(claim: ClaimHeader, state: AppState): ClaimHeaderC
       amountObj: {
         value: getShowCrdAmount(claim, type.crd_amount),
         amountPrefix: getShowCrdAmountPrefix(claim, type.crd_amount, currency),
-        showDate: columns && getClaimHeaderDateInfo(claim, columns.start_datetime, columns.end_datetime),
+        showDate: columns && getClaimHeaderDateInfo(claim, columns['start_datetime'], columns['end_datetime']),
       },
     },
   };

@@ -13,12 +13,12 @@ export function readFlights(flights: unknown, texts: DisplayTexts): { route: str
   const place = (city: unknown, airport: unknown) =>
     texts[getDisplayKey('city', city)] || asText(airport) || UNKNOWN_PLACE;
   return asRecords(flights).map((flight) => {
-    const from = place(flight.destination_city, flight.destination_airport);
-    const to = place(flight.destination_city_to, flight.destination_airport_to);
+    const from = place(flight['destination_city'], flight['destination_airport']);
+    const to = place(flight['destination_city_to'], flight['destination_airport_to']);
     const details = [
-      formatFiscalDatetime(flight.start_datetime) || UNKNOWN_TIME,
-      asText(flight.flight_number),
-      texts[getDisplayKey(FLIGHT_CLASS.column_type, flight.flight_class)],
+      formatFiscalDatetime(flight['start_datetime']) || UNKNOWN_TIME,
+      asText(flight['flight_number']),
+      texts[getDisplayKey(FLIGHT_CLASS.column_type, flight['flight_class'])],
     ];
     return { route: `${from} - ${to}`, details: joinTexts(details, '  ') };
   });

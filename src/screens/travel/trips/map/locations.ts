@@ -32,18 +32,18 @@ export function nearestPoiName(pois: unknown, fallback = ''): string {
 /** None without both coordinates: a missing one is not 0. */
 export function normalizeCheckInLocation(data: unknown): CheckInLocation | undefined {
   if (!isRecord(data)) return undefined;
-  const [latitude, longitude] = [asNumber(data.latitude), asNumber(data.longitude)];
+  const [latitude, longitude] = [asNumber(data['latitude']), asNumber(data['longitude'])];
   if (latitude === undefined || longitude === undefined) return undefined;
-  const address = asText(data.address);
+  const address = asText(data['address']);
   return {
     latitude,
     longitude,
-    accuracy: asNumber(data.accuracy) ?? 0,
-    timestamp: data.timestamp ?? Date.now(),
+    accuracy: asNumber(data['accuracy']) ?? 0,
+    timestamp: data['timestamp'] ?? Date.now(),
     address,
-    pois: Array.isArray(data.pois) ? data.pois : [],
-    place_name: nearestPoiName(data.pois, address),
-    requestId: asNumber(data.requestId),
+    pois: Array.isArray(data['pois']) ? data['pois'] : [],
+    place_name: nearestPoiName(data['pois'], address),
+    requestId: asNumber(data['requestId']),
   };
 }
 

@@ -38,7 +38,7 @@ function openWindow({ origin = ROOT, fix = {} } = {}) {
     addEventListener: (_: string, listener: (event: object) => void) => listeners.push(listener),
     dispatchEvent() {},
   });
-  window.window = window;
+  window['window'] = window;
   const run = (script: string): unknown => runInContext(script, window);
   const load = ({ html }: { html: string }) => run(html.split(/<\/?script>/)[1] ?? '');
   return { run, load, loaders, listeners, news: () => posted.splice(0) };

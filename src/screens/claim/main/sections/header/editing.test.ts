@@ -89,7 +89,7 @@ it("adds an approver's file to the claim that the decision sends, also during a 
   const screen = testScreen(documentOf(claim), { ApproveFlag: true, pathId: 5 });
   deriveRevisionCopy(screen);
   await setHeaderValues(screen, { files: JSON.stringify([added]) });
-  expect(screen.claim.files).toEqual([stored, added]);
+  expect(screen.claim['files']).toEqual([stored, added]);
 });
 
 it('looks up the texts of a line once, unless the lookup failed', async () => {
@@ -121,7 +121,7 @@ it('types only new attachments, and leaves a category that was chosen meanwhile'
   answers.get('unknown')?.();
   answers.get('known')?.(1);
   await editsSettled();
-  expect(screen.claim.files).toEqual([old, { ...known, attachment_type_id: 1 }, chosen]);
+  expect(screen.claim['files']).toEqual([old, { ...known, attachment_type_id: 1 }, chosen]);
   expect(beingTyped()).toEqual([]);
 });
 

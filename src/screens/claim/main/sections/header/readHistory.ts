@@ -47,25 +47,25 @@ function getCreditSubTitle(view: ClaimView, result: UnknownRecord): string {
     return name && label + name;
   };
   const details = [
-    result.creation_date ? formatDateLocal(result.creation_date) : '',
-    named(t('MeCredit.RatedUser'), result.user_id),
-    named(t('MeCredit.Creator'), result.created_by),
-    asText(result.description),
+    result['creation_date'] ? formatDateLocal(result['creation_date']) : '',
+    named(t('MeCredit.RatedUser'), result['user_id']),
+    named(t('MeCredit.Creator'), result['created_by']),
+    asText(result['description']),
   ];
-  return joinTexts([asText(result.document_num), joinTexts(details, ', ')], '\n');
+  return joinTexts([asText(result['document_num']), joinTexts(details, ', ')], '\n');
 }
 
 export function readCreditRows(view: ClaimView): CreditRow[] {
   return asRecords(view.claim.crd_rule_result).map((result, index) => {
-    const id = asNumber(result.result_id) ?? index;
+    const id = asNumber(result['result_id']) ?? index;
     return {
       kind: 'crd_rule_result',
       key: `crd_rule_result_${id}`,
       id,
-      title: asText(result.rule_name),
+      title: asText(result['rule_name']),
       subTitle: getCreditSubTitle(view, result),
-      adjustScore: asNumber(result.adjust_score),
-      type: findText(`CrdRuleResult.Type.${asText(result.rule_type)}`),
+      adjustScore: asNumber(result['adjust_score']),
+      type: findText(`CrdRuleResult.Type.${asText(result['rule_type'])}`),
     };
   });
 }

@@ -42,7 +42,7 @@ export async function deleteDocumentLine(screen: ClaimScreen, path: LinePath, in
 async function setLedgerFlag(screen: ClaimScreen, index: number, from: string, to: string): Promise<void> {
   const edit = editClaim(screen, (claim) => {
     const links = asRecords(claim.claim_line?.[index]?.link_ledger_lines);
-    const value = links.map((link) => (link.change_flag === from ? { ...link, change_flag: to } : link));
+    const value = links.map((link) => (link['change_flag'] === from ? { ...link, change_flag: to } : link));
     return [{ path: `claim_line/${index}/link_ledger_lines`, value }];
   });
   await withBusy(edit, t('HUD.Updating')).catch(_NetworkError_);

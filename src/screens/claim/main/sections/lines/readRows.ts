@@ -26,8 +26,8 @@ function getSummarizeSortProps(view: ClaimView): { summarize: SummarizeClaimLine
   const isApproving = view.state.ApproveFlag && view.state.pathId;
   const preferences = isApproving ? view.store.baseDataReducer.profile.user_interface : undefined;
   return {
-    summarize: getSummarizeClaimLine(asText(preferences?.summarize_claim_line), getHeaderType(view)?.split_flag),
-    sortBy: asText(preferences?.mobile_approval_line_sort_by),
+    summarize: getSummarizeClaimLine(asText(preferences?.['summarize_claim_line']), getHeaderType(view)?.split_flag),
+    sortBy: asText(preferences?.['mobile_approval_line_sort_by']),
   };
 }
 

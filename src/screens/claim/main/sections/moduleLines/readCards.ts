@@ -1,5 +1,5 @@
 /** What the cards of time, custom and budget lines say. */
-import type { DocumentLine } from '@contract/claim';
+import type { BudgetLine, DocumentLine } from '@contract/claim';
 import type { ColumnDefinition } from '@contract/columns';
 import { getLineCountInfo } from '@/common/claim/lineBadges';
 import { listColumns } from '@/common/columns/definition';
@@ -25,7 +25,10 @@ import type { ModuleLineRow } from './readRows';
 import { isBlockOpen } from './readSection';
 
 /** All that a card is drawn from. Each member stays the same for as long as the card does. */
-export function readCardSources(screen: ClaimScreen, { kind: path, line, index }: ModuleLineRow) {
+export function readCardSources(
+  screen: ClaimScreen,
+  { kind: path, line, index }: ModuleLineRow & { line: BudgetLine },
+) {
   const block = getLineBlockByPath(screen, path, line.type_id);
   const changeable = isClaimChangable(screen);
   const followsBlock = path === 'budget_line' || path === 'custom_line';

@@ -17,7 +17,7 @@ import type { ClaimScreen, ClaimView } from '../../screen/types';
 import { getActingUser, getClient, isMultiLineRoute } from './readRoute';
 import { getExtraApproverGroups } from './readRows';
 
-const getApproverScope = (view: ClaimView) => getHeaderDocumentColumns(view).hash.approver_list?.scope;
+const getApproverScope = (view: ClaimView) => getHeaderDocumentColumns(view).hash['approver_list']?.scope;
 
 /** The submitter adds approvers and recipients of copies. */
 export async function editApproverList(screen: ClaimScreen): Promise<void> {

@@ -5,7 +5,7 @@ import { getUserId } from '../../facts/document';
 import type { ClaimView } from '../../screen/types';
 
 export function isMultiLineRoute({ store }: ClaimView): boolean {
-  return isYes(asRecord(store.baseDataReducer.user_data.company?.company_flag).workflow_multi_line_flag);
+  return isYes(asRecord(store.baseDataReducer.user_data.company?.company_flag)['workflow_multi_line_flag']);
 }
 
 export function getActingUser(view: ClaimView): number | undefined {
@@ -30,6 +30,6 @@ export function isRemovable({ state }: ClaimView, node: Pick<WorkflowPath, 'pare
 
 /** Whether the next waiting document opens after this one. */
 export function getSuccessiveActiveFlag(view: ClaimView): boolean {
-  const stored = view.store.baseDataReducer.profile.user_interface?.successive_approval_active_flag;
+  const stored = view.store.baseDataReducer.profile.user_interface?.['successive_approval_active_flag'];
   return view.state.successiveActiveFlag ?? isYes(stored);
 }
