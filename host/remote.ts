@@ -1,5 +1,6 @@
 import type { HostEvents } from '@contract/host';
 import type { Whereabouts } from './whereabouts';
+import type { SignInSettings } from './settings';
 
 export interface HostCall {
   method: string;
@@ -14,6 +15,8 @@ export interface PhoneRemote {
   /** A desktop has no keyboard on its screen, so this one comes only when it is asked for. */
   setKeyboard(visible: boolean): void;
   changeWhereabouts(changes: Partial<Whereabouts>): void;
+  /** Signs in anew and opens the client again, without loading the page. */
+  reopen(changes: SignInSettings): void;
   /** The client's latest calls to the host, oldest first. */
   calls: HostCall[];
 }

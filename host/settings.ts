@@ -41,6 +41,8 @@ export interface PhoneSettings {
   permissions: 'granted' | 'denied';
 }
 
+export type SignInSettings = Partial<Pick<PhoneSettings, 'user' | 'actingFor'>>;
+
 const DEFAULTS: PhoneSettings = {
   user: 'alice',
   actingFor: '',

@@ -33,10 +33,29 @@ test('the notice follows the password reminder, and stays until the server has t
 
   await server.fault({ kind: 'serverError', path: 'notice', method: 'PUT' });
   await app.button('Got It').click();
-  await app.idle();
+  await app.answerAlert('Confirm', /server/i);
   await app.button('Got It').click();
   await expect(app.text('New hotel limit')).toBeHidden();
   expect((await server.requests('notice', 'PUT')).at(-1)?.body).toEqual({ notice_id: 1, notify_flag: 'N' });
+});
+
+test('a sign-on that names a script is refused, and a field named "submit" stops no form', async ({ app }) => {
+  async function signOn(data: object) {
+    await app.page.route(/sso\/common/, (route) => route.fulfill({ json: { data } }), { times: 1 });
+    await app.id('HOME_TMC-travel_desk').click();
+    await app.answerAlert('Confirm');
+  }
+  await app.open({});
+  for (const sso_type of ['url', 'form']) {
+    await signOn({ sso_type, url: 'javascript:console.error("ran")' });
+    await expect(app.text("This link can't be opened")).toBeVisible();
+    await app.back();
+  }
+
+  const url = 'https://travel.test/enter';
+  await app.page.route(url, (route) => route.fulfill({ body: `Got ${route.request().postData()}` }));
+  await signOn({ sso_type: 'form', url, data: { submit: 'go' } });
+  await expect(app.page.frameLocator('iframe').getByText('Got submit=go')).toBeVisible();
 });
 
 test('a delegate sees for whom they act, and neither approvals nor reports', async ({ app }) => {

@@ -40,10 +40,49 @@ test('a delegate gets no company switch, and the watermark names who holds the p
   await app.button(/switch company/i).click();
   await expect(app.sheet).toBeVisible();
 
-  await app.restart({ user: 'emma', actingFor: 'alice' });
+  await app.switchUser('emma', 'alice');
   await expect(marks('Emma Liu')).toBeAttached();
   await expect(app.button(/voice assistant/i)).toBeVisible();
   await expect(app.button(/switch company/i)).toBeHidden();
+
+  // As the home page does when the user record names no agent.
+  await app.idle();
+  await app.page.evaluate(() => localStorage.setItem('agent_flag', 'N'));
+  await app.id('HOME.AboutMe').click();
+  await app.id('HOME.Home').click();
+  await app.idle();
+  await expect(app.button(/switch company/i)).toBeHidden();
+});
+
+test('the next user of the phone gets nothing of the last one, not even a late answer', async ({ app, server }) => {
+  const documents = app.id('HOME_static_document');
+  await app.open({});
+  await expect(documents).toContainText(/\d/);
+  await app.idle();
+  let answer = () => {};
+  const held = new Promise<void>((resolve) => (answer = resolve));
+  const fetched = new Promise<void>((resolve) => {
+    void app.page
+      .route(
+        /miniapi\/index(\?|$)/,
+        async (route) => {
+          const response = await route.fetch();
+          resolve();
+          await held;
+          await route.fulfill({ response });
+        },
+        { times: 1 },
+      )
+      .then(() => app.emit('NativeNotification', { type: 'refresh', key: {} }));
+  });
+  await fetched;
+
+  await server.fault({ kind: 'disconnected', path: 'miniapi/index', count: -1 });
+  await app.switchUser('bob');
+  await expect(app.text("Couldn't load data. Tap to retry")).toBeVisible();
+  answer();
+  await app.idle();
+  await expect(documents).toContainText('–');
 });
 
 test('the panel beside the phone restarts the client in another language', async ({ app: { page }, server }) => {

@@ -1,7 +1,7 @@
 import type { HostCallback, ReactActionHandler } from '@contract/host';
 import { callDemo } from '../demoServer';
 import { PasswordSheet } from '../phone/PasswordSheet';
-import { restart, settings, signOut } from '../phone/session';
+import { reopen, restart, settings, signOut } from '../phone/session';
 import { showNativePicker } from '../pickers/showNativePicker';
 import { present } from '../ui/layers';
 import { hud } from '../ui/notices';
@@ -55,9 +55,9 @@ export const actionHandler = noted<ReactActionHandler>({
   actAsDelegate(clientId) {
     // Asked first, so that a delegation that has run out leaves the user signed in.
     callDemo('POST demo/signIn', { user_name: settings.user, acting_for: clientId }).then(
-      () => restart({ actingFor: String(clientId) }),
+      () => reopen({ actingFor: String(clientId) }),
       (failure) => Alert.alert(messageOf(failure)),
     );
   },
-  exitDelegation: () => restart({ actingFor: '' }),
+  exitDelegation: () => reopen({ actingFor: '' }),
 });

@@ -5,7 +5,7 @@ import { callDemo } from '../demoServer';
 import { Failure, Row } from '../ui/parts';
 import { say } from '../ui/say';
 import { messageOf } from '../ui/useTask';
-import { restart } from './session';
+import { reopen } from './session';
 
 export function SignedOut(props: { failure?: string }) {
   const [people, setPeople] = useState<DemoPerson[]>([]);
@@ -32,7 +32,7 @@ export function SignedOut(props: { failure?: string }) {
             key={user_name}
             title={full_name}
             detail={role}
-            onPress={() => restart({ user: user_name, actingFor: '' })}
+            onPress={() => reopen({ user: user_name, actingFor: '' })}
           />
         ))}
       </div>

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { createRoot } from 'react-dom/client';
+import { createRoot, type Root } from 'react-dom/client';
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import type { LaunchProps } from '@contract/host';
 import { getMergedTheme } from '@/common/theme';
@@ -9,10 +9,12 @@ import { emit } from '../native/events';
 import { setKeyboard } from '../native/keyboard';
 import { geolocation } from '../native/location';
 import { THEMES } from '../settings';
+import { layers } from '../ui/layers';
+import { hud, toast } from '../ui/notices';
 import { Overlay } from '../ui/Overlay';
 import { messageOf } from '../ui/useTask';
 import { changeWhereabouts } from '../whereabouts';
-import { settings, signIn } from './session';
+import { reopen, reopenings, settings, signIn } from './session';
 import { SignedOut } from './SignedOut';
 import '../ui/host.css';
 
@@ -31,6 +33,23 @@ export async function boot(open: (launch: LaunchProps) => ReactNode | Promise<Re
   await AsyncStorage.setItem('pelpel_bridge_flag', settings.bridge === 'on' ? 'Y' : 'N');
 
   createRoot(document.body.appendChild(document.createElement('div'))).render(<Overlay />);
-  createRoot(document.getElementById('root')!).render(await firstScreen(open));
-  window.phone = { emit, pressBack, setKeyboard, changeWhereabouts, calls };
+  let root: Root | undefined;
+  async function openClient() {
+    window.phone = undefined;
+    root?.unmount();
+    for (const shown of [hud, toast]) shown.set(undefined);
+    layers.set([]);
+    calls.length = 0;
+    const own = (root = createRoot(document.getElementById('root')!));
+    const screen = await firstScreen(open);
+    if (own !== root) return;
+    own.render(screen);
+    window.phone = { emit, pressBack, setKeyboard, changeWhereabouts, reopen, calls };
+  }
+  reopenings.subscribe(() => {
+    void openClient();
+    // The panel beside the phone follows the frame's address.
+    window.frameElement?.dispatchEvent(new Event('load'));
+  });
+  await openClient();
 }

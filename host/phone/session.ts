@@ -1,8 +1,9 @@
 import type { SignInAnswer } from '@contract/demo';
 import type { LaunchProps } from '@contract/host';
+import { Listeners } from '@/common/Listeners';
 import { version } from '../../package.json';
 import { callDemo } from '../demoServer';
-import { queryOf, readSettings, THEMES, type PhoneSettings } from '../settings';
+import { queryOf, readSettings, THEMES, type PhoneSettings, type SignInSettings } from '../settings';
 
 export const settings = readSettings(location.search);
 
@@ -29,9 +30,22 @@ export async function signIn(): Promise<LaunchProps> {
   };
 }
 
+const addressWith = (changes: Partial<PhoneSettings>) =>
+  queryOf({ ...Object.fromEntries(new URLSearchParams(location.search)), ...changes });
+
 /** Starts a fresh client: nothing that the running one holds in memory reaches the next. */
 export function restart(changes: Partial<PhoneSettings> = {}): void {
-  location.replace(queryOf({ ...Object.fromEntries(new URLSearchParams(location.search)), ...changes }));
+  location.replace(addressWith(changes));
 }
 
-export const signOut = () => restart({ user: '', actingFor: '' });
+export const reopenings = new Listeners();
+
+/** Opens the client again in the running page, as a phone does for another sign-in: its modules live on. */
+export function reopen(changes: SignInSettings): void {
+  Object.assign(settings, changes);
+  history.replaceState(null, '', addressWith(changes));
+  signedIn = undefined;
+  reopenings.notify();
+}
+
+export const signOut = () => reopen({ user: '', actingFor: '' });

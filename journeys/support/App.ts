@@ -58,8 +58,11 @@ export class App {
     await this.load(`phone.html${queryOf(this.settings)}`);
   }
 
-  switchUser(user: string): Promise<void> {
-    return this.restart({ user, actingFor: '' });
+  /** As on a phone, the client is opened again in the running process. */
+  async switchUser(user: string, actingFor = ''): Promise<void> {
+    this.settings = { ...this.settings, user, actingFor };
+    await this.page.evaluate((changes) => window.phone?.reopen(changes), { user, actingFor });
+    await this.page.waitForFunction(() => window.phone);
   }
 
   async openGallery(page: string, settings: Partial<PhoneSettings> = {}): Promise<void> {

@@ -13,7 +13,7 @@ import { Colors } from '@/common/theme';
 import { font, Icon, ink, radius } from '@/components/UIComponent/foundation';
 import { t } from '@/i18n';
 import { useTheme } from '@/store';
-import { getHomeHeaderLeft, getHomeHeaderRight, getHomeHeaderTitle } from './homeHeader';
+import { getHomeHeaderLeft, getHomeHeaderRight, getHomeHeaderTitle, useAuthCompanyFlag } from './homeHeader';
 import { RegisteredScreen } from './RegisteredScreen';
 
 const Tabs = createBottomTabNavigator();
@@ -34,15 +34,16 @@ export function HomeTabScreen() {
   const focusedTab =
     useNavigationState(({ routes: [mainTab] }) => mainTab && getFocusedRouteNameFromRoute(mainTab)) ?? 'HomeMain';
   const { theme } = useTheme();
+  const AuthCompanyFlag = useAuthCompanyFlag();
   const { bottom } = useSafeAreaInsets();
 
   useLayoutEffect(() => {
     navigation.setOptions({
       title: getHomeHeaderTitle(focusedTab),
-      headerLeft: () => getHomeHeaderLeft(focusedTab),
+      headerLeft: () => getHomeHeaderLeft(focusedTab, AuthCompanyFlag),
       headerRight: () => getHomeHeaderRight(focusedTab),
     });
-  }, [navigation, focusedTab]);
+  }, [navigation, focusedTab, AuthCompanyFlag]);
 
   return (
     <Tabs.Navigator

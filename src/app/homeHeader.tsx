@@ -12,8 +12,11 @@ export function getHomeHeaderTitle(tab: string): string {
   return tab === 'AboutMe' ? t('Home.AboutMe') : t('Home.Home');
 }
 
-export function getHomeHeaderLeft(tab: string) {
-  return tab === 'HomeMain' ? <CompanySwitchButton /> : null;
+export function getHomeHeaderLeft(tab: string, AuthCompanyFlag: boolean) {
+  if (tab !== 'HomeMain' || !AuthCompanyFlag) return null;
+  return (
+    <HeaderButton icon="AuthCompanyIcon" title={t('Header.switchCompany')} onPress={() => openInHost('auth_company')} />
+  );
 }
 
 export function getHomeHeaderRight(tab: string) {
@@ -33,23 +36,15 @@ function openInHost(kind: NativePickerKind) {
   _ShowNativePicker_(null, kind, kind, {});
 }
 
-/** Whoever acts for somebody else stays in that person's company. */
-function CompanySwitchButton() {
+/** Whoever acts for somebody else stays in that person's company. Read once: the home page rewrites the keys. */
+export function useAuthCompanyFlag(): boolean {
   const [offered, setOffered] = useState(false);
   useEffect(() => {
     void readLaunchValues('agent_flag', 'auth_company_flag').then((stored) =>
       setOffered(isYes(stored.auth_company_flag) && !isYes(stored.agent_flag)),
     );
   }, []);
-  return (
-    offered && (
-      <HeaderButton
-        icon="AuthCompanyIcon"
-        title={t('Header.switchCompany')}
-        onPress={() => openInHost('auth_company')}
-      />
-    )
-  );
+  return offered;
 }
 
 function VoiceAssistantButton() {

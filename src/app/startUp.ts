@@ -1,4 +1,5 @@
 import type { LaunchProps } from '@contract/host';
+import { beginOpening } from '@/common/opening';
 import { setupDatePickerLocale } from '@/components/UIComponent/calendar/locale';
 import { backupTranslations, getValidLang, translations } from '@/i18n';
 import { setDataEngineConfigure } from '@/services/engine';
@@ -12,8 +13,9 @@ import {
   updateTokenAction,
 } from '@/store/actions';
 
-/** Puts each launch value where it belongs. */
+/** Forgets the opening before, and puts each launch value where it belongs. */
 export function startUp(props: LaunchProps): void {
+  beginOpening();
   const launch = resolveLaunch(props);
   storeLaunchValues(launch);
 

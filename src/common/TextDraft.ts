@@ -1,5 +1,8 @@
+import { onOpening } from '@/common/opening';
+
 /** The drafts that were typed into and whose owners haven't been told yet. */
 const unfinished = new Set<TextDraft>();
+onOpening(() => unfinished.clear());
 
 export function finishDrafts(): void {
   for (const draft of Array.from(unfinished)) draft.finish();

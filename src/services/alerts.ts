@@ -1,4 +1,5 @@
 import { Alert } from 'react-native';
+import { onOpening } from '@/common/opening';
 import { t } from '@/i18n';
 
 /** An alert with one button. Tapping outside closes it without running `onPress`. */
@@ -32,6 +33,7 @@ export interface Question extends Omit<Notice, 'buttonText'> {
 }
 
 const openQuestions = new Set<string>();
+onOpening(() => openQuestions.clear());
 
 /**
  * Asks a two-button question. Anything but the confirming button means no. So does asking what is being asked

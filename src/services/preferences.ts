@@ -2,6 +2,7 @@
 import type { ProfileEntry, UserInterface } from '@contract/api/profile';
 import type { HttpAnswer } from '@contract/server';
 import { asRecord } from '@/common/json';
+import { onOpening } from '@/common/opening';
 import { ignoreFailure } from '@/common/promises';
 import { store, useAppSelector, type AppState } from '@/store';
 import { updateProfileCodeAction } from '@/store/actions';
@@ -39,6 +40,7 @@ export function usePreferences(): UserInterface {
 }
 
 let lastTurn: Promise<unknown> = Promise.resolve();
+onOpening(() => (lastTurn = Promise.resolve()));
 
 /** Loads and saves take turns; else the later of two saves would drop the change of the earlier. */
 function inTurn<Result>(work: () => Promise<Result>): Promise<Result> {

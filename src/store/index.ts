@@ -1,5 +1,6 @@
-import { configureStore, Tuple } from '@reduxjs/toolkit';
+import { combineReducers, configureStore, Tuple } from '@reduxjs/toolkit';
 import { useDispatch, useSelector } from 'react-redux';
+import { onOpening } from '@/common/opening';
 import type { MergedTheme } from '@/common/theme';
 import { baseDataReducer } from './slices/baseData';
 import { claimHeaderReducer } from './slices/claimHeader';
@@ -10,23 +11,29 @@ import { globalConfigReducer } from './slices/globalConfig';
 export type { StoreAction } from './defineSlice';
 export type { StoredDocument, StoredHandle, StoredLine, StoredReceipts } from './documentSlots';
 
+const slices = combineReducers({
+  claimHeaderReducer,
+  claimHeaderCacheReducer,
+  expenseReceiptConfigReducer,
+  baseDataReducer,
+  globalConfigReducer,
+});
+
+const START_EMPTY = 'START_EMPTY';
+const reducer: typeof slices = (state, action) => slices(action.type === START_EMPTY ? undefined : state, action);
+
 export function createAppStore() {
   return configureStore({
-    reducer: {
-      claimHeaderReducer,
-      claimHeaderCacheReducer,
-      expenseReceiptConfigReducer,
-      baseDataReducer,
-      globalConfigReducer,
-    },
+    reducer,
     // The default checks walk the whole state at every action, and developer tools would show the token.
     middleware: () => new Tuple(),
     devTools: false,
   });
 }
 
-/** The one store. It outlives the root component when the host opens that again. */
+/** The one store. It starts empty whenever the host opens the client. */
 export const store = createAppStore();
+onOpening(() => store.dispatch({ type: START_EMPTY }));
 
 export type AppStore = typeof store;
 export type AppState = ReturnType<AppStore['getState']>;

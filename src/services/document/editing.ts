@@ -1,6 +1,7 @@
 /** The one door through which the open document changes. */
 import type { ClaimHeader } from '@contract/claim';
 import type { ClaimModification, DocumentEngineResult, DocumentOption } from '@contract/engine';
+import { onOpening } from '@/common/opening';
 import { t } from '@/i18n';
 import type { StoredDocument } from '@/store';
 import { endEditing } from '../endEditing';
@@ -24,6 +25,7 @@ export interface DocumentEdit {
 
 let queue: Promise<unknown> = Promise.resolve();
 let failures = 0;
+onOpening(() => (queue = Promise.resolve()));
 
 /** Runs `work` when every edit asked for before it is done, and holds later ones back. It must not wait for an edit. */
 export function inTurn<Result>(work: () => Result | Promise<Result>): Promise<Result> {

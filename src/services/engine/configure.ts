@@ -6,9 +6,8 @@ export function setDataEngineConfigure(serverRoot: string, token: string | undef
   ajaxWrapper.setBaseUrl(serverRoot);
   ajaxWrapper.setToken(token);
   ajaxWrapper.setLang(lang);
-  dataEngine.setAjaxWrapper(ajaxWrapper);
   // The host may open the client again in the same process, for another user or language.
-  dataEngine.clearCachedData();
+  ajaxWrapperCleanCache();
 }
 
 /** Forgets every cached answer, for when a failed load suggests that they are out of date. */

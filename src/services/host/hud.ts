@@ -1,4 +1,5 @@
 import type { HudKind } from '@contract/host';
+import { onOpening } from '@/common/opening';
 import { t } from '@/i18n';
 import { ReactActionHandler } from './nativeModules';
 
@@ -6,8 +7,18 @@ export const UNTIL_HIDDEN = -1;
 
 // The host has one display for everything, so ending one wait must not end another's, or wipe a result.
 let lastShown: HudKind = 'hide';
-let runningWorks = 0;
 const waiting: (() => void)[] = [];
+const runningWorks = new Set<symbol>();
+
+onOpening(() => {
+  runningWorks.clear();
+  waiting.length = 0;
+  hideIfIdle();
+});
+
+function hideIfIdle(): void {
+  if (runningWorks.size === 0 && lastShown === 'loading') _HandleHud_('hide');
+}
 
 /** Shows or hides the host's busy and result display. */
 export function _HandleHud_(type: HudKind, text = '', seconds = UNTIL_HIDDEN): void {
@@ -24,18 +35,19 @@ export async function withBusy<Result>(
   text: string = t('HUD.Loading'),
 ): Promise<Result> {
   _HandleHud_('loading', text);
-  runningWorks += 1;
+  const running = Symbol();
+  runningWorks.add(running);
   try {
     return await (typeof work === 'function' ? work() : work);
   } finally {
-    runningWorks -= 1;
-    if (runningWorks === 0 && lastShown === 'loading') _HandleHud_('hide');
-    if (runningWorks === 0) for (const show of waiting.splice(0)) show();
+    runningWorks.delete(running);
+    hideIfIdle();
+    if (runningWorks.size === 0) for (const show of waiting.splice(0)) show();
   }
 }
 
 /** For a message that the next step of a work under way would wipe: shows it once no work is left. */
 export function afterBusy(show: () => void): void {
-  if (runningWorks === 0) show();
+  if (runningWorks.size === 0) show();
   else waiting.push(show);
 }

@@ -19,19 +19,19 @@ import { updateCompanyNotice } from '@/services/api/home';
 import { send } from '@/services/sending';
 
 const UNTITLED = '提示';
-/** The dialog lies over whichever screen has the focus. */
-const ABOVE_ALL = { isFocused: () => true };
 
 /** The company's notice. It stays until the server has taken the user's answer. */
 export function NoticeModal({ notice }: { notice: CompanyNotice }) {
   const { height } = useWindowDimensions();
   const [open, setOpen] = useState(true);
   const [ticked, setTicked] = useState(false);
+  // The dialog lies over whichever screen has the focus.
+  const [aboveAll] = useState({ isFocused: () => true });
 
   async function answer(showAgain: Flag) {
     const id = notice.notice_id ?? 0;
     if (typeof id !== 'number') return setOpen(false);
-    const { done } = await send(ABOVE_ALL, {
+    const { done } = await send(aboveAll, {
       busy: t('HUD.Processing'),
       request: () => updateCompanyNotice(id, showAgain),
     });

@@ -1,6 +1,7 @@
 /** The applications, banners, bulletins and counters of the home page. */
 import type { HomeList } from '@contract/api/home';
 import { asList, asRecords, isYes } from '@/common/json';
+import { onOpening } from '@/common/opening';
 import { getHomeList, getMyAppList } from '@/services/api/home';
 import { getValidAgentHomeList } from '@/services/applications/keys';
 import { _NetworkError_ } from '@/services/failures';
@@ -30,6 +31,7 @@ async function fetchAgentList(profileLoaded: Promise<unknown>): Promise<HomeList
 
 let lastStarted = 0;
 let lastStored = 0;
+onOpening(() => (lastStored = 0));
 
 /**
  * An answer counts unless that of a later refresh is in already: the later one may yet fail. Answers whether there
