@@ -246,12 +246,12 @@ export interface ClaimHeader {
   charge_department?: number | null;
   link_header_id?: number | null;
   attachments?: Attachment[] | null;
-  workflow?: WorkflowPath[];
+  workflow?: WorkflowPath[] | null;
   /** The nodes of earlier routes; those of one submission share a `source_id`. */
-  workflow_history?: WorkflowPath[];
-  val_rule_result?: RuleResult[];
-  deliveries?: Delivery[];
-  share?: ShareEntry[];
+  workflow_history?: WorkflowPath[] | null;
+  val_rule_result?: RuleResult[] | null;
+  deliveries?: Delivery[] | null;
+  share?: ShareEntry[] | null;
   project_json?: UnknownRecord | null;
   goods_transport_detail?: UnknownRecord | null;
   /** Names one attempt to upload. */

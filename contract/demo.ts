@@ -76,6 +76,8 @@ export type FaultKind =
   | 'answerLost'
   /** 400 with `resCode` 13: the document was changed meanwhile. */
   | 'changedMeanwhile'
+  /** The answer holds `value` (default null) wherever `member` stands; without one, a null in every list of records. */
+  | 'misshapen'
   /** The request is carried out at once, its answer comes after `delay_ms` (default 3000). */
   | 'slow'
   /** The request is not carried out, and is left without an answer until the caller gives up. */
@@ -95,6 +97,8 @@ export interface Fault {
   delay_ms?: number;
   status?: number;
   message?: string;
+  member?: string;
+  value?: unknown;
 }
 
 export interface ReceivedRequest {

@@ -208,7 +208,7 @@ export interface ExpenseRecord {
   document_num?: string;
   transaction_flow_count?: number;
   order_count?: number;
-  group_id_list?: { name?: string; [field: string]: unknown }[];
+  group_id_list?: { name?: string; [field: string]: unknown }[] | null;
   /** "Y" when claim lines are to be split by the invoice lines. */
   auto_itemize?: string;
   items?: InvoiceItem[] | string;

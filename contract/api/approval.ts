@@ -94,7 +94,7 @@ export interface SensitiveWordCheck {
 }
 
 export interface DecisionResult extends SensitiveWordCheck {
-  val_rule_result?: RuleResult[];
+  val_rule_result?: RuleResult[] | null;
 }
 
 /** A comment that the user keeps for reuse. */
@@ -186,5 +186,5 @@ export interface AuditFeedback {
 /** The rules whose results an approver's role may see. */
 export interface RoleRules {
   val_rule_approve_vo?: { enabled_flag?: Flag };
-  val_rule_approve_item_vo_list?: { rule_id: number }[];
+  val_rule_approve_item_vo_list?: { rule_id: number }[] | null;
 }

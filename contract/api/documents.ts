@@ -47,7 +47,7 @@ export interface LockStatus {
 
 /** Results in the answer mean that the document was not closed. */
 export interface CloseResult {
-  val_rule_result?: RuleResult[];
+  val_rule_result?: RuleResult[] | null;
 }
 
 /** One status of a document type. */
@@ -85,7 +85,7 @@ export interface AbsenceBalance {
   absence_name?: string;
   absence_unit?: string;
   remaining?: number;
-  detail_list?: { absence_account_name?: string; remaining?: number; end_datetime?: EpochMs }[];
+  detail_list?: { absence_account_name?: string; remaining?: number; end_datetime?: EpochMs }[] | null;
 }
 
 /** The dimensions of a budget by name, with `header_type_id` for a breakdown. */

@@ -35,8 +35,8 @@ export interface Bulletin {
 
 export interface HomeList {
   list?: Application[];
-  user?: { company?: { banner?: Banner[] } };
-  company_bulletin?: Bulletin[];
+  user?: { company?: { banner?: Banner[] | null } };
+  company_bulletin?: Bulletin[] | null;
   /** The counters of unused expenses, waiting approvals and own documents to finish. */
   expense?: number;
   approve?: number;
@@ -45,8 +45,8 @@ export interface HomeList {
 }
 
 export interface ApplicationList {
-  myApps?: Application[];
-  allApps?: { title?: string; list?: Application[] }[];
+  myApps?: Application[] | null;
+  allApps?: { title?: string; list?: Application[] }[] | null;
 }
 
 export interface CompanyNotice {

@@ -4,7 +4,7 @@ import type { Candidate, DataEngine } from '@contract/dataEngine';
 import type { Ajax, AjaxWrapper } from '@contract/server';
 import { AnswerCache } from './AnswerCache';
 import { keyFieldOf } from './keyFields';
-import { askInfo, askMasterData } from './masterData';
+import { askInfo, askMasterData, listIn } from './masterData';
 import { questionKey } from './questionKey';
 import { createRecordLoader } from './recordLoader';
 
@@ -26,7 +26,7 @@ export function createDataEngine(): DataEngine {
   }
 
   const loadRecord = createRecordLoader(
-    async (type, ids) => (await askMasterData(getAjax(), 'byIds', { type, ids })) ?? [],
+    async (type, ids) => listIn(await askMasterData(getAjax(), 'byIds', { type, ids })),
   );
 
   function recordById(type: string, id: Id): Promise<WebConfigItem | undefined> {
@@ -38,7 +38,7 @@ export function createDataEngine(): DataEngine {
     const request = { type, values: candidates.map(({ id }) => id).filter(isId), scope: { ...candidates[0]?.scope } };
     return webConfigs.get(type, `valid ${questionKey(request)}`, async () => {
       const valid = await askMasterData(getAjax(), 'validate', request);
-      return new Set(valid?.map(String));
+      return new Set(listIn(valid).map(String));
     });
   }
 
@@ -53,7 +53,7 @@ export function createDataEngine(): DataEngine {
     getWebConfig<Item>(type: string, params?: object) {
       return webConfigs.get(type, listQuestion(params), async () => {
         const items = await askMasterData(getAjax(), 'list', { type, params: { ...params } });
-        return (items ?? []) as Item[];
+        return listIn(items) as Item[];
       });
     },
 
@@ -66,7 +66,7 @@ export function createDataEngine(): DataEngine {
       const request = { type, text, page_size: pageSize, page_num: page, scope: { ...scope } };
       return webConfigs.get(type, `search ${questionKey(request)}`, async () => {
         const items = await askMasterData(getAjax(), 'search', request);
-        return { data: (items ?? []) as Item[] };
+        return { data: listIn(items) as Item[] };
       });
     },
 

@@ -9,6 +9,7 @@ const FAULTS: Record<FaultKind, string> = {
   slow: 'Slow answer',
   noAnswer: 'No answer',
   outOfOrder: 'Answers out of order',
+  misshapen: 'Null records in lists',
   serverError: 'Server error',
   refused: 'Refused',
   bareStatus: 'Refused without a reason',

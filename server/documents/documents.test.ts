@@ -4,9 +4,9 @@ import { TYPE } from '../company/documentTypes';
 import { USER } from '../company/people';
 import { claimOf, DESK, meal, openCompany } from '../testing/company';
 
-const route = ({ workflow = [] }: ClaimHeader) =>
-  workflow.map((node) => `${node.user_name ?? node.position_name} ${node.status}`);
-const levels = ({ val_rule_result = [] }: ClaimHeader) => val_rule_result.map((result) => result.exception_level);
+const route = ({ workflow }: ClaimHeader) =>
+  (workflow ?? []).map((node) => `${node.user_name ?? node.position_name} ${node.status}`);
+const levels = ({ val_rule_result }: ClaimHeader) => (val_rule_result ?? []).map((result) => result.exception_level);
 
 describe('the life of a claim', () => {
   it('is saved, rejected, corrected and approved', async () => {

@@ -16,6 +16,7 @@ export const FAULT_KINDS: readonly FaultKind[] = [
   'signInPage',
   'answerLost',
   'changedMeanwhile',
+  'misshapen',
   'slow',
   'noAnswer',
   'disconnected',
@@ -95,6 +96,9 @@ export class Faults {
       case 'answerLost':
         await next();
         return dropLine(c);
+      case 'misshapen':
+        await next();
+        return misshape(c, fault);
       case 'slow':
         await next();
         return this.hold(fault, fault.delay_ms ?? DEFAULT_DELAY_MS);
@@ -119,6 +123,15 @@ export class Faults {
       this.held.set(release, fault);
     });
   }
+}
+
+async function misshape(c: Call, { member, value = null }: Fault): Promise<void> {
+  if (!c.res.headers.get('content-type')?.includes('json')) return;
+  const body: unknown = JSON.parse(await c.res.text(), (name, held: unknown) => {
+    if (member) return name === member ? value : held;
+    return Array.isArray(held) && held[0] instanceof Object ? [null, ...held] : held;
+  });
+  c.res = Response.json(body, { status: c.res.status });
 }
 
 /**

@@ -67,6 +67,8 @@ function readFault(body: Fields): Fault {
     delay_ms: numberOf(body['delay_ms']),
     status: numberOf(body['status']),
     message: textOf(body['message']) || undefined,
+    member: textOf(body['member']) || undefined,
+    value: body['value'],
   };
 }
 

@@ -1,10 +1,11 @@
-import { useEffect, useState } from 'react';
 import type { NativePickerKind } from '@contract/host';
 import { asRecord, isYes } from '@/common/json';
+import { ignoreFailure } from '@/common/promises';
 import { HeaderButton } from '@/components/UIComponent/HeaderButton';
 import { t } from '@/i18n';
 import { _ShowNativePicker_ } from '@/services/host/pickers';
 import { readLaunchValues } from '@/services/launch';
+import { useLoad } from '@/services/loading/useLoad';
 import { useAppSelector } from '@/store';
 
 export function getHomeHeaderTitle(tab: string): string {
@@ -38,13 +39,8 @@ function openInHost(kind: NativePickerKind) {
 
 /** Whoever acts for somebody else stays in that person's company. Read once: the home page rewrites the keys. */
 export function useAuthCompanyFlag(): boolean {
-  const [offered, setOffered] = useState(false);
-  useEffect(() => {
-    void readLaunchValues('agent_flag', 'auth_company_flag').then((stored) =>
-      setOffered(isYes(stored.auth_company_flag) && !isYes(stored.agent_flag)),
-    );
-  }, []);
-  return offered;
+  const { data: stored } = useLoad({ load: () => readLaunchValues('agent_flag', 'auth_company_flag'), onFailure: ignoreFailure });
+  return isYes(stored?.auth_company_flag) && !isYes(stored?.agent_flag);
 }
 
 function VoiceAssistantButton() {

@@ -1,7 +1,8 @@
-import { useEffect, useState } from 'react';
 import { Dimensions } from 'react-native';
 import { asRecord, asText, isYes } from '@/common/json';
+import { ignoreFailure } from '@/common/promises';
 import { readLaunchValue } from '@/services/launch';
+import { useLoad } from '@/services/loading/useLoad';
 import { notBuilt } from '@/services/notBuilt';
 import { useAppSelector } from '@/store';
 import { AssistantBall } from './AssistantBall';
@@ -13,16 +14,13 @@ const ballStart = { x: screen.width - 90, y: screen.height - 200 };
 /** What the assistant draws above all screens. */
 export function AssistantOverlay() {
   const base = useAppSelector((state) => state.baseDataReducer);
-  const [bridgeEnabled, setBridgeEnabled] = useState(true);
-  useEffect(() => {
-    void readLaunchValue('pelpel_bridge_flag').then((flag) => setBridgeEnabled(flag !== 'N'));
-  }, []);
+  const bridgeFlag = useLoad({ load: () => readLaunchValue('pelpel_bridge_flag'), onFailure: ignoreFailure });
 
   const { user_id, company } = base.user_data;
   const entry = getAiHelperEntry({
     config: base.ai_helper_config,
     configLoaded: base.ai_helper_config_loaded,
-    bridgeEnabled,
+    bridgeEnabled: bridgeFlag.data !== 'N',
     baseUrl: base.base_url,
     apiServer: base.api_server,
     token: base.token,

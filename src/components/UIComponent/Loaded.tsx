@@ -8,7 +8,7 @@ interface LoadedProps<Data> {
   load: Load<Data>;
   /** In place of the spinner: null where the host's busy display shows the wait. */
   placeholder?: ReactNode;
-  children: ReactNode | ((data: Data) => ReactNode);
+  children?: ReactNode | ((data: Data) => ReactNode);
 }
 
 /** Draws a `useLoad`: a spinner, the failure with a way to try again, or its children. */

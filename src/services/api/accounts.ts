@@ -2,7 +2,8 @@
 import type { Id, UnknownRecord } from '@contract/base';
 import type { ColumnDefinition } from '@contract/columns';
 import type { ServerReply } from '@contract/server';
-import { documentService, parsed, partnerService, payloadOrEmpty, productService, type Json } from './request';
+import { payloadList } from './answers';
+import { documentService, parsed, partnerService, productService, type Json } from './request';
 
 type ListReply = ServerReply<UnknownRecord[]>;
 type SavedReply = ServerReply<{ id?: number }>;
@@ -21,7 +22,7 @@ export function bankCardOcr(attachment_url: string) {
 }
 
 export function fetchCountryConfig() {
-  return partnerService.get<ListReply>('nationality').then(payloadOrEmpty);
+  return partnerService.get<ListReply>('nationality').then(payloadList);
 }
 
 export function fetchCustomColumnConfig(types: readonly string[]) {

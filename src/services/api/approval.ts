@@ -14,16 +14,8 @@ import type { Id, Maybe } from '@contract/base';
 import type { ClaimHeader } from '@contract/claim';
 import type { ListQuery, PagedReply, ServerReply } from '@contract/server';
 import { encodedPath } from '../addresses';
-import {
-  bodyOf,
-  bodyOrEmpty,
-  confirmation,
-  documentService,
-  mobileService,
-  parsed,
-  productService,
-  type Json,
-} from './request';
+import { bodyList, claimOf, mended, payloadList } from './answers';
+import { confirmation, documentService, mobileService, parsed, productService, type Json } from './request';
 
 const CONDITIONS = 'document/v2/list/config/condition/enabled';
 
@@ -36,7 +28,7 @@ export function fetchApproveList() {
 }
 
 export function fetchHistoryApproveList(query: ListQuery) {
-  return mobileService.post<ApprovalHistoryItem[]>('approve/history/list', query);
+  return mobileService.post<ApprovalHistoryItem[]>('approve/history/list', query).then(bodyList);
 }
 
 export function fetchApprovalSummary() {
@@ -44,26 +36,26 @@ export function fetchApprovalSummary() {
 }
 
 export function fetchApprovalConditions() {
-  return productService.get<ServerReply<ListCondition[]>>(`${CONDITIONS}/approveList`);
+  return productService.get<ServerReply<ListCondition[]>>(`${CONDITIONS}/approveList`).then(payloadList);
 }
 
 export function fetchApprovalHistoryConditions() {
-  return productService.get<ServerReply<ListCondition[]>>(`${CONDITIONS}/approvalHistory`);
+  return productService.get<ServerReply<ListCondition[]>>(`${CONDITIONS}/approvalHistory`).then(payloadList);
 }
 
 /** Takes the `path_id` of a waiting node, but the `header_id` of a document in the history. */
 export function getApproveById(id: Id, history?: boolean) {
   const path = encodedPath`claimheader/approve/request/${history ? 'history' : 'pathid'}/${id}`;
-  return documentService.get<ClaimHeader>(path).then(bodyOf);
+  return documentService.get<ClaimHeader>(path).then(claimOf);
 }
 
 export function fetchWorkflowColumnDetail(pathId: Id) {
-  return productService.get<ServerReply<WorkflowColumnDetail[]>>('document/v2/fnd_workflow_column_detail', { pathId });
+  return productService.get<ServerReply<WorkflowColumnDetail[]>>('document/v2/fnd_workflow_column_detail', { pathId }).then(payloadList);
 }
 
 export function submitApprovalWithEdit(decision: Json<ApprovalDecision>, claim: string, token?: Maybe<string>) {
   const body = { ...parsed<object>(claim), workflow: { ...parsed(decision), ...confirmation(token) } };
-  return productService.put<ServerReply<DecisionResult>>('document/v2/one/approve', body);
+  return productService.put<ServerReply<DecisionResult>>('document/v2/one/approve', body).then(mended);
 }
 
 /** Keeps the approver's edits without deciding. */
@@ -77,7 +69,7 @@ export function saveApproval(node: Json<ApprovalDecision>, claim: string) {
 export function submitBatchApproval(decision: ApprovalDecision) {
   return productService.post<ServerReply<DecisionResult>>('document/v2/list/batchApprove', decision, {
     allows: 'text',
-  });
+  }).then(mended);
 }
 
 export function withdrawApproval(path_id: Id, header_id: Id, header_type_id: Id) {
@@ -85,7 +77,7 @@ export function withdrawApproval(path_id: Id, header_id: Id, header_type_id: Id)
 }
 
 export function getApprovalShortcut() {
-  return productService.get<ApprovalShortcut[]>('workflow/commonExpr', { commonExprType: 0 }).then(bodyOrEmpty);
+  return productService.get<ApprovalShortcut[]>('workflow/commonExpr', { commonExprType: 0 }).then(bodyList);
 }
 
 export function addApprovalShortcut(note: string) {
@@ -102,11 +94,11 @@ export function deleteWorkflowRichText(pathId: Id) {
 
 export function fetchBiApproveConfig(headerTypeId: Id) {
   const path = encodedPath`document/config/bi/approve/${headerTypeId}`;
-  return productService.post<ServerReply<ApprovalReport[]>>(path, undefined, { params: { client: 'mobile' } });
+  return productService.post<ServerReply<ApprovalReport[]>>(path, undefined, { params: { client: 'mobile' } }).then(payloadList);
 }
 
 export function fetchSmartBiApproveConfig(type: string) {
-  return productService.get<ServerReply<ApprovalReport[]>>('document/v2/smart_bi/config/enabled', { type });
+  return productService.get<ServerReply<ApprovalReport[]>>('document/v2/smart_bi/config/enabled', { type }).then(payloadList);
 }
 
 export function getComplianceReport(document_num: string) {

@@ -8,6 +8,7 @@ import { asNumber, asRecord, asText, valueOnPath } from '@/common/json';
 import { ignoreFailure } from '@/common/promises';
 import { searchWebConfig } from '../engine/data';
 import { sendOverNetwork } from '../http/transport';
+import { bodyList } from './answers';
 import { productService } from './request';
 
 const IMAGE_EXTENSIONS = ['png', 'gif', 'jpg', 'jpeg', 'svg', 'bmp', 'ico', 'jfif', 'webp'];
@@ -23,7 +24,7 @@ export interface AttachmentTypeResult {
 }
 
 export function getAiAttachMentConfig() {
-  return productService.get<AttachmentTypingService[]>('ai/list');
+  return productService.get<AttachmentTypingService[]>('ai/list').then(bodyList);
 }
 
 /** The service's token must not travel in the clear. */

@@ -2,10 +2,11 @@
 import type { AuditFeedback, AuditMark, AuditNote, AuditResult, RoleRules } from '@contract/api/approval';
 import type { Id } from '@contract/base';
 import type { ServerReply } from '@contract/server';
+import { mended, payloadList } from './answers';
 import { parsed, productService, type Json } from './request';
 
 export function fetchIntelligentAuditingList(headerId: Id) {
-  return productService.post<ServerReply<AuditResult[]>>('valRule/intelligent_auditing/find', { headerId });
+  return productService.post<ServerReply<AuditResult[]>>('valRule/intelligent_auditing/find', { headerId }).then(payloadList);
 }
 
 export function updateIntelligentAuditingList(change: Json<AuditMark | AuditNote>) {
@@ -13,11 +14,11 @@ export function updateIntelligentAuditingList(change: Json<AuditMark | AuditNote
 }
 
 export function getRoleValRule(approve_id: Id) {
-  return productService.get<ServerReply<RoleRules>>('valRuleApprove/findById', { approve_id });
+  return productService.get<ServerReply<RoleRules>>('valRuleApprove/findById', { approve_id }).then(mended);
 }
 
 export function getValRuleResultFeedbackList(header_id: Id) {
-  return productService.get<ServerReply<AuditFeedback[]>>('valRuleResultFeedback/list', { header_id });
+  return productService.get<ServerReply<AuditFeedback[]>>('valRuleResultFeedback/list', { header_id }).then(payloadList);
 }
 
 export function valRuleFeedback(feedback: Json<{ header_id?: Id; result_id?: Id; content: string }>) {

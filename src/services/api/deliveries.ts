@@ -3,6 +3,7 @@ import type { Id, Maybe } from '@contract/base';
 import type { ClaimHeader, Delivery } from '@contract/claim';
 import type { ServerReply } from '@contract/server';
 import { encodedPath } from '../addresses';
+import { claimOf } from './answers';
 import { documentService, productService } from './request';
 
 export function addRemoteDelivery(delivery_num: string, header_id: Id, link_type: Maybe<string>) {
@@ -15,7 +16,7 @@ export function deleteRemoteDelivery(delivery_num: string, header_id: Id, link_t
 }
 
 export function fetchClaimFromDelivery(headerId: Id) {
-  return documentService.get<ClaimHeader>(encodedPath`deliverqueryhistory/${headerId}`);
+  return documentService.get<ClaimHeader>(encodedPath`deliverqueryhistory/${headerId}`).then(claimOf);
 }
 
 export function deliveryQuery(delivery_num: string) {

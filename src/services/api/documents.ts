@@ -5,7 +5,8 @@ import type { ClaimHeader, ShareEntry } from '@contract/claim';
 import type { ColumnDefinition } from '@contract/columns';
 import type { ServerReply } from '@contract/server';
 import { encodedPath } from '../addresses';
-import { bodyOf, COMPANY_TIME_ZONE, documentService, parsed, productService, type Json } from './request';
+import { claimOf, listIn, mended, payloadList } from './answers';
+import { COMPANY_TIME_ZONE, documentService, parsed, productService, type Json } from './request';
 
 const UPLOAD_TIMEOUT_MS = 60_000;
 
@@ -18,11 +19,11 @@ export function getClaimById(id: Id, shared?: boolean) {
   const answer = shared
     ? documentService.post<ClaimHeader>(encodedPath`find/sharedocumentquery/${id}`, {})
     : documentService.get<ClaimHeader>(encodedPath`claimheader/new/${id}`);
-  return answer.then(bodyOf);
+  return answer.then(claimOf);
 }
 
 export function getLinkClaimDetail(signature: string) {
-  return documentService.post<ClaimHeader>('claimheader/link', { signature }).then(bodyOf);
+  return documentService.post<ClaimHeader>('claimheader/link', { signature }).then(claimOf);
 }
 
 export function uploadClaimToServer(claim: string, documentId?: Maybe<Id>) {
@@ -64,7 +65,7 @@ export function closeClaimFromServer(documentId: Id, ignoreWarnings?: boolean) {
   const params = ignoreWarnings ? { ignore_warning: 'Y' } : undefined;
   return productService.put<ServerReply<CloseResult>>(encodedPath`document/v2/one/close/${documentId}`, undefined, {
     params,
-  });
+  }).then(mended);
 }
 
 export function linkCloseFromServer(header_id: Id, link_close: Flag) {
@@ -101,7 +102,7 @@ export async function getProjectTypeColumn(): Promise<ColumnDefinition[]> {
     'typeandcolumn/config',
     { source: 'pjm_project' },
   );
-  return (Array.isArray(data) ? data : data?.data) ?? [];
+  return listIn(Array.isArray(data) ? data : data?.data);
 }
 
 /** The document types that take lines of this type. */
@@ -110,7 +111,7 @@ export function fetchAvailableHeaderTypes(lineTypeId: Id) {
 }
 
 export function fetchAllAbsenceRemaining(query: Json) {
-  return productService.post<ServerReply<AbsenceBalance[]>>('absence/listDate/remaining/all', parsed(query));
+  return productService.post<ServerReply<AbsenceBalance[]>>('absence/listDate/remaining/all', parsed(query)).then(payloadList);
 }
 
 export function fetchRedConfirmationDetail(id: Id) {

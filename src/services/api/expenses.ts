@@ -3,13 +3,14 @@ import type { ExpenseGroup, ExpenseImportType, ExpensePageReply } from '@contrac
 import type { Id, Maybe } from '@contract/base';
 import type { ExpenseRecord } from '@contract/expense';
 import type { ListQuery, ServerReply } from '@contract/server';
-import { documentService, mobileService, parsed, payloadOrEmpty, productService, type Json } from './request';
+import { bodyList, payloadList } from './answers';
+import { documentService, mobileService, parsed, productService, type Json } from './request';
 
 type Ids = readonly Id[];
 type MergeReply = ServerReply<{ expense_id?: number }>;
 
 export function fetchExpense(status: string, giving: string, purchase_invoice?: Maybe<string>) {
-  return documentService.post<ExpenseRecord[]>('expense', { status, giving, purchase_invoice });
+  return documentService.post<ExpenseRecord[]>('expense', { status, giving, purchase_invoice }).then(bodyList);
 }
 
 export function fetchRemoteExpense(expense_id: Id) {
@@ -17,7 +18,7 @@ export function fetchRemoteExpense(expense_id: Id) {
 }
 
 export function fetchPagingExpense(query: Json<{ expense_id: Ids }>) {
-  return mobileService.post<ServerReply<ExpenseRecord[]>>('invoice/v2/list', parsed(query));
+  return mobileService.post<ServerReply<ExpenseRecord[]>>('invoice/v2/list', parsed(query)).then(payloadList);
 }
 
 export function fetchPagingUserExpense(query: Json<ListQuery>) {
@@ -35,7 +36,7 @@ export function fetchPagingErrorExpense(query: Json<ListQuery>) {
 }
 
 export function getExpenseImportType() {
-  return productService.get<ServerReply<ExpenseImportType[]>>('invoice/entrance/get');
+  return productService.get<ServerReply<ExpenseImportType[]>>('invoice/entrance/get').then(payloadList);
 }
 
 export function deleteExpense(expenseId: Id) {
@@ -84,7 +85,7 @@ export function splitPurchaseInvoice(expense_id: Ids) {
 }
 
 export function fetchExpenseGroup() {
-  return productService.get<ServerReply<ExpenseGroup[]>>('expenseGroup/findAll').then(payloadOrEmpty);
+  return productService.get<ServerReply<ExpenseGroup[]>>('expenseGroup/findAll').then(payloadList);
 }
 
 export function addExpenseGroup(group_name: string) {

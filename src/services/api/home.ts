@@ -10,22 +10,23 @@ import type {
 } from '@contract/api/home';
 import type { Flag, Id } from '@contract/base';
 import type { ServerReply } from '@contract/server';
+import { mended, payloadList } from './answers';
 import { mobileService, partnerService, productService } from './request';
 
 export function getHomeList() {
-  return mobileService.get<HomeList>('index');
+  return mobileService.get<HomeList>('index').then(mended);
 }
 
 export function getMyAppList() {
-  return mobileService.get<ApplicationList>('index/apps');
+  return mobileService.get<ApplicationList>('index/apps').then(mended);
 }
 
 export function getItinerary() {
-  return partnerService.get<ServerReply<ItineraryDay[]>>('itinerary/myItinerary');
+  return partnerService.get<ServerReply<ItineraryDay[]>>('itinerary/myItinerary').then(payloadList);
 }
 
 export function fetchCompanyNotice() {
-  return productService.get<ServerReply<CompanyNotice[]>>('notice/effective');
+  return productService.get<ServerReply<CompanyNotice[]>>('notice/effective').then(payloadList);
 }
 
 /** With "N" the notice is never shown again. */
@@ -38,7 +39,7 @@ export function fetchPasswordExpiration() {
 }
 
 export function fetchAiHelperConfig() {
-  return productService.get<ServerReply<AiHelperConfig[]>>('aiHelperConfig/user');
+  return productService.get<ServerReply<AiHelperConfig[]>>('aiHelperConfig/user').then(payloadList);
 }
 
 export function fetchTranslationAll() {

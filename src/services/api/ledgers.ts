@@ -5,10 +5,11 @@ import type { ShareEntry } from '@contract/claim';
 import type { ColumnDefinition } from '@contract/columns';
 import type { ListQuery, PagedReply, ServerReply } from '@contract/server';
 import { encodedPath } from '../addresses';
+import { payloadList } from './answers';
 import { parsed, productService, type Json } from './request';
 
 export function getLedgerConfig() {
-  return productService.get<ServerReply<LedgerConfig[]>>('ledgerConfig');
+  return productService.get<ServerReply<LedgerConfig[]>>('ledgerConfig').then(payloadList);
 }
 
 function getColumns(kind: LedgerKind, level: LedgerLevel, ledgerConfigId: Id) {

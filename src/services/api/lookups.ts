@@ -7,6 +7,7 @@ import type { FndUser } from '@contract/people';
 import type { ListQuery, PagedReply, ServerReply } from '@contract/server';
 import { ExtractDataType, extractFormattedData } from '@/common/answerShape';
 import { searchWebConfig } from '../engine/data';
+import { bodyList, pageOf, payloadList } from './answers';
 import { documentService, parsed, productService, type Json } from './request';
 
 export async function searchLongWebConfig(query: ListQuery): Promise<WebConfigItem[]> {
@@ -24,7 +25,7 @@ export async function fetchPagingWebconfig(
 ): Promise<WebConfigItem[]> {
   if (type !== 'asset') return searchWebConfig(type, text, pageSize, page, scope);
   const answer = await productService.post<PagedReply<WebConfigItem>>('assets/v2/findAssetByPage', scope ?? {});
-  return answer.data?.data?.page_info ?? [];
+  return pageOf(answer).rows;
 }
 
 export function fetchAssetFilterColumns() {
@@ -36,11 +37,11 @@ export function fetchPagingUsersByCond(query: Json<ListQuery>) {
 }
 
 export function fetchFndPosition() {
-  return documentService.post<PositionRecord[]>('query', { type: 'fnd_position' });
+  return documentService.post<PositionRecord[]>('query', { type: 'fnd_position' }).then(bodyList);
 }
 
 export function getHotCity() {
-  return productService.post<ServerReply<CityRecord[]>>('cities/getHotCity');
+  return productService.post<ServerReply<CityRecord[]>>('cities/getHotCity').then(payloadList);
 }
 
 export function fetchGlobalColumnAdvancedConfig(column_type?: string, lov_name?: string) {

@@ -2,7 +2,8 @@
 import type { Id, UnknownRecord } from '@contract/base';
 import type { OrderSourceLogoTable, ThirdPartyOrderRecord } from '@contract/expense';
 import type { ListQuery, PagedReply, ServerReply } from '@contract/server';
-import { documentService, parsed, partnerService, payloadOrEmpty, type Json } from './request';
+import { payloadList } from './answers';
+import { documentService, parsed, partnerService, type Json } from './request';
 
 type OrderPage = PagedReply<ThirdPartyOrderRecord>;
 type OrderList = ServerReply<ThirdPartyOrderRecord[]>;
@@ -21,7 +22,7 @@ export function fetchPagingOrderList(query: ListQuery) {
 }
 
 export function fetchExpenseOrderList(expense_id: Id) {
-  return partnerService.get<OrderList>('order/findByExpenseId', { expense_id }).then(payloadOrEmpty);
+  return partnerService.get<OrderList>('order/findByExpenseId', { expense_id }).then(payloadList);
 }
 
 export function fetchAutoBindingOrderList(expense_id: Id) {
@@ -34,7 +35,7 @@ export function bindOrderList(expense_id: Id, orders: readonly ThirdPartyOrderRe
 }
 
 export function fetchOrderSource() {
-  return partnerService.get<ServerReply<UnknownRecord[]>>('button/bindExpense/findSourceList').then(payloadOrEmpty);
+  return partnerService.get<ServerReply<UnknownRecord[]>>('button/bindExpense/findSourceList').then(payloadList);
 }
 
 export async function fetchOrderSourceLogo(): Promise<OrderSourceLogoTable> {

@@ -1,7 +1,8 @@
 /** Profile codes, menus and switches. Preferences are changed through `savePreferences`, which merges them. */
 import type { MenuEntry, ProfileEntry } from '@contract/api/profile';
 import type { Flag } from '@contract/base';
-import { bodyOrEmpty, documentService, productService } from './request';
+import { listIn } from './answers';
+import { documentService, productService } from './request';
 
 export function fetchProfileCode() {
   const profile_code = ['company_interface', 'user_interface', 'invoice'];
@@ -22,7 +23,7 @@ export function updateMyAppProfile(value: string) {
 }
 
 export function fetchMenuUser() {
-  return productService.get<MenuEntry[]>('menu/user').then(bodyOrEmpty);
+  return productService.get<MenuEntry[]>('menu/user').then(({ data }) => listIn(data));
 }
 
 export function getCompanySwitchCheck(code: string) {

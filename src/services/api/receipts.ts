@@ -8,6 +8,7 @@ import type {
 import type { Id, Maybe, UnknownRecord } from '@contract/base';
 import type { InvoiceTypeSetting, ReceiptRecord } from '@contract/expense';
 import type { ListQuery, PagedReply, ServerReply } from '@contract/server';
+import { bodyList } from './answers';
 import { documentService, parsed, productService, type Json } from './request';
 
 export function addVatReceipt(invoice: VatReceiptRequest) {
@@ -51,7 +52,7 @@ export function getInvoiceVerifyEnabled(invoiceType: string) {
 }
 
 export function fetchInvoiceInfo() {
-  return documentService.get<InvoicingTitle[]>('depart/getOrdered');
+  return documentService.get<InvoicingTitle[]>('depart/getOrdered').then(bodyList);
 }
 
 export function findCommodityTaxByCodes(codes: readonly string[]) {

@@ -41,18 +41,6 @@ export const productService = service('productapi/');
 export const mobileService = service('miniapi/');
 export const partnerService = service('third/');
 
-export function bodyOf<Body>(answer: HttpAnswer<Body>): Body {
-  return answer.data;
-}
-
-export function bodyOrEmpty<Item>(answer: HttpAnswer<Item[] | undefined>): Item[] {
-  return answer.data || [];
-}
-
-export function payloadOrEmpty<Item>(answer: HttpAnswer<ServerReply<Item[]> | undefined>): Item[] {
-  return answer.data?.data || [];
-}
-
 /** The one-time token with which a request passes after a sensitive-word warning. */
 export function confirmation(confirmation_token?: string | null): { confirmation_token?: string } {
   return confirmation_token ? { confirmation_token } : {};

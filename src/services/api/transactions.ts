@@ -2,7 +2,8 @@
 import type { Id, UnknownRecord } from '@contract/base';
 import type { TransactionFlowRecord } from '@contract/expense';
 import type { ListQuery, PagedReply, ServerReply } from '@contract/server';
-import { parsed, payloadOrEmpty, productService, type Json } from './request';
+import { payloadList } from './answers';
+import { parsed, productService, type Json } from './request';
 
 const FLOWS = 'consumptionFlow/transactionFlow';
 
@@ -14,7 +15,7 @@ export function fetchPagingTransactionFlow(query: Json<ListQuery>) {
 }
 
 export function fetchExpenseTransactionFlow(expense_id: Id) {
-  return productService.get<FlowList>(`${FLOWS}/findOneByExpenseId`, { expense_id }).then(payloadOrEmpty);
+  return productService.get<FlowList>(`${FLOWS}/findOneByExpenseId`, { expense_id }).then(payloadList);
 }
 
 export function fetchAutoBindingTransactionFlow(expense_id: Id) {

@@ -1,8 +1,7 @@
 /** The documents that the open one is linked to. */
 import type { ClaimHeader } from '@contract/claim';
 import type { DocumentEngineResult } from '@contract/engine';
-import { asList, asRecords, isNonEmptyText, isRecord } from '@/common/json';
-import { t } from '@/i18n';
+import { asList, asRecords, isNonEmptyText } from '@/common/json';
 import { store } from '@/store';
 import { updateClaimDataCacheAction } from '@/store/actions';
 import { getClaimById, getLinkClaimDetail } from '../api/documents';
@@ -16,12 +15,6 @@ function findCarriedDocument(claim: ClaimHeader, headerId: number): ClaimHeader 
   return asRecords<ClaimHeader>(carried).find(({ header_id }) => header_id === headerId);
 }
 
-/** The engine would make a blank draft of a refusal, of an empty answer, or of a hotel network's sign-in page. */
-export function ensureClaim(answer: ClaimHeader | undefined): ClaimHeader {
-  if (!isRecord(answer) || Object.keys(answer).length === 0) throw new Error(t('MSG.ServerError'));
-  return answer;
-}
-
 /** Fetches a document and keeps it, read-only, in the cache of linked claims. */
 export async function cacheDocument(
   header_id: number,
@@ -30,7 +23,7 @@ export async function cacheDocument(
   const claim = await (isNonEmptyText(header_id_signature)
     ? getLinkClaimDetail(header_id_signature)
     : getClaimById(document_id));
-  const result = await modifyClaim(ensureClaim(claim), [], { readOnly: true });
+  const result = await modifyClaim(claim, [], { readOnly: true });
   store.dispatch(updateClaimDataCacheAction({ ...result, header_id }));
   return result;
 }

@@ -61,6 +61,8 @@ function showUnanswered(failure: unknown, { title = '', remark, onPress }: Prese
 }
 
 function messageOf(failure: unknown): string {
+  // What JavaScript says of a value in the wrong shape means nothing to people.
+  if (failure instanceof TypeError) return t('MSG.ServerError');
   const hasMessage = typeof failure === 'object' && failure !== null && 'message' in failure;
   return String(hasMessage ? failure.message : failure);
 }

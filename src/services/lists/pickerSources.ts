@@ -3,7 +3,8 @@ import type { Id, UnknownRecord } from '@contract/base';
 import type { FndUser } from '@contract/people';
 import { getPrimaryKey } from '@/common/columns/keys';
 import { joinTexts } from '@/common/format';
-import { asRecords, asText, isPresent } from '@/common/json';
+import { asText, isPresent } from '@/common/json';
+import { pageOf } from '../api/answers';
 import { fetchPagingUsersByCond } from '../api/lookups';
 import { stringifyColumns } from '../engine';
 import type { Page } from './Pager';
@@ -45,8 +46,8 @@ export async function describeValues(
 }
 
 export async function fetchUserPage(query: UnknownRecord, page_num: number, page_size: number): Promise<Page<FndUser>> {
-  const page = (await fetchPagingUsersByCond({ ...query, page_size, page_num })).data.data;
-  return { rows: asRecords<FndUser>(page?.page_info), total: page?.total_count || undefined };
+  const { rows, total } = pageOf(await fetchPagingUsersByCond({ ...query, page_size, page_num }), page_num);
+  return { rows, total: total || undefined };
 }
 
 export function describeUser(user: FndUser): string {

@@ -39,12 +39,17 @@ export class Loader<Query, Data> {
 
   subscribe = this.listeners.subscribe;
 
-  ask = (query: Query) => {
+  /** Takes the query that `reload` will ask. */
+  prepare = (query: Query) => {
     const key = keyOfQuery(query);
     const isAnother = key !== this.lastAsked;
     this.question = { query };
     this.lastAsked = key;
     if (isAnother) this.set(LOADING);
+  };
+
+  ask = (query: Query) => {
+    this.prepare(query);
     return this.reload();
   };
 

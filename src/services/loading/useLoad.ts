@@ -8,6 +8,8 @@ export interface LoadOptions<Query, Data> extends Omit<LoaderSource<Query, Data>
   query?: Query;
   /** False holds the load back; until it has run, the status is "loading". */
   enabled?: boolean;
+  /** Loads only when `reload` is called, as for a count that follows its list. */
+  onDemand?: boolean;
   /** Shows the host's busy display while it loads; a text replaces "Loading". */
   busy?: boolean | string;
   /** `_NetworkError_` unless given; `ignoreFailure` for a load in the background. */
@@ -36,7 +38,7 @@ export function useLoad<Data, Query = undefined>(options: LoadOptions<Query, Dat
 
   const key = keyOfQuery(options.query);
   const enabled = options.enabled !== false;
-  const ask = useEffectEvent((_key: string) => void loader.ask(options.query as Query));
+  const ask = useEffectEvent((_key: string) => void loader[options.onDemand ? 'prepare' : 'ask'](options.query as Query));
   useEffect(() => {
     if (enabled) ask(key);
     return loader.stop;

@@ -1,21 +1,17 @@
-import { memo, useEffect, useEffectEvent, useState } from 'react';
+import { memo } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { Id, Maybe } from '@contract/base';
 import type { ColumnDefinition } from '@contract/columns';
 import { isMultiColumnType } from '@/common/columns/types';
 import { isYes } from '@/common/json';
+import { ignoreFailure } from '@/common/promises';
 import { t } from '@/i18n';
+import { useLoad } from '@/services/loading/useLoad';
 import { useTheme } from '@/store';
 import { Button, Icon, ink, radius, space, surface, Text, Touchable, touchTarget } from '../foundation';
+import { RetryButton } from '../Loaded';
 import { CellRow, CellSeparator, CellTitle, CellValue } from './CellParts';
-import {
-  choiceAfterPress,
-  chosenKeys,
-  isChosen,
-  loadChipOptions,
-  type ChipChoice,
-  type ChipOption,
-} from './chipOptions';
+import { choiceAfterPress, chosenKeys, isChosen, loadChipOptions, type ChipChoice } from './chipOptions';
 import { columnTestId, extraInfoPress, isChoiceLocked, type ColumnCellProps } from './columnCell';
 
 export interface ColumnRadioPickerCellProps extends ColumnCellProps {
@@ -33,7 +29,7 @@ export interface ColumnRadioPickerCellProps extends ColumnCellProps {
 /** A list column whose first values are chosen in place. */
 export const ColumnRadioPickerCell = memo(function ColumnRadioPickerCell(props: ColumnRadioPickerCellProps) {
   const { column, readOnlyFlag, currentValue, changeHandler, titleColor, hasExtraInfo } = props;
-  const options = useChipOptions(column, props.FullDataFlag ?? false);
+  const { data: options = [], status, reload } = useChipOptions(column, props.FullDataFlag ?? false);
   const disabled = isChoiceLocked(column, readOnlyFlag);
   const multiple = isMultiColumnType(column.column_type);
   const id = columnTestId(column);
@@ -49,6 +45,7 @@ export const ColumnRadioPickerCell = memo(function ColumnRadioPickerCell(props: 
         />
         <CellValue value={props.display} hint={readOnlyFlag ? undefined : column.hint} testID={`${id}_value`} />
       </CellRow>
+      {!readOnlyFlag && status === 'failed' && <RetryButton onPress={reload} />}
       {!readOnlyFlag && options.length > 0 && (
         <View style={styles.panel}>
           {multiple && (
@@ -80,23 +77,13 @@ export const ColumnRadioPickerCell = memo(function ColumnRadioPickerCell(props: 
   );
 });
 
-/** A failed search leaves the chips as they were; the row still shows the value. */
-function useChipOptions({ column_type, scope }: ColumnDefinition, fromServer: boolean): ChipOption[] {
-  const [options, setOptions] = useState<ChipOption[]>([]);
-  const load = useEffectEvent(() => loadChipOptions(column_type, scope, fromServer));
-  // An engine run may rebuild a scope without changing it.
-  const question = JSON.stringify([column_type, scope, fromServer]);
-  useEffect(() => {
-    let latest = true;
-    load().then(
-      (loaded) => latest && setOptions(loaded),
-      () => {},
-    );
-    return () => {
-      latest = false;
-    };
-  }, [question]);
-  return options;
+/** After a failed search the row still shows the value, and the chips can be asked for again. */
+function useChipOptions({ column_type, scope }: ColumnDefinition, fromServer: boolean) {
+  return useLoad({
+    query: [column_type, scope, fromServer],
+    load: () => loadChipOptions(column_type, scope, fromServer),
+    onFailure: ignoreFailure,
+  });
 }
 
 interface ChipProps {

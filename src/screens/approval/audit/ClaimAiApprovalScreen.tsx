@@ -7,7 +7,7 @@ import { PageFilterContainer } from '@/components/UIComponent/filter/PageFilterC
 import { surface } from '@/components/UIComponent/foundation';
 import { HeaderButton } from '@/components/UIComponent/HeaderButton';
 import { NoDataBackgroundView } from '@/components/UIComponent/kit/NoDataBackgroundView';
-import { Failed } from '@/components/UIComponent/Loaded';
+import { Loaded } from '@/components/UIComponent/Loaded';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { ScrollProtectedSectionList } from '@/components/UIComponent/widgets/ScrollProtectedSectionList';
 import { t } from '@/i18n';
@@ -65,8 +65,9 @@ export function ClaimAiApprovalScreen({ params }: ScreenProps<'ClaimAiApproval'>
       style={styles.page}
     >
       <PageFilterContainer columns={audit.columns} source={ConditionSource.ClaimAiApproval} onFilter={audit.setFilter}>
-        {audit.failed && <Failed onRetry={audit.reload} />}
+        <Loaded load={audit.load} placeholder={null}>
         {audit.results.length > 0 && <ResultList screen={screen} results={applyFilter(audit.results, audit.filter)} />}
+</Loaded>
       </PageFilterContainer>
       {isInterruption(params) && <InterruptionBar params={params} />}
       <InputModal

@@ -10,7 +10,7 @@ import { updateShortcutAction } from '@/store/actions';
 // Shortcuts are a convenience: failing to list or add one must not get in the way of a decision.
 async function refreshShortcuts(): Promise<void> {
   const shortcuts = await getApprovalShortcut().catch(ignoreFailure);
-  if (Array.isArray(shortcuts)) store.dispatch(updateShortcutAction(shortcuts));
+  if (shortcuts) store.dispatch(updateShortcutAction(shortcuts));
 }
 
 export async function loadMissingShortcuts(): Promise<void> {

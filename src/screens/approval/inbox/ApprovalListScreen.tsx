@@ -1,7 +1,6 @@
 import type { LegendListRef } from '@legendapp/list/react-native';
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import type { ApprovalReport } from '@contract/api/approval';
 import { ApprovalType } from '@/common/enums';
 import { isYes } from '@/common/json';
 import { ignoreFailure } from '@/common/promises';
@@ -16,6 +15,7 @@ import { PagedList } from '@/components/UIComponent/PagedList';
 import { NavigationSwitchControl, SwitchMenu } from '@/components/UIComponent/kit/TitleSwitch';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
+import { useLoad } from '@/services/loading/useLoad';
 import { useAppSelector } from '@/store';
 import { BatchBar } from './BatchBar';
 import { InboxCard } from './InboxCard';
@@ -30,8 +30,7 @@ export function ApprovalListScreen() {
   const inbox = useInbox();
   const { mode, kind, selection } = inbox;
   const [choosingMode, setChoosingMode] = useState(false);
-  const [reports, setReports] = useState<ApprovalReport[]>([]);
-  useEffect(() => void fetchReports().then(setReports, ignoreFailure), []);
+  const { data: reports = [] } = useLoad({ load: fetchReports, onFailure: ignoreFailure });
 
   const isCurrent = mode === ApprovalStatusEnum.Current;
   const batchForbidden = useAppSelector(({ baseDataReducer: { profile } }) =>

@@ -1,7 +1,6 @@
 /** What the inbox can be filtered by. */
 import type { ApprovalSummary, InboxKind, ListCondition } from '@contract/api/approval';
 import type { UnknownRecord } from '@contract/base';
-import type { HttpAnswer, ServerReply } from '@contract/server';
 import { asList, asNumber, asRecord, asRecords, isYes } from '@/common/json';
 import { unique } from '@/common/lists';
 import { generateFilterColums } from '@/components/UIComponent/filter/columns/arrangeColumns';
@@ -27,11 +26,11 @@ function ownColumn(code: string, name: TextKey, type: string, condition_type: Fi
 }
 
 /** The company's columns between our own, which replace those of the same code. Ours do when its can't be had. */
-async function withOwnColumns(request: Promise<HttpAnswer<ServerReply<ListCondition[]>>>, first: FilterColumn[] = []) {
+async function withOwnColumns(request: Promise<ListCondition[]>, first: FilterColumn[] = []) {
   const last = ownColumn('document_num', 'claim.DocumentNum', 'text', 'like');
   const ownCodes = [...first, last].map(({ code }) => code);
   const configured = await request.then(
-    (answer) => asRecords<FilterColumn>(answer.data?.data),
+    (conditions) => asRecords<FilterColumn>(conditions),
     () => [],
   );
   return [...first, ...configured.filter(({ code }) => !ownCodes.includes(code)), last];

@@ -2,10 +2,11 @@
 import type { ApprovalHistoryItem, ApprovalListItem, InboxKind } from '@contract/api/approval';
 import type { ListQuery } from '@contract/server';
 import { ApprovalListSortBy, type ValueOf } from '@/common/enums';
-import { asRecords, isPresent } from '@/common/json';
+import { isPresent } from '@/common/json';
 import { SORT_CODE, type FilterColumn } from '@/components/UIComponent/filter/columns/filterColumn';
 import type { FilterResult } from '@/components/UIComponent/filter/conditions/FilterItem';
 import { getFilterRequestFields } from '@/components/UIComponent/filter/requestFields';
+import { pageOf, totalOf } from '@/services/api/answers';
 import { fetchHistoryApproveList, fetchPagingApproveList } from '@/services/api/approval';
 import type { Page } from '@/services/lists/Pager';
 
@@ -36,9 +37,6 @@ export interface InboxQuery {
   /** The filter fields and the order. */
   fields: ListQuery;
 }
-
-/** An answer that holds no list. It changes nothing, and there is nothing to tell. */
-export class EmptyAnswer extends Error {}
 
 export function readInboxQuery(
   segment: InboxSegment,
@@ -72,19 +70,17 @@ export function isListed({ mode, item }: InboxRow): boolean {
 }
 
 async function fetchWaiting(query: InboxQuery, page: number, size: number) {
-  const data = (await fetchPagingApproveList(requestBody(query, page, size))).data?.data;
-  if (!data) throw new EmptyAnswer();
-  return { rows: asRecords(data.page_info).map(waitingRow), total: data.total_count ?? 0 };
+  const { rows, total } = pageOf(await fetchPagingApproveList(requestBody(query, page, size)), page);
+  return { rows: rows.map(waitingRow), total };
 }
 
 export async function fetchInboxPage(query: InboxQuery, page: number): Promise<Page<InboxRow>> {
   if (query.segment !== 'history') return fetchWaiting(query, page, PageSize);
-  const { data } = await fetchHistoryApproveList(requestBody(query, page, PageSize));
-  return { rows: asRecords(data).map(decidedRow) };
+  return { rows: (await fetchHistoryApproveList(requestBody(query, page, PageSize))).map(decidedRow) };
 }
 
 export async function fetchWaitingCount(query: InboxQuery): Promise<number> {
-  return (await fetchWaiting(query, 1, 1)).total;
+  return totalOf(await fetchPagingApproveList(requestBody(query, 1, 1)));
 }
 
 /** The whole kind in one answer. */

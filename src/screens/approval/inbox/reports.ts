@@ -1,7 +1,7 @@
 /** The company's reports on the documents that are selected for a batch. */
 import type { ApprovalListItem, ApprovalReport } from '@contract/api/approval';
 import { joinTexts } from '@/common/format';
-import { asRecords, isYes } from '@/common/json';
+import { isYes } from '@/common/json';
 import type { ModalService } from '@/components/UIComponent/sheets/ModalProvider';
 import { t } from '@/i18n';
 import { isAbsoluteAddress, withQuery } from '@/services/addresses';
@@ -15,8 +15,8 @@ import { store } from '@/store';
 const WEB_ADDRESS = /^(https?:\/\/)?([a-zA-Z0-9.-]+\.[a-zA-Z]{2,})(\/[^\s]*)?$/;
 
 export async function fetchReports(): Promise<ApprovalReport[]> {
-  const answer = await fetchSmartBiApproveConfig('approve_list');
-  return asRecords(answer.data?.data).filter((report) => isYes(report.enabled_flag) && report.resource_id);
+  const reports = await fetchSmartBiApproveConfig('approve_list');
+  return reports.filter((report) => isYes(report.enabled_flag) && report.resource_id);
 }
 
 /** A report is a page at an address of its own, or else the server's budget report. */

@@ -6,20 +6,11 @@ import { ignoreFailure } from '@/common/promises';
 import { _NetworkError_, showFailureOf } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { usePagedList } from '@/services/lists/usePagedList';
+import { useLoad } from '@/services/loading/useLoad';
 import { useHandBack, useNavigator } from '@/services/navigation';
 import { useAppSelector } from '@/store';
 import { loadMissingBaseData, updateIconBadge } from './background';
-import {
-  ApprovalStatusEnum,
-  EmptyAnswer,
-  fetchAllWaiting,
-  fetchInboxPage,
-  fetchWaitingCount,
-  PageSize,
-  type InboxMode,
-  type InboxQuery,
-  type InboxRow,
-} from './inboxRows';
+import { ApprovalStatusEnum, fetchAllWaiting, fetchInboxPage, fetchWaitingCount, PageSize, type InboxMode, type InboxQuery, type InboxRow } from './inboxRows';
 import type { InboxRules } from './readCard';
 import { readSelection, selectableRows } from './readSelection';
 import { sendBatch } from './sendBatch';
@@ -28,10 +19,6 @@ import { useInboxFilter } from './useInboxFilter';
 const NONE: ReadonlySet<string> = new Set();
 
 const keysOf = (rows: readonly InboxRow[]) => new Set(rows.map(({ key }) => key));
-
-function showFailure(failure: unknown) {
-  if (!(failure instanceof EmptyAnswer)) _NetworkError_(failure);
-}
 
 function useInboxRules(): InboxRules {
   const allowsWarnings = useAppSelector(({ baseDataReducer: { profile } }) =>
@@ -43,19 +30,19 @@ function useInboxRules(): InboxRules {
   return useMemo(() => ({ allowsWarnings, richText }), [allowsWarnings, richText]);
 }
 
+function useStartingCount(segment: InboxKind) {
+  return useLoad({ query: { segment, fields: {} }, load: fetchWaitingCount, onFailure: ignoreFailure }).data;
+}
+
 /** The numbers on the tabs. A kind's own answers know better than the count that was asked for at the start. */
 function useCounts() {
   const [counts, setCounts] = useState<Partial<Record<InboxKind, number>>>({});
-  useEffect(() => {
-    for (const segment of ['commenting', 'copied'] as const) {
-      const take = (count: number) => setCounts((known) => ({ [segment]: count, ...known }));
-      fetchWaitingCount({ segment, fields: {} }).then(take, ignoreFailure);
-    }
-  }, []);
+  const commenting = useStartingCount('commenting');
+  const copied = useStartingCount('copied');
   const setCount = ({ segment }: InboxQuery, count: number) => {
     if (segment !== 'history') setCounts((known) => ({ ...known, [segment]: count }));
   };
-  return [counts, setCount] as const;
+  return [{ commenting, copied, ...counts }, setCount] as const;
 }
 
 /** The state of one open inbox: what it shows, and what is ticked for a batch. */
@@ -79,7 +66,6 @@ export function useInbox() {
     idOf: (row: InboxRow) => row.key,
     pageSize: PageSize,
     busyFor: ['reload', 'more'],
-    onFailure: showFailure,
     onLoaded({ rows, total }, load, asked) {
       setCount(asked, total);
       if (rows.length === 0) setTicked(undefined);
@@ -119,7 +105,7 @@ export function useInbox() {
       list.takeWhole(rows);
       setCount(query, total);
       setTicked((keys) => (keys && rows.length > 0 ? keysOf(selectableRows(rows, rules)) : undefined));
-    }, showFailure);
+    }, _NetworkError_);
   }
 
   const toggleRow = useCallback((key: string) => setTicked((keys) => toggledSet(keys, key)), []);
@@ -130,8 +116,8 @@ export function useInbox() {
     setBrokenOff(undefined);
     setMode(nextMode);
     setKind(nextKind);
-    if (nextMode !== mode || nextKind !== kind) return;
-    void list.reload();
+    if (nextMode !== mode) return;
+    if (nextKind === kind) void list.reload();
     filter.refreshSummary();
   }
 

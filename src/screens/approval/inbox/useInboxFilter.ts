@@ -1,6 +1,5 @@
-import { useCallback, useEffect, useMemo, useState } from 'react';
-import type { ApprovalSummary, InboxKind } from '@contract/api/approval';
-import type { UnknownRecord } from '@contract/base';
+import { useMemo, useState } from 'react';
+import type { InboxKind } from '@contract/api/approval';
 import { UserInterfaceEnum } from '@/common/enums';
 import { ignoreFailure } from '@/common/promises';
 import type { FilterColumn } from '@/components/UIComponent/filter/columns/filterColumn';
@@ -8,7 +7,7 @@ import type { FilterResult } from '@/components/UIComponent/filter/conditions/Fi
 import type { SelectionItem } from '@/components/UIComponent/filter/conditions/SelectionItem';
 import { fetchApprovalSummary } from '@/services/api/approval';
 import { _NetworkError_ } from '@/services/failures';
-import { withBusy } from '@/services/host/hud';
+import { useLoad } from '@/services/loading/useLoad';
 import { useHandBack } from '@/services/navigation';
 import { refreshPreferences, usePreferences } from '@/services/preferences';
 import { loadHistoryColumns, loadWaitingColumns, pickerOf, rememberHeaderTypes } from './filterColumns';
@@ -17,18 +16,15 @@ import { readInboxQuery, type InboxSegment } from './inboxRows';
 const NO_COLUMNS: FilterColumn[] = [];
 
 function useColumns() {
-  const [waiting, setWaiting] = useState<{ columns: FilterColumn[]; stored: UnknownRecord }>();
-  const [history, setHistory] = useState(NO_COLUMNS);
-  const build = useCallback(() => {
-    void loadHistoryColumns().then(setHistory);
-    return loadWaitingColumns().then(setWaiting);
-  }, []);
-
-  useEffect(() => void withBusy(refreshPreferences().catch(_NetworkError_).then(build)), [build]);
+  const preferences = useLoad({ load: refreshPreferences, busy: true });
+  const enabled = preferences.status !== 'loading';
+  const waiting = useLoad({ load: loadWaitingColumns, enabled, busy: true });
+  const history = useLoad({ load: loadHistoryColumns, enabled });
   useHandBack<'ApprovalList'>(({ PreferenceRefreshFlag, ProfileRefreshFlag }) => {
-    if (PreferenceRefreshFlag || ProfileRefreshFlag) refreshPreferences().then(build, _NetworkError_);
+    if (!PreferenceRefreshFlag && !ProfileRefreshFlag) return;
+    refreshPreferences().then(() => Promise.all([waiting.reload(), history.reload()]), _NetworkError_);
   });
-  return { waiting, history };
+  return { waiting: waiting.data, history: history.data ?? NO_COLUMNS };
 }
 
 /** The filter bar's columns and pickers, and the question to the server that its values come to. */
@@ -42,12 +38,11 @@ export function useInboxFilter(segment: InboxSegment, kind: InboxKind) {
     [segment, reported, columns, storedSort],
   );
 
-  const [summary, setSummary] = useState<ApprovalSummary>({});
-  const refreshSummary = useCallback(() => {
-    if (segment === 'history') return;
-    fetchApprovalSummary().then(({ data }) => data?.data && setSummary(data.data), ignoreFailure);
-  }, [segment]);
-  useEffect(refreshSummary, [refreshSummary]);
+  const summary = useLoad({
+    enabled: segment !== 'history',
+    load: async () => (await fetchApprovalSummary()).data?.data,
+    onFailure: ignoreFailure,
+  });
 
   function onFilter(result: FilterResult) {
     setReported({ segment, result });
@@ -59,12 +54,12 @@ export function useInboxFilter(segment: InboxSegment, kind: InboxKind) {
     query,
     /** The bar keeps values for each segment and reports them after a switch; asking before that would ask twice. */
     ready: reported?.segment === segment,
-    refreshSummary,
+    refreshSummary: () => void summary.reload(),
     bar: {
       segment,
       columns,
       onFilter,
-      getSelectionRouteParamOverride: (condition: SelectionItem) => pickerOf(condition, summary[kind]),
+      getSelectionRouteParamOverride: (condition: SelectionItem) => pickerOf(condition, summary.data?.[kind]),
     },
   };
 }

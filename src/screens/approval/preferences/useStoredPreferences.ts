@@ -1,7 +1,5 @@
-import { useEffect, useState } from 'react';
 import type { UserInterface } from '@contract/api/profile';
-import { _NetworkError_ } from '@/services/failures';
-import { withBusy } from '@/services/host/hud';
+import { useLoad } from '@/services/loading/useLoad';
 import { useNavigator, type HandBack, type NavigationPageType, type ReturnTo } from '@/services/navigation';
 import { getPreferences, refreshPreferences, savePreferences } from '@/services/preferences';
 import { send } from '@/services/sending';
@@ -15,10 +13,7 @@ export function useStoredPreferences<Name extends NavigationPageType>(
   result: HandBack<NoInfer<Name>>,
 ) {
   const navigator = useNavigator();
-  const [stored, setStored] = useState<UserInterface>();
-  useEffect(() => {
-    withBusy(refreshPreferences).then(() => setStored(getPreferences()), _NetworkError_);
-  }, []);
+  const { data: stored } = useLoad({ load: () => refreshPreferences().then(getPreferences), busy: true });
 
   async function save(changes: UserInterface, busy: string): Promise<void> {
     if ((await send(navigator, { busy, request: () => savePreferences(changes) })).done)

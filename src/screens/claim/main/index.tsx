@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { onDownloadStatusChange } from '@/components/columns/downloads';
 import { useCalendarSheet } from '@/components/UIComponent/calendar/CalendarProvider';
+import { Failed } from '@/components/UIComponent/Loaded';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { useModal } from '@/components/UIComponent/sheets/ModalProvider';
 import { useAiHelperMessages } from '@/services/assistantRelay';
@@ -59,6 +60,7 @@ function RoomParts({ screen, part }: ScreenPartProps & { part: 'Banner' | 'Botto
 export function ClaimHeaderMainScreen(props: Props) {
   const screen = useClaimScreen(props);
   const loaded = useScreenValue(screen, isLoaded);
+  const failed = useScreenValue(screen, ({ state }) => state.InitialStatus === ClaimInitialStatus.Failed);
   const title = useScreenValue(screen, (view) => readTitle(view).title);
   return (
     <ScreenFrame
@@ -67,6 +69,7 @@ export function ClaimHeaderMainScreen(props: Props) {
       headerLeft={<BackButton screen={screen} />}
       headerRight={<MenuButton screen={screen} />}
     >
+      {failed && <Failed onRetry={() => openScreen(screen)} />}
       {loaded && (
         <>
           <RoomParts screen={screen} part="Banner" />

@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react';
 import { Icon } from '@/components/UIComponent/foundation';
+import { Loaded } from '@/components/UIComponent/Loaded';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
-import { _NetworkError_ } from '@/services/failures';
 import { logEvent } from '@/services/host/analytics';
-import { withBusy } from '@/services/host/hud';
+import { useLoad } from '@/services/loading/useLoad';
 import { useNavigator, useOnFocus, type ScreenProps } from '@/services/navigation';
-import { fetchHeaderTypes, headerTypesMissing, storeHeaderTypes } from '@/services/setup/headerTypes';
+import { fetchHeaderTypes, storeHeaderTypes } from '@/services/setup/headerTypes';
 import { useAppSelector } from '@/store';
 import { readHeaderTypeSections } from './readTypeRows';
 import { TypeHeading, TypeList, TypeRow } from './TypeList';
@@ -17,10 +17,10 @@ export function HeaderTypePicker({ params: { types, createProps = '', Root, Path
   const [search, setSearch] = useState('');
 
   useEffect(() => logEvent('home_header_type_picker_viewed'), []);
+  const missing = headerTypes.list.length === 0;
+  const load = useLoad({ load: fetchHeaderTypes, enabled: missing, busy: true, onLoaded: storeHeaderTypes });
   // The tab stays mounted, so a load that failed is tried again whenever the user comes back.
-  useOnFocus(() => {
-    if (headerTypesMissing()) withBusy(fetchHeaderTypes).then(storeHeaderTypes, _NetworkError_);
-  });
+  useOnFocus(() => void (load.status === 'failed' && load.reload()));
 
   function create(headerTypeId: number | undefined) {
     navigator.push(Path ?? 'ClaimMain', {
@@ -34,7 +34,7 @@ export function HeaderTypePicker({ params: { types, createProps = '', Root, Path
 
   return (
     <ScreenFrame>
-      <TypeList
+      {missing && load.status !== 'ready' ? <Loaded load={load} placeholder={null} /> : <TypeList
         sections={readHeaderTypeSections(headerTypes, search, types)}
         onSearch={setSearch}
         renderHeading={({ title }) => <TypeHeading title={title} />}
@@ -48,7 +48,7 @@ export function HeaderTypePicker({ params: { types, createProps = '', Root, Path
             <Icon name="ArrowRightGray" size={16} />
           </TypeRow>
         )}
-      />
+      />}
     </ScreenFrame>
   );
 }

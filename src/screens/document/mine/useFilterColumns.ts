@@ -1,10 +1,10 @@
-import { useEffect, useState } from 'react';
 import { isYes } from '@/common/json';
 import { generateFilterColums } from '@/components/UIComponent/filter/columns/arrangeColumns';
 import { ConditionTypeEnum, type FilterColumn } from '@/components/UIComponent/filter/columns/filterColumn';
 import { getSelectionUpdatedColumns } from '@/components/UIComponent/filter/columns/loadSelections';
 import { t } from '@/i18n';
 import { _NetworkError_ } from '@/services/failures';
+import { useLoad } from '@/services/loading/useLoad';
 import { useHandBack } from '@/services/navigation';
 import { getPreferences, refreshPreferences } from '@/services/preferences';
 
@@ -33,10 +33,9 @@ async function loadColumns(): Promise<FilterColumn[]> {
 
 /** The columns of the filter bar, as the user's preferences have them; none while they load. */
 export function useFilterColumns(): FilterColumn[] | undefined {
-  const [columns, setColumns] = useState<FilterColumn[]>();
-  useEffect(() => void loadColumns().then(setColumns), []);
+  const { data: columns, reload } = useLoad({ load: loadColumns });
   useHandBack<'MyDocuments'>(({ PreferenceRefreshFlag, ProfileRefreshFlag }) => {
-    if (PreferenceRefreshFlag) void loadColumns().then(setColumns);
+    if (PreferenceRefreshFlag) void reload();
     else if (ProfileRefreshFlag) refreshPreferences().catch(_NetworkError_);
   });
   return columns;

@@ -1,10 +1,12 @@
-import { useState } from 'react';
 import type { DocumentPreset } from '@contract/api/documents';
 import type { DocumentTypeEnum } from '@/common/enums';
+import { ignoreFailure } from '@/common/promises';
 import type { FilterResult } from '@/components/UIComponent/filter/conditions/FilterItem';
+import { totalOf, pageOf } from '@/services/api/answers';
 import { fetchMyFilteredDocuments, fetchShareClaimList, getClaimCount } from '@/services/api/documentLists';
+import { useLoad } from '@/services/loading/useLoad';
 import { usePreferences } from '@/services/preferences';
-import { PAGE_SIZE, pageOf, sharedOf, useDocuments, type Documents } from '../list/useDocuments';
+import { PAGE_SIZE, sharedOf, useDocuments, type Documents } from '../list/useDocuments';
 import { filterShared, readFilter, type DocumentFilter } from './readFilter';
 
 type Badges = Partial<Record<DocumentTypeEnum, number>>;
@@ -20,22 +22,23 @@ function useOwnDocuments(preset: DocumentPreset, asking: Asking, onStartOver: ()
     pageSize: PAGE_SIZE,
     fetchPage(filter, page) {
       if (page === 1) onStartOver();
-      return fetchMyFilteredDocuments(preset, filter, page, PAGE_SIZE).then(pageOf);
+      return fetchMyFilteredDocuments(preset, filter, page, PAGE_SIZE).then((answer) => pageOf(answer, page));
     },
   });
 }
 
+function useCount(preset: DocumentPreset) {
+  return useLoad({ load: () => getClaimCount(preset).then(totalOf), onDemand: true, onFailure: ignoreFailure });
+}
+
 /** The list of the segment in sight, which loads once its filter is known, and the unfiltered counts. */
 export function useSegments(current: DocumentTypeEnum, filter: FilterResult | undefined) {
-  const [badges, setBadges] = useState<Badges>({ Pending: 0, Approving: 0 });
+  const pending = useCount('todo');
+  const approving = useCount('submitted');
   const query = readFilter(filter ?? {}, usePreferences()['mobile_claim_header_sort_by']);
   const asking = (segment: DocumentTypeEnum) => ({ query, enabled: segment === current && filter !== undefined });
 
-  async function count(segment: DocumentTypeEnum, preset: DocumentPreset) {
-    const { total } = pageOf(await getClaimCount(preset));
-    setBadges((known) => ({ ...known, [segment]: total }));
-  }
-  const recount = () => void Promise.allSettled([count('Pending', 'todo'), count('Approving', 'submitted')]);
+  const recount = () => void Promise.all([pending.reload(), approving.reload()]);
 
   const Share: Documents = useDocuments({
     ...asking('Share'),
@@ -47,5 +50,6 @@ export function useSegments(current: DocumentTypeEnum, filter: FilterResult | un
     All: useOwnDocuments('all', asking('All'), recount),
     Share,
   };
+  const badges: Badges = { Pending: pending.data ?? 0, Approving: approving.data ?? 0 };
   return { list: lists[current], badges };
 }

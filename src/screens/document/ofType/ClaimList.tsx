@@ -8,13 +8,14 @@ import { HeaderBackButton } from '@/components/UIComponent/HeaderButton';
 import { SegmentedControl } from '@/components/UIComponent/kit/SegmentedControl';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
+import { pageOf } from '@/services/api/answers';
 import { fetchClaimMyList, fetchShareClaimList } from '@/services/api/documentLists';
 import { logEvent } from '@/services/host/analytics';
 import { useHandBack, useNavigator, type ScreenProps } from '@/services/navigation';
 import { useAppSelector, useTheme } from '@/store';
 import { DocumentList } from '../list/DocumentList';
 import { useCardActions } from '../list/useCardActions';
-import { PAGE_SIZE, pageOf, sharedOf, useDocuments, type Documents } from '../list/useDocuments';
+import { PAGE_SIZE, sharedOf, useDocuments, type Documents } from '../list/useDocuments';
 
 const CREATE_BUTTON_ID = 'ClaimHeaderList_add_new';
 
@@ -29,7 +30,7 @@ export function ClaimList({ name, params: { headerTypeId = 0 } }: ScreenProps<'C
   const own = useDocuments({
     query: headerTypeId,
     pageSize: PAGE_SIZE,
-    fetchPage: (typeId, page) => fetchClaimMyList(undefined, typeId, page, PAGE_SIZE).then(pageOf),
+    fetchPage: (typeId, page) => fetchClaimMyList(undefined, typeId, page, PAGE_SIZE).then((answer) => pageOf(answer, page)),
   });
   const colleagues: Documents = useDocuments({
     query: headerTypeId,

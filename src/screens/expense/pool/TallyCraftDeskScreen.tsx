@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { Coverable } from '@/components/UIComponent/filter/Coverable';
 import { PageFilterContainer } from '@/components/UIComponent/filter/PageFilterContainer';
 import { HeaderBackButton, HeaderButton } from '@/components/UIComponent/HeaderButton';
@@ -6,6 +6,7 @@ import { NavigationSwitchControl, SwitchMenu } from '@/components/UIComponent/ki
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
 import { useHostEvent } from '@/services/host/useHostEvent';
+import { useLoad } from '@/services/loading/useLoad';
 import { useHandBack, useNavigator, type ScreenProps } from '@/services/navigation';
 import { refreshProfile } from '@/services/preferences';
 import { BottomBar } from './BottomBar';
@@ -23,12 +24,10 @@ const titleOf = (status: ExpenseListStatus) => t(`Expense.${LIST_NAMES[status]}`
 export function TallyCraftDeskScreen(props: ScreenProps<'TallyCraftDesk'>) {
   const params = useOccupied(props.params);
   const capture = useCapture(params);
-  const [configured, setConfigured] = useState(false);
+  const configured = useLoad({ load: loadMissingConfiguration }).status !== 'loading';
   // Each pick in the status menu starts its list afresh, with no filter and no selection.
   const [shown, setShown] = useState({ status: ExpenseListStatus.Pending as ExpenseListStatus, picks: 0 });
   const menuIsDue = useRef(params.AutoImportFlag);
-
-  useEffect(() => void loadMissingConfiguration().then(() => setConfigured(true)), []);
 
   function onLoaded() {
     if (menuIsDue.current) capture.openMenu();

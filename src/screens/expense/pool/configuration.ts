@@ -1,5 +1,4 @@
 /** What the pool needs of the company's setup, of which the home screen has usually loaded a part. */
-import { asRecords } from '@/common/json';
 import { ignoreFailure } from '@/common/promises';
 import { fetchExpenseGroup, getExpenseImportType } from '@/services/api/expenses';
 import { fetchOrderSourceLogo } from '@/services/api/orders';
@@ -8,7 +7,7 @@ import { store } from '@/store';
 import { updateExpenseGroupAction, updateExpenseImportTypeAction, updateOrderSourceLogoAction } from '@/store/actions';
 
 /** The entrances of both pools are kept, and each pool picks its own. */
-const loadEntrances = async () => updateExpenseImportTypeAction(asRecords((await getExpenseImportType()).data?.data));
+const loadEntrances = async () => updateExpenseImportTypeAction(await getExpenseImportType());
 
 /** The lists can do without any of it, so a failure shows nothing. */
 export async function loadMissingConfiguration(): Promise<void> {

@@ -1,21 +1,23 @@
-import { useEffect } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import type { ReceiptType } from '@contract/expense';
+import { ignoreFailure } from '@/common/promises';
 import { getAvailableReceiptTypes } from '@/components/UIComponent/expense/receiptTypes';
 import { surface } from '@/components/UIComponent/foundation';
 import { PickerRow } from '@/components/UIComponent/kit/PickerRow';
+import { Loaded } from '@/components/UIComponent/Loaded';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { fetchInvoiceType } from '@/services/api/receipts';
 import { getWebConfig } from '@/services/engine';
 import { _SetUserDefault_ } from '@/services/host/userDefaults';
+import { useLoad } from '@/services/loading/useLoad';
 import { useNavigator, type ScreenProps } from '@/services/navigation';
 import { store, useAppSelector } from '@/store';
 import { updateInvoiceTypeAction, updateReceiptTypeAction } from '@/store/actions';
 import { formattedTypes, isStandardCode } from './editor/readType';
 
 /** After a failure the rows are those that the store holds. */
-function reloadTypes(): void {
-  void Promise.allSettled([
+async function reloadTypes(): Promise<void> {
+  await Promise.all([
     getWebConfig<ReceiptType>('receipt_type').then((types) => store.dispatch(updateReceiptTypeAction(types))),
     fetchInvoiceType().then((answer) => Array.isArray(answer.data) && store.dispatch(updateInvoiceTypeAction(answer))),
   ]);
@@ -24,7 +26,7 @@ function reloadTypes(): void {
 export function ReceiptTypePicker({ params }: ScreenProps<'ReceiptTypePicker'>) {
   const navigator = useNavigator();
   const config = useAppSelector((state) => state.expenseReceiptConfigReducer);
-  useEffect(() => reloadTypes(), []);
+  const load = useLoad({ load: reloadTypes, onFailure: ignoreFailure });
 
   function choose(code: string) {
     _SetUserDefault_([{ key: 'last_selected_invoice_type', value: code }]);
@@ -34,6 +36,7 @@ export function ReceiptTypePicker({ params }: ScreenProps<'ReceiptTypePicker'>) 
   const types = getAvailableReceiptTypes(formattedTypes({ config }), config.invoice_type);
   return (
     <ScreenFrame style={styles.page}>
+      {types.length === 0 && <Loaded load={load} />}
       <ScrollView>
         {types.map(({ invoice_type: code, type_meaning = '', description }) => (
           <PickerRow

@@ -2,7 +2,7 @@
 import type { CompanyNotice } from '@contract/api/home';
 import type { SignedInUser } from '@contract/people';
 import { formatDateLocal } from '@/common/dates';
-import { asList, asRecords, isPresent, isYes } from '@/common/json';
+import { asList, isPresent, isYes } from '@/common/json';
 import { ignoreFailure } from '@/common/promises';
 import { t, translations } from '@/i18n';
 import { _HandleError_, confirm } from '@/services/alerts';
@@ -38,7 +38,7 @@ async function passPassword(navigator: Navigator): Promise<boolean> {
 /** A gate that sends the user away ends the chain. Answers the notice that is to be shown, if any. */
 export async function passGates(user: SignedInUser, navigator: Navigator): Promise<CompanyNotice | undefined> {
   if (!passPrivacy(user, navigator) || !(await passPassword(navigator))) return undefined;
-  return asRecords((await fetchCompanyNotice()).data?.data)[0];
+  return (await fetchCompanyNotice())[0];
 }
 
 // Asked in the language on offer, so these don't come from the text tables.

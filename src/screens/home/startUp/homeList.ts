@@ -1,6 +1,6 @@
 /** The applications, banners, bulletins and counters of the home page. */
 import type { HomeList } from '@contract/api/home';
-import { asList, asRecords, isYes } from '@/common/json';
+import { asList, asRecords, isRecord, isYes } from '@/common/json';
 import { onOpening } from '@/common/opening';
 import { getHomeList, getMyAppList } from '@/services/api/home';
 import { getValidAgentHomeList } from '@/services/applications/keys';
@@ -14,7 +14,7 @@ import { updateHomeListAction } from '@/store/actions';
 async function fetchOwnList(): Promise<HomeList | undefined> {
   try {
     const { status, data } = await getHomeList();
-    return status === 200 ? data : undefined;
+    return status === 200 && isRecord(data) ? data : undefined;
   } catch (failure) {
     _NetworkError_(failure, undefined, false);
     return undefined;

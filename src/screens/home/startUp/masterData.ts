@@ -3,7 +3,7 @@ import type { MenuEntry } from '@contract/api/profile';
 import type { DisplayTexts } from '@contract/columns';
 import type { AccumulationType, PayMethod } from '@contract/config';
 import type { ExpenseSource, ReceiptType } from '@contract/expense';
-import { asRecord, asRecords, asText, isYes } from '@/common/json';
+import { asRecord, asText, isYes } from '@/common/json';
 import { fetchPlatformData } from '@/services/api/booking';
 import { fetchAiHelperConfig, fetchTranslationAll } from '@/services/api/home';
 import { fetchFndPosition, fetchGlobalColumnAdvancedConfig } from '@/services/api/lookups';
@@ -90,7 +90,7 @@ export async function loadMasterData(): Promise<MenuEntry[]> {
     fetchAiHelperConfig(),
     fetchMenuUser(),
   ]);
-  const [assistant] = asRecords(assistants.data?.data);
+  const [assistant] = assistants;
 
   storeHeaderTypes(headerTypes);
   [
@@ -105,7 +105,7 @@ export async function loadMasterData(): Promise<MenuEntry[]> {
     updateGlobalDisplayInfoAction(toDisplayTexts(translations.data?.data)),
     updateGlobalColumnAdvancedConfigAction(columnConfig.data),
     updateVerifyEnabledInvoiceTypesAction(verifiable),
-    updatePositionDataAction(positions.data),
+    updatePositionDataAction(positions),
     updateSysConfigDataAction({ IAA001_ai_assist, AI001_ai_approval }),
     updateAiHelperConfigDataAction(assistant),
     updateMenuUserAction(menus),

@@ -1,7 +1,7 @@
 import type { CompanyNotice, ItineraryDay } from '@contract/api/home';
 import type { SignedInUser } from '@contract/people';
 import { getMenuNames } from '@/common/format';
-import { asList, asRecords, isYes } from '@/common/json';
+import { asList, isYes } from '@/common/json';
 import { ignoreFailure } from '@/common/promises';
 import { agentOf } from '@/common/users';
 import { getItinerary } from '@/services/api/home';
@@ -32,7 +32,7 @@ const baseData = () => store.getState().baseDataReducer;
 async function loadItinerary(profileLoaded: Promise<unknown>, report: Report): Promise<void> {
   await profileLoaded;
   if (!isYes(baseData().profile.company_interface?.enable_my_trips)) return;
-  report({ itinerary: asRecords((await getItinerary()).data?.data) });
+  report({ itinerary: await getItinerary() });
 }
 
 async function checkTripRecord(report: Report): Promise<void> {

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { CityRecord } from '@contract/api/lookups';
 import { asText, isYes, sameId } from '@/common/json';
@@ -6,12 +6,14 @@ import { ignoreFailure } from '@/common/promises';
 import { ClaimActionButton } from '@/components/UIComponent/BottomActionBar';
 import { PickerRow } from '@/components/UIComponent/kit/PickerRow';
 import { SearchBarView } from '@/components/UIComponent/kit/SearchBarView';
+import { Loaded } from '@/components/UIComponent/Loaded';
 import { PagedList } from '@/components/UIComponent/PagedList';
 import { t } from '@/i18n';
 import { updateHotCityFrequentUse } from '@/services/api/lookups';
 import { clearWebConfigData, searchWebConfig } from '@/services/engine';
 import { cityName } from '@/services/lists/pickerSources';
 import { usePagedList } from '@/services/lists/usePagedList';
+import { useLoad } from '@/services/loading/useLoad';
 import { useFinishing, type ScreenProps } from '@/services/navigation';
 import { useAppSelector } from '@/store';
 import { NothingFound, PickerFrame } from '../PickerFrame';
@@ -19,7 +21,7 @@ import { returnChoice } from '../result/actWayBack';
 import { useFavouriteMarks } from '../useFavouriteMarks';
 import { WithFavourite } from '../WithFavourite';
 import { ChosenCities } from './ChosenCities';
-import { loadHotCitiesOnce, refreshHotCities } from './hotCities';
+import { refreshHotCities } from './hotCities';
 import { HotCityGrid } from './HotCityGrid';
 import { useChosenCities } from './useChosenCities';
 
@@ -35,7 +37,8 @@ export function CityPicker({ params }: ScreenProps<'CityPicker'>) {
   const favourites = useFavouriteMarks();
 
   const hot = useAppSelector((state) => state.baseDataReducer.hot_city_list);
-  useEffect(loadHotCitiesOnce, []);
+  // The list stays in the store for the rest of the run.
+  const hotLoad = useLoad({ load: refreshHotCities, enabled: hot.length === 0, busy: t('HUD.Processing') });
 
   const [text, setText] = useState('');
   const searching = text.trim() !== '';
@@ -83,7 +86,7 @@ export function CityPicker({ params }: ScreenProps<'CityPicker'>) {
 
   const done = {
     title: t('button.done'),
-    disable: heldState !== 'known' || (required && chosen.length === 0),
+    disable: heldState !== 'ready' || (required && chosen.length === 0),
     onPress: () => choose(chosen),
   };
   const showsList = searching || (hot.length === 0 && list.rows.length > 0);
@@ -98,6 +101,7 @@ export function CityPicker({ params }: ScreenProps<'CityPicker'>) {
       <SearchBarView placeholder={t('City.SearchHint')} onChangeText={setText} />
       <View style={styles.fill}>
         <HotCityGrid cities={hot} hidden={searching} isChosen={isChosen} onPress={press} />
+        {hot.length === 0 && !showsList && <Loaded load={hotLoad} placeholder={null} />}
         {showsList && (
           <PagedList
             list={list}

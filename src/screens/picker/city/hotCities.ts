@@ -1,9 +1,6 @@
 import type { CityRecord } from '@contract/api/lookups';
-import { asRecords, isYes } from '@/common/json';
-import { t } from '@/i18n';
+import { isYes } from '@/common/json';
 import { getHotCity } from '@/services/api/lookups';
-import { _NetworkError_ } from '@/services/failures';
-import { withBusy } from '@/services/host/hud';
 import { cityName } from '@/services/lists/pickerSources';
 import { store } from '@/store';
 import { updateHotCityListAction } from '@/store/actions';
@@ -29,12 +26,5 @@ export function readCityTabs(hot: readonly CityRecord[]): CityTab[] {
 export const shortCityName = (city: CityRecord) => cityName(city).split('，')[0];
 
 export async function refreshHotCities(): Promise<void> {
-  const answer = await getHotCity();
-  store.dispatch(updateHotCityListAction(asRecords<CityRecord>(answer.data.data)));
-}
-
-/** The list stays in the store for the rest of the run. */
-export function loadHotCitiesOnce(): void {
-  if (store.getState().baseDataReducer.hot_city_list.length > 0) return;
-  withBusy(refreshHotCities, t('HUD.Processing')).catch((failure: unknown) => _NetworkError_(failure));
+  store.dispatch(updateHotCityListAction(await getHotCity()));
 }

@@ -1,37 +1,28 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import type { CityRecord } from '@contract/api/lookups';
 import { uniqueBy } from '@/common/lists';
+import { ignoreFailure } from '@/common/promises';
 import { getWebConfigByIds } from '@/services/engine';
-import { _NetworkError_ } from '@/services/failures';
+import { useLoad } from '@/services/loading/useLoad';
 import { readHeldIds } from '../selection';
 
-/** Until the records of the held ids are "known", a choice of several cities would lack them. */
-type HeldState = 'loading' | 'failed' | 'known';
-
+/** Until the records of the held ids are "ready", a choice of several cities would lack them. */
 export function useChosenCities(selected: unknown, multiple = false) {
-  const [heldIds] = useState(() => readHeldIds(selected, true));
+  const [heldIds, setHeldIds] = useState(() => readHeldIds(selected, true));
   const [chosen, setChosen] = useState<readonly CityRecord[]>([]);
-  const [heldState, setHeldState] = useState<HeldState>(heldIds.length > 0 ? 'loading' : 'known');
-
-  useEffect(() => {
-    if (heldState !== 'loading') return;
-    getWebConfigByIds<CityRecord>('city', heldIds).then(
-      (held) => {
-        setChosen((meanwhile) => uniqueBy([...held, ...meanwhile], ({ city_id }) => city_id));
-        setHeldState('known');
-      },
-      (failure) => {
-        setHeldState('failed');
-        // A single choice replaces the held city anyway.
-        if (multiple) _NetworkError_(failure);
-      },
-    );
-  }, [heldIds, heldState, multiple]);
+  const held = useLoad({
+    query: heldIds,
+    enabled: heldIds.length > 0,
+    load: (ids) => getWebConfigByIds<CityRecord>('city', ids),
+    onLoaded: (cities) => setChosen((meanwhile) => uniqueBy([...cities, ...meanwhile], ({ city_id }) => city_id)),
+    // A single choice replaces the held city anyway.
+    onFailure: multiple ? undefined : ignoreFailure,
+  });
 
   function reset() {
     setChosen([]);
-    setHeldState('known');
+    setHeldIds([]);
   }
 
-  return { chosen, setChosen, heldState, retry: () => setHeldState('loading'), reset };
+  return { chosen, setChosen, heldState: heldIds.length > 0 ? held.status : 'ready', retry: held.reload, reset };
 }

@@ -1,5 +1,6 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import type { FndUser } from '@contract/people';
+import { ignoreFailure } from '@/common/promises';
 import { formatNameAndNumber } from '@/common/users';
 import type { ActionButtonItem } from '@/components/UIComponent/BottomActionBar';
 import { PageFilterContainer } from '@/components/UIComponent/filter/PageFilterContainer';
@@ -9,6 +10,7 @@ import { PagedList } from '@/components/UIComponent/PagedList';
 import { t } from '@/i18n';
 import { getWebConfigByIds } from '@/services/engine';
 import { describeUser } from '@/services/lists/pickerSources';
+import { useLoad } from '@/services/loading/useLoad';
 import { useFinishing, type ScreenProps } from '@/services/navigation';
 import { NothingFound, PickerFrame } from '../PickerFrame';
 import { isListed, readHeldIds } from '../selection';
@@ -91,12 +93,11 @@ export function UserPicker({ params }: ScreenProps<'UserPicker'>) {
 function usePicks(selected: unknown, multiple?: boolean) {
   const [ids] = useState(() => readHeldIds(selected, multiple));
   const [picks, setPicks] = useState<Picks>({ ids, records: [], selectAll: false });
-  useEffect(() => {
-    if (ids.length === 0) return;
-    getWebConfigByIds<FndUser>('user', ids).then(
-      (records) => setPicks((before) => withRecords(before, records)),
-      () => {},
-    );
-  }, [ids]);
+  useLoad({
+    enabled: ids.length > 0,
+    load: () => getWebConfigByIds<FndUser>('user', ids),
+    onLoaded: (records) => setPicks((before) => withRecords(before, records)),
+    onFailure: ignoreFailure,
+  });
   return [picks, setPicks] as const;
 }

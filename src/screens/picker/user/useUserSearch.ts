@@ -1,6 +1,7 @@
-import { useEffect, useRef, useState } from 'react';
-import type { Flag, UnknownRecord } from '@contract/base';
+import { useRef, useState } from 'react';
+import type { Flag } from '@contract/base';
 import type { FndUser } from '@contract/people';
+import { ignoreFailure } from '@/common/promises';
 import { generateFilterColums } from '@/components/UIComponent/filter/columns/arrangeColumns';
 import { ConditionSource } from '@/components/UIComponent/filter/columns/filterColumn';
 import { getSelectionUpdatedColumns } from '@/components/UIComponent/filter/columns/loadSelections';
@@ -14,12 +15,14 @@ import { withBusy } from '@/services/host/hud';
 import { fetchUserPage } from '@/services/lists/pickerSources';
 import { useDebounced } from '@/services/lists/useDebounced';
 import { usePagedList } from '@/services/lists/usePagedList';
+import { useLoad } from '@/services/loading/useLoad';
 import { useHandBack, type ScreenParams } from '@/services/navigation';
 import { fetchRecentUsers } from './recentUsers';
 import { DEPARTMENT_CONDITION, readFilterColumns, readUserScope } from './userQuery';
 
 export const PAGE_SIZE = 20;
 const SELECT_ALL_SIZE = 1000;
+const NOBODY: readonly FndUser[] = [];
 
 type Params = ScreenParams<'UserPicker'>;
 
@@ -32,8 +35,7 @@ interface FilterReport {
 function useUserFilter(opening: Params) {
   const ref = useRef<FilterHandle>(null);
   const [arranged] = useState(() => generateFilterColums(readFilterColumns(opening)));
-  const [columns, setColumns] = useState(arranged);
-  useEffect(() => void getSelectionUpdatedColumns(arranged).then(setColumns, () => {}), [arranged]);
+  const { data: columns = arranged } = useLoad({ load: () => getSelectionUpdatedColumns(arranged), onFailure: ignoreFailure });
 
   // The department picker's switch takes effect together with its departments, when the bar next reports.
   const withChildren = useRef(opening.contain_child_department ?? 'Y');
@@ -68,14 +70,13 @@ export function useUserSearch(params: Params) {
   const [opening] = useState(params);
   const { bar, fields, filtered } = useUserFilter(opening);
 
-  const [scope, setScope] = useState<UnknownRecord>();
-  const [recent, setRecent] = useState<readonly FndUser[]>([]);
-  useEffect(() => {
-    void readUserScope(opening).then((merged) => {
-      setScope(merged);
-      return fetchRecentUsers(opening, merged).then(setRecent, () => {});
-    });
-  }, [opening]);
+  const { data: scope } = useLoad({ load: () => readUserScope(opening) });
+  const { data: recent = NOBODY } = useLoad({
+    query: scope,
+    enabled: scope !== undefined,
+    load: (merged) => fetchRecentUsers(opening, merged),
+    onFailure: ignoreFailure,
+  });
 
   const query = { ...fields, ...scope };
   const onFailure = (failure: unknown) => void (!params.ModalFlag && _NetworkError_(failure));

@@ -1,7 +1,9 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import type { Flag, Id, UnknownRecord } from '@contract/base';
-import { asNumber, asRecords, asText } from '@/common/json';
+import { asNumber, asText, sameId } from '@/common/json';
+import { ignoreFailure } from '@/common/promises';
 import { t } from '@/i18n';
+import { pageOf } from '@/services/api/answers';
 import {
   getFrequentExternalPersons,
   updateCostCenterFrequentUse,
@@ -9,6 +11,7 @@ import {
   updateProjectFrequentUse,
   updateSupplierFrequentUse,
 } from '@/services/api/lookups';
+import { useLoad } from '@/services/loading/useLoad';
 import { useNavigator } from '@/services/navigation';
 import { send } from '@/services/sending';
 import { isListed } from '../selection';
@@ -48,18 +51,22 @@ export function useFlaggedFavourites({ type }: ValueList): Favourites | undefine
 }
 
 async function fetchFavouritePersons(typeId: unknown): Promise<unknown[]> {
-  const answer = await getFrequentExternalPersons(asNumber(typeId));
-  return asRecords(answer.data.data?.page_info).map(({ id }) => id);
+  return pageOf(await getFrequentExternalPersons(asNumber(typeId))).rows.map(({ id }) => id);
 }
 
 /** Favourite external persons from the server's own list of them; a press asks first. */
 export function useListedFavourites({ type, scope: { type_id } }: ValueList): Favourites | undefined {
-  const [ids, setIds] = useState<unknown[]>([]);
   const navigator = useNavigator();
   const offered = type === 'external_person';
-  useEffect(() => {
-    if (offered && type_id) fetchFavouritePersons(type_id).then(setIds, () => {});
-  }, [offered, type_id]);
+  // Without a type in the scope the list is first asked for after a press, by the type of that person.
+  const [pressedType, setPressedType] = useState<unknown>();
+  const typeId = pressedType ?? type_id;
+  const { data: ids = [], reload } = useLoad({
+    query: typeId,
+    enabled: offered && Boolean(typeId),
+    load: fetchFavouritePersons,
+    onFailure: ignoreFailure,
+  });
 
   const isMarked = (record: UnknownRecord) => isListed(ids, record['id']);
 
@@ -68,7 +75,8 @@ export function useListedFavourites({ type, scope: { type_id } }: ValueList): Fa
     const title = t(marked ? 'HUD.ExternalPerson.CancelFrequent' : 'HUD.ExternalPerson.SetFrequent');
     const request = () => savePerson(asId(record['id']), marked ? 'N' : 'Y', record);
     if (!(await send(navigator, { ask: { title }, busy: t('HUD.Updating'), request })).done) return;
-    await fetchFavouritePersons(record['type_id']).then(setIds, () => {});
+    if (!record['type_id'] || sameId(record['type_id'], typeId)) await reload();
+    else setPressedType(record['type_id']);
   }
 
   return offered ? { isMarked, flip } : undefined;

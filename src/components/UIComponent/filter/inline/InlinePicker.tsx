@@ -1,8 +1,10 @@
-import { useEffect, useEffectEvent, useMemo, useState, type ReactElement } from 'react';
+import { useMemo, useState, type ReactElement } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { joinTexts } from '@/common/format';
+import { ignoreFailure } from '@/common/promises';
 import { t } from '@/i18n';
 import { usePagedList } from '@/services/lists/usePagedList';
+import { useLoad } from '@/services/loading/useLoad';
 import { useTheme } from '@/store';
 import { NoDataBackgroundView } from '../../kit/NoDataBackgroundView';
 import { PickerBottomAction } from '../../kit/PickerBottomAction';
@@ -100,10 +102,8 @@ function useDisplays(source: PickerSource, held: SelectionValue[], rows: readonl
       (before) => new Map([...before, ...options.map(({ value, display }) => [String(value), display] as const)]),
     );
 
-  const resolveHeld = useEffectEvent(() => {
-    if (held.length > 0) source.resolve(held).then(remember, () => {});
-  });
-  useEffect(() => resolveHeld(), []);
+  const [heldAtFirst] = useState(held);
+  useLoad({ enabled: heldAtFirst.length > 0, load: () => source.resolve(heldAtFirst), onLoaded: remember, onFailure: ignoreFailure });
 
   const unnamed = rows.filter(({ value }) => holds(held, value) && !known.has(String(value)));
   if (unnamed.length > 0) remember(unnamed);

@@ -108,7 +108,8 @@ const UNDECIDED = ['approving', 'commenting', 'copied', 'open'];
 
 /** A decision can be taken back until somebody at the next step has acted. */
 function mayWithdrawDecision(view: ClaimView, node: WorkflowPath): boolean {
-  const { status, workflow = [] } = view.claim;
+  const { status } = view.claim;
+  const workflow = view.claim.workflow ?? [];
   const nextStep = workflow.filter(({ sequence_num }) => sequence_num === (node.sequence_num ?? 0) + 1);
   return (
     node.status !== 'rejected' &&

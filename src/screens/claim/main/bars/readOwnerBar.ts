@@ -93,7 +93,8 @@ function mayAddApprover(view: ClaimView): boolean {
 }
 
 function mayRemind(view: ClaimView): boolean {
-  const { status, created_by, submit_user, workflow = [] } = view.claim;
+  const { status, created_by, submit_user } = view.claim;
+  const workflow = view.claim.workflow ?? [];
   return (
     isYes(getHeaderType(view)?.allow_reminder) &&
     claimInApproval(status) &&

@@ -4,6 +4,7 @@ import type { DocumentEngineResult } from '@contract/engine';
 import { asRecords } from '@/common/json';
 import { unique } from '@/common/lists';
 import { ignoreFailure } from '@/common/promises';
+import { pageOf } from '@/services/api/answers';
 import { getLedgerByIds } from '@/services/api/ledgers';
 import { fetchBranchCurrencies, fetchDisplayTexts, fetchUsers, type CodedValue } from '@/services/document/lookups';
 import { getWebConfigByIds } from '@/services/engine';
@@ -84,7 +85,7 @@ export async function fetchLedger(screen: ClaimScreen): Promise<void> {
   if (!link) return;
   try {
     const answer = await getLedgerByIds('header', link.ledger_config_id, [link.ledger_header_id]);
-    const [ledger] = answer.data?.data?.page_info ?? [];
+    const [ledger] = pageOf(answer).rows;
     if (ledger)
       screen.setState({ link_ledger_hash: { ...screen.state.link_ledger_hash, [link.ledger_config_id]: ledger } });
   } catch (failure) {

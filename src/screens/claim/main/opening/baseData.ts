@@ -44,7 +44,7 @@ function needsOf(view: ClaimView): Need[] {
     [base.workflow_step, () => fetchValueList('Workflow Step').then(updateWorkflowStepAction)],
     [base.workflow_error_code, () => fetchValueList('Workflow Error Code').then(updateWorkflowErrorCodeAction)],
     [base.delivery_status, () => fetchValueList('Delivery Status').then(updateDeliveryStatusAction)],
-    [base.ledger_config, () => getLedgerConfig().then(({ data }) => updateLedgerConfig(data?.data ?? []))],
+    [base.ledger_config, () => getLedgerConfig().then(updateLedgerConfig)],
     [base.platform, () => fetchPlatformData().then(({ data }) => updatePlatformDataAction(data ?? {}))],
     [base.shortcut, () => getApprovalShortcut().then(updateShortcutAction)],
     [base.user_data, () => getInfo<SignedInUser>('user').then((user) => updateUserDataAction(user ?? {}))],

@@ -6,7 +6,6 @@ import { fetchWorkflowColumnDetail, getApproveById } from '@/services/api/approv
 import { fetchClaimFromDelivery } from '@/services/api/deliveries';
 import { getClaimById, getLinkClaimDetail } from '@/services/api/documents';
 import { inTurn } from '@/services/document/editing';
-import { ensureClaim } from '@/services/document/linkedDocuments';
 import { modifyClaim } from '@/services/engine';
 import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
@@ -20,8 +19,8 @@ import type { ClaimScreen, ClaimView } from '../screen/types';
 
 /** Without its node's column rights the approver can still read the claim. */
 async function fetchColumnRights(path_id: number): Promise<void> {
-  const answer = await fetchWorkflowColumnDetail(path_id).catch(ignoreFailure);
-  if (answer) store.dispatch(updateWorkflowColumnDetailAction({ path_id, data: answer.data?.data }));
+  const data = await fetchWorkflowColumnDetail(path_id).catch(ignoreFailure);
+  if (data) store.dispatch(updateWorkflowColumnDetailAction({ path_id, data }));
 }
 
 async function fetchRecord({ state, claim: shown }: ClaimView): Promise<ClaimHeader> {
@@ -30,7 +29,7 @@ async function fetchRecord({ state, claim: shown }: ClaimView): Promise<ClaimHea
     const [claim] = await Promise.all([getApproveById(state.pathId), fetchColumnRights(state.pathId)]);
     return claim;
   }
-  if (state.DeliveryFlag) return (await fetchClaimFromDelivery(state.headerId)).data;
+  if (state.DeliveryFlag) return fetchClaimFromDelivery(state.headerId);
   if (state.headerIdSignature) return getLinkClaimDetail(state.headerIdSignature);
   if (state.ShareFlag) return getClaimById(state.headerId, true);
   // A child screen may have been the first to save a new claim.
@@ -40,7 +39,7 @@ async function fetchRecord({ state, claim: shown }: ClaimView): Promise<ClaimHea
 /** The claim as the server holds it, fetched the way the mode asks and run through the engine. Stores nothing. */
 export async function fetchClaimData(screen: ClaimScreen): Promise<DocumentEngineResult> {
   const { state } = screen;
-  const claim = ensureClaim(await fetchRecord(screen));
+  const claim = await fetchRecord(screen);
   return state.DeliveryFlag && !state.ApproveFlag
     ? modifyClaim(claim, [], { readOnly: true })
     : runClaim(screen, claim);

@@ -62,8 +62,10 @@ async function initLinkDocument(screen: ClaimScreen, headerId: number): Promise<
       screen.setState({ InitialStatus: ClaimInitialStatus.Loading });
       await withBusy(cacheDocument(headerId, { document_id: headerId }));
     }
-  } catch {
-    return screen.setState({ InitialStatus: ClaimInitialStatus.Failed });
+  } catch (failure) {
+    screen.setState({ InitialStatus: ClaimInitialStatus.Failed });
+    if (screen.isOpen) _NetworkError_(failure);
+    return;
   }
   const headerTypeId = cached()?.claim?.header_type_id ?? 0;
   screen.setState({ headerId, headerTypeId });

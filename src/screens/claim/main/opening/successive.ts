@@ -1,4 +1,5 @@
 import { ignoreFailure } from '@/common/promises';
+import { pageOf } from '@/services/api/answers';
 import { fetchPagingApproveList } from '@/services/api/approval';
 import { withBusy } from '@/services/host/hud';
 import type { ClaimScreen } from '../screen/types';
@@ -10,8 +11,8 @@ const FIRST_WAITING = { page_size: 1, page_num: 1, type: 'approving' };
 export async function initSuccessiveApproval(screen: ClaimScreen): Promise<void> {
   if (!screen.state.ApproveFlag) return;
   const ask = () => fetchPagingApproveList(screen.params.approvalQueryParams || FIRST_WAITING);
-  const answer = await withBusy(ask).catch(ignoreFailure);
-  const [next] = answer?.data?.data?.page_info ?? [];
+  const page = await withBusy(ask).then(pageOf).catch(ignoreFailure);
+  const next = page?.rows[0];
   if (!next) return screen.navigator.handBack('ApprovalList', { ApprovalRefreshFlag: true });
   screen.setState({
     // What belonged to the last node must not count for the next.

@@ -64,7 +64,7 @@ async function fetchProjectColumns(screen: ClaimScreen): Promise<void> {
 async function fetchApprovalReports(screen: ClaimScreen): Promise<void> {
   const { ApproveFlag, headerTypeId } = screen.state;
   if (!ApproveFlag || !headerTypeId) return;
-  const reports = (await fetchBiApproveConfig(headerTypeId)).data?.data ?? [];
+  const reports = await fetchBiApproveConfig(headerTypeId);
   const bi_approve = reports.filter(({ enabled_flag, id }) => isYes(enabled_flag) && typeof id === 'number');
   if (screen.state.headerTypeId === headerTypeId) screen.setState({ bi_approve });
 }

@@ -11,13 +11,13 @@ import { DocumentLinePathEnum } from '@/common/enums';
 import { asText, isYes } from '@/common/json';
 import { uuid } from '@/common/uuid';
 import { t } from '@/i18n';
+import { readClaim } from '@/services/api/answers';
 import {
   submitApproverClaimToServer,
   uploadClaimModificationToServer,
   uploadClaimToServer,
 } from '@/services/api/documents';
 import { inTurn, runEdits } from '@/services/document/editing';
-import { ensureClaim } from '@/services/document/linkedDocuments';
 import { sendModificationLog } from '@/services/document/modificationLog';
 import { _HandleHud_ } from '@/services/host/hud';
 import type { Position } from '@/services/host/location';
@@ -50,7 +50,7 @@ export function recalculateTaxes(screen: ClaimScreen): Promise<unknown> {
 /** An answer may have no body. One that has must hold a claim, or the upload doesn't count as taken. */
 async function claimIn(request: Promise<HttpAnswer<ClaimHeader>>): Promise<ClaimHeader | undefined> {
   const { data } = await request;
-  return data ? ensureClaim(data) : undefined;
+  return data ? readClaim(data) : undefined;
 }
 
 function uploadClaim(claim: ClaimHeader, loggedStatus: ClaimStatus): Promise<ClaimHeader | undefined> {

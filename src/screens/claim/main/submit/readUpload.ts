@@ -52,7 +52,7 @@ export function readIgnoreWarningsBody(view: ClaimView, position?: Position): ob
 }
 
 export function readModificationBody(view: ClaimView, ignoreWarnings: boolean): ClaimHeader {
-  const { workflow, custom_line = [], custom_line_delete } = view.claim;
+  const { workflow, custom_line, custom_line_delete } = view.claim;
   const node = workflow?.find(({ status, user_id }) => status === 'modifying' && sameId(user_id, getUserId(view)));
   const deleted = asList<number>(custom_line_delete).map((id) => ({ id, delete_flag: 'Y' as const }));
   return {
@@ -61,7 +61,7 @@ export function readModificationBody(view: ClaimView, ignoreWarnings: boolean): 
     ...(ignoreWarnings && { ignore_warning: 'Y', skip_check: 'Y' }),
     path_status: 'modified',
     transaction_id: generateTransactionId(view.state, 'modify'),
-    ...(deleted.length > 0 && { custom_line: [...custom_line, ...deleted] }),
+    ...(deleted.length > 0 && { custom_line: [...(custom_line ?? []), ...deleted] }),
   };
 }
 

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import type { EpochMs, Maybe } from '@contract/base';
 import { asList } from '@/common/json';
 import type { FilterColumn } from '@/components/UIComponent/filter/columns/filterColumn';
@@ -7,6 +7,7 @@ import type { FilterResult } from '@/components/UIComponent/filter/conditions/Fi
 import type { FilterHandle } from '@/components/UIComponent/filter/panel/FilterPanelState';
 import { useConditionPickers } from '@/components/UIComponent/filter/useConditionPickers';
 import { _SetUserDefault_, readUserDefault } from '@/services/host/userDefaults';
+import { useLoad } from '@/services/loading/useLoad';
 import { store } from '@/store';
 import type { ExpenseListStatus, PoolParams } from '../pool';
 import { readColumns } from './readColumns';
@@ -18,20 +19,23 @@ const STORED_SOURCE = 'invoice_type_source';
 async function loadColumns(status: ExpenseListStatus, purchase: boolean): Promise<FilterColumn[]> {
   const [source] = purchase ? [] : asList(await readUserDefault(STORED_SOURCE));
   const { expense_group } = store.getState().expenseReceiptConfigReducer;
-  return getSelectionUpdatedColumns(readColumns(status, purchase, expense_group), { scope: { source } });
+  const columns = readColumns(status, purchase, expense_group);
+  // The list waits for its columns, so it gets them even without their value lists.
+  return getSelectionUpdatedColumns(columns, { scope: { source } }).catch(() => columns);
 }
 
 /** The filter bar of one list. There is no result until the bar has reported its starting values. */
 export function usePoolFilter(status: ExpenseListStatus, params: PoolParams, configured: boolean) {
   const purchase = Boolean(params.PurchaseInvoiceFlag);
   const bar = useRef<FilterHandle>(null);
-  const [columns, setColumns] = useState<FilterColumn[]>();
   const [filterResult, setFilterResult] = useState<FilterResult>();
   const edit = useConditionPickers(bar, (condition) => readPickerRoute(condition, status, purchase, store.getState()));
 
-  useEffect(() => {
-    if (configured) void loadColumns(status, purchase).then(setColumns);
-  }, [configured, status, purchase]);
+  const { data: columns } = useLoad({
+    query: { status, purchase },
+    enabled: configured,
+    load: (asked) => loadColumns(asked.status, asked.purchase),
+  });
 
   function onFilter(result: FilterResult) {
     if (!purchase) _SetUserDefault_([{ key: STORED_SOURCE, value: JSON.stringify(result['source']?.selected ?? []) }]);

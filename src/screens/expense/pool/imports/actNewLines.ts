@@ -1,6 +1,6 @@
 /** Records become the lines of a new claim or of the open one. Each way answers whether it has left the pool. */
 import type { ExpenseRecord } from '@contract/expense';
-import { asRecords, isYes } from '@/common/json';
+import { isYes } from '@/common/json';
 import { t } from '@/i18n';
 import { fetchPagingExpense } from '@/services/api/expenses';
 import { getExpenseModification } from '@/services/document/expenses';
@@ -40,7 +40,7 @@ export async function importEach(pool: Pool, records: Records): Promise<boolean>
 }
 
 async function fetchMerged(id: number): Promise<ExpenseRecord[]> {
-  const records = asRecords((await fetchPagingExpense({ expense_id: [id] })).data?.data);
+  const records = await fetchPagingExpense({ expense_id: [id] });
   if (records.length === 0) throw new Error(t('MSG.ServerError'));
   return records;
 }

@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 import type { ExpensePageReply } from '@contract/api/expenses';
 import type { ListQuery } from '@contract/server';
+import { pageOf } from '@/services/api/answers';
 import { fetchPagingClaimExpense, fetchPagingUserExpense } from '@/services/api/expenses';
 import { readSlot } from '@/services/document/slots';
 import { usePagedList, type PagedRows } from '@/services/lists/usePagedList';
@@ -26,11 +27,12 @@ export function usePoolList(status: ExpenseListStatus, params: PoolParams, confi
 
   async function fetchPage(asked: ListQuery, page_num: number) {
     const fetchList = isClaimExpenseMode(params) ? fetchPagingClaimExpense : fetchPagingUserExpense;
-    const { data: reply } = await fetchList({ ...asked, page_num, page_size: PAGE_SIZE });
-    const rows = readRecords(reply?.data?.page_info).filter(({ expense_id }) => !params.occupied?.includes(expense_id));
-    serverLimits.current = reply?.user_expense_query_condition;
+    const answer = await fetchList({ ...asked, page_num, page_size: PAGE_SIZE });
+    const { rows: listed, total } = pageOf(answer, page_num);
+    const rows = readRecords(listed).filter(({ expense_id }) => !params.occupied?.includes(expense_id));
+    serverLimits.current = answer.data.user_expense_query_condition;
     fetchNamesOf(rows);
-    return { rows, total: reply?.data?.total_count ?? 0 };
+    return { rows, total };
   }
 
   const list: PagedRows<ListedExpense> = usePagedList({

@@ -1,7 +1,9 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ignoreFailure } from '@/common/promises';
+import { totalOf } from '@/services/api/answers';
 import { fetchPagingErrorExpense, fetchPagingUserExpense } from '@/services/api/expenses';
 import type { LoadKind } from '@/services/lists/Pager';
+import { useLoad } from '@/services/loading/useLoad';
 import type { PoolParams } from '../pool';
 import { purchaseField } from './readQuery';
 
@@ -14,10 +16,12 @@ export interface RecognitionCounts {
   failed: number;
 }
 
+const NONE: RecognitionCounts = { looping: 0, verifying: 0, failed: 0 };
+
 async function fetchCounts(params: PoolParams): Promise<RecognitionCounts> {
   const count = async (fetchList: typeof fetchPagingUserExpense, fields: object) => {
     const answer = await fetchList({ page_num: 1, page_size: 1, ...fields, ...purchaseField(params) });
-    return answer.data?.data?.total_count ?? 0;
+    return totalOf(answer);
   };
   const [failed, verifying, looping] = await Promise.all([
     count(fetchPagingErrorExpense, { status: 'error', giving: 'false' }),
@@ -29,8 +33,15 @@ async function fetchCounts(params: PoolParams): Promise<RecognitionCounts> {
 
 /** Counts the records that cannot be used yet after each load, and polls the list while any is being recognised. */
 export function useRecognition(params: PoolParams, reread: () => unknown) {
-  const [{ counts, polls }, setState] = useState({ counts: { looping: 0, verifying: 0, failed: 0 }, polls: false });
-  const latest = useRef(0);
+  const [polls, setPolls] = useState(false);
+  const lastLoad = useRef<LoadKind>(undefined);
+  const { data: counts = NONE, reload } = useLoad({
+    load: () => fetchCounts(params),
+    onDemand: true,
+    // A further page doesn't bring what was recognised meanwhile, so a poll that was due stays due.
+    onLoaded: ({ looping }) => setPolls((due) => looping > 0 || (lastLoad.current === 'more' && due)),
+    onFailure: ignoreFailure,
+  });
 
   const poll = useEffectEvent(reread);
   useEffect(() => {
@@ -39,12 +50,9 @@ export function useRecognition(params: PoolParams, reread: () => unknown) {
     return () => clearTimeout(timer);
   }, [counts, polls]);
 
-  async function countAfter(load: LoadKind) {
-    const asked = ++latest.current;
-    const fresh = await fetchCounts(params).catch(ignoreFailure);
-    if (!fresh || asked !== latest.current) return;
-    // A further page doesn't bring what was recognised meanwhile, so a poll that was due stays due.
-    setState((before) => ({ counts: fresh, polls: fresh.looping > 0 || (load === 'more' && before.polls) }));
+  function countAfter(load: LoadKind) {
+    lastLoad.current = load;
+    return reload();
   }
 
   return { counts, countAfter };

@@ -6,6 +6,7 @@ import { HeaderBackButton } from '@/components/UIComponent/HeaderButton';
 import { PagedList } from '@/components/UIComponent/PagedList';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
+import { pageOf } from '@/services/api/answers';
 import { fetchPagingErrorExpense } from '@/services/api/expenses';
 import { useHostEvent } from '@/services/host/useHostEvent';
 import { usePagedList, type PagedRows } from '@/services/lists/usePagedList';
@@ -23,8 +24,7 @@ import { RECORD_CARD_HEIGHT, RecordCard } from '../records/RecordCard';
 const ALL_UNUSABLE = { page_num: 1, page_size: 1000, status: 'error', giving: 'false' };
 
 async function fetchUnusable(query: ListQuery) {
-  const { data: reply } = await fetchPagingErrorExpense(query);
-  const rows = readRecords(reply?.data?.page_info);
+  const rows = readRecords(pageOf(await fetchPagingErrorExpense(query)).rows);
   fetchNamesOf(rows);
   return { rows };
 }

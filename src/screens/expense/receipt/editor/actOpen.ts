@@ -35,7 +35,7 @@ async function checkVerification(editor: ReceiptEditor, code: string): Promise<v
 
 async function proposeCurrency(editor: ReceiptEditor): Promise<void> {
   const before = editor.draft;
-  const titles = await fetchInvoiceInfo().then(({ data }) => asRecords(data), ignoreFailure);
+  const titles = await fetchInvoiceInfo().catch(ignoreFailure);
   const { invoice_type, receipt_obj } = editor.draft;
   // On a slow line the user may have chosen a currency, or another type, by now.
   if (!titles || invoice_type !== before.invoice_type || receipt_obj['currency'] !== before.receipt_obj['currency'])

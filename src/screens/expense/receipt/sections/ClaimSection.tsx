@@ -1,7 +1,7 @@
-import { useEffect, useState } from 'react';
-import type { ClaimHeader } from '@contract/claim';
+import { ignoreFailure } from '@/common/promises';
 import { PureClaimHeaderContainer } from '@/components/UIComponent/kit/PureClaimHeaderContainer';
 import { t } from '@/i18n';
+import { useLoad } from '@/services/loading/useLoad';
 import { useNavigator } from '@/services/navigation';
 import { useStoreState } from '../../useStoreState';
 import { loadClaim, readClaimCard } from './claimCard';
@@ -11,8 +11,7 @@ import { Section } from './Section';
 export function ClaimSection({ documentId }: { documentId: number }) {
   const navigator = useNavigator();
   const state = useStoreState();
-  const [claim, setClaim] = useState<ClaimHeader>();
-  useEffect(() => void loadClaim(documentId).then(setClaim, () => undefined), [documentId]);
+  const { data: claim } = useLoad({ query: documentId, load: loadClaim, onFailure: ignoreFailure });
   if (!claim) return null;
 
   const open = () =>

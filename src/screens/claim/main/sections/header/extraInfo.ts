@@ -2,10 +2,10 @@
 import type { AbsenceBalance } from '@contract/api/documents';
 import type { ColumnDefinition } from '@contract/columns';
 import { formatFiscalDate } from '@/common/dates';
-import { ignoreFailure } from '@/common/promises';
 import { findText, t } from '@/i18n';
 import { _HandleError_ } from '@/services/alerts';
 import { fetchAllAbsenceRemaining } from '@/services/api/documents';
+import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { _ShowNativePicker_ } from '@/services/host/pickers';
 import { getHeaderUser } from '../../facts/document';
@@ -21,14 +21,14 @@ function balanceSection({
   absence_name = '',
   absence_unit,
   remaining = 0,
-  detail_list = [],
+  detail_list,
 }: AbsenceBalance): AbsenceSection {
   const unit = findText(`claim.TimeLine.${absence_unit}`) ?? '';
   const titles = [t('Absence.Remaining.type'), t('Absence.Remaining.remaining'), t('Absence.Remaining.end_time')];
   const rows = [
     titles.map((title) => `**${title}**`),
     [':--', ':-:', '--:'],
-    ...detail_list.map(({ absence_account_name, remaining: left = 0, end_datetime: end }) => [
+    ...(detail_list ?? []).map(({ absence_account_name, remaining: left = 0, end_datetime: end }) => [
       absence_account_name,
       `${left}${unit}`,
       typeof end === 'number' ? formatFiscalDate(end) : end,
@@ -56,9 +56,8 @@ async function showLeaveBalance(screen: ClaimScreen): Promise<void> {
   const { absence_id, start_datetime, end_datetime } = screen.claim;
   const known = Object.entries({ absence_id, start_datetime, end_datetime }).filter(([, value]) => value);
   const query = { charge_user: getHeaderUser(screen), ...Object.fromEntries(known) };
-  const answer = await withBusy(fetchAllAbsenceRemaining(query)).catch(ignoreFailure);
-  if (!answer) return;
-  const balances = answer.data?.data ?? [];
+  const balances = await withBusy(fetchAllAbsenceRemaining(query)).catch(_NetworkError_);
+  if (!balances) return;
   if (balances.length === 0) _HandleError_(t('Absence.Remaining.no_data'));
   else screen.setState({ absence_array: readAbsenceSections(balances), showAbsence: true });
 }

@@ -1,6 +1,6 @@
 /** Turns expense records into lines without a visit to the expense pool. */
 import type { ExpenseRecord } from '@contract/expense';
-import { asList, asRecords, sameId } from '@/common/json';
+import { asList, sameId } from '@/common/json';
 import { t } from '@/i18n';
 import { _HandleError_ } from '@/services/alerts';
 import { fetchExpense } from '@/services/api/expenses';
@@ -23,8 +23,8 @@ export async function importRelatedExpenses(screen: ClaimScreen, records: readon
   }
 }
 
-async function fetchPendingExpenses(): Promise<ExpenseRecord[]> {
-  return asRecords<ExpenseRecord>((await fetchExpense('pending', 'false')).data);
+function fetchPendingExpenses(): Promise<ExpenseRecord[]> {
+  return fetchExpense('pending', 'false');
 }
 
 /** Takes the host's answer with the ids of the records that were picked or captured. */

@@ -59,7 +59,7 @@ it('brings in the pending records of linked documents, and nothing when they can
     { expense_id: 9, link_document_num: 'TRQ2' },
     { expense_id: 10 },
   ];
-  vi.mocked(fetchExpense, { partial: true }).mockRejectedValueOnce(new Error('Gone')).mockResolvedValue({ data });
+  vi.mocked(fetchExpense, { partial: true }).mockRejectedValueOnce(new Error('Gone')).mockResolvedValue(data);
   await autoImportExpenses(screen, ['TRQ1']);
   await autoImportExpenses(screen, ['TRQ1']);
   expect(modifyClaim.mock.calls.map(([edits]) => edits)).toEqual([

@@ -5,6 +5,7 @@ import { claimStringify } from '@/common/claim/upload';
 import { asList, asRecords } from '@/common/json';
 import { t } from '@/i18n';
 import { confirm } from '@/services/alerts';
+import { readClaim } from '@/services/api/answers';
 import { sendLineLinkage } from '@/services/api/documents';
 import { settle } from '@/services/document/editing';
 import { _NetworkError_ } from '@/services/failures';
@@ -65,7 +66,7 @@ export async function runLineLinkage(screen: ClaimScreen, linkage_id: unknown): 
     const answer = await sendLineLinkage(claimStringify({ ...screen.claim, linkage_id }));
     if (!answer.data?.data) return;
     // A server that echoes the request must not make the linkage part of every later upload.
-    const { linkage_id: _echoed, ...changed } = answer.data.data;
+    const { linkage_id: _echoed, ...changed } = readClaim(answer.data.data);
     const result = await runClaim(screen, changed);
     storeDocument(screen, result);
   };

@@ -1,0 +1,86 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { t } from '@/i18n';
+import { setDataEngineConfigure } from '../engine/configure';
+import { clearWebConfigData, getWebConfig } from '../engine/data';
+import { sendOverNetwork } from '../http/transport';
+import { pageOf } from './answers';
+import { getApprovalShortcut } from './approval';
+import { fetchClaimMyList } from './documentLists';
+import { closeClaimFromServer, fetchAllAbsenceRemaining, getClaimById } from './documents';
+import { fetchExpenseGroup } from './expenses';
+import { fetchMenuUser } from './profile';
+
+vi.mock('../http/transport');
+
+beforeEach(() => {
+  setDataEngineConfigure('https://host/', 'token', '');
+  clearWebConfigData('line_type');
+});
+
+const reads = {
+  page: () => fetchClaimMyList().then(pageOf),
+  laterPage: () => fetchClaimMyList().then((answer) => pageOf(answer, 2)),
+  body: getApprovalShortcut,
+  menus: fetchMenuUser,
+  payload: fetchExpenseGroup,
+  balances: () => fetchAllAbsenceRemaining({}),
+  closing: async () => (await closeClaimFromServer(1)).data.data,
+  claim: () => getClaimById(1),
+  masterData: () => getWebConfig('line_type'),
+};
+
+type Read = keyof typeof reads;
+
+function read(name: Read, data: unknown): Promise<unknown> {
+  vi.mocked(sendOverNetwork).mockResolvedValue({ status: 200, headers: {}, data });
+  return reads[name]();
+}
+
+const done = (data?: unknown) => ({ resCode: 200000, data });
+const row = { id: 1 };
+
+describe('reading answers', () => {
+  it.each<[Read, unknown, unknown]>([
+    ['page', done({ page_info: [null, row, 'x'], total_count: '3' }), { rows: [row], total: 3 }],
+    ['page', done({ page_info: null, total_count: 0 }), { rows: [], total: 0 }],
+    ['page', done({ page_info: [{ val_rule_result: {} }] }), { rows: [{ val_rule_result: [] }], total: 0 }],
+    ['laterPage', done({ total_count: 3 }), { rows: [], total: 3 }],
+    ['body', '', []],
+    ['menus', ['trips', null], ['trips']],
+    ['payload', done(), []],
+    ['payload', done('[{"id":1}]'), [row]],
+    ['balances', done([{ detail_list: 'none' }, null]), [{ detail_list: [] }]],
+    ['closing', done({ val_rule_result: [null] }), { val_rule_result: [] }],
+    ['claim', { workflow: '[{"id":1}]', share: {}, deliveries: 7 }, { workflow: [row], share: [], deliveries: [] }],
+    ['claim', { claim_line: [null, { attachments: [row, null] }] }, { claim_line: [{ attachments: [row] }] }],
+    ['masterData', done([null, { columns: [null, row] }]), [{ columns: [row] }]],
+  ])('%s: %j', async (name, body, expected) => {
+    expect(await read(name, body)).toEqual(expected);
+  });
+
+  it('leaves what goes back to the server as it came', async () => {
+    const claim = { workflow: null, time_line: null, column1: [1, null], claim_line: [{ receipts: '[{"id":1}]' }] };
+    expect(await read('claim', claim)).toEqual(claim);
+  });
+
+  it.each<[Read, unknown]>([
+    ['page', ''],
+    ['page', done(null)],
+    ['page', done({ page_info: null, total_count: 3 })],
+    ['page', done({ page_info: 'none', total_count: 0 })],
+    ['laterPage', done({ page_info: row })],
+    ['body', row],
+    ['payload', ''],
+    ['payload', done(row)],
+    ['claim', {}],
+    ['claim', [row]],
+    ['claim', { claim_line: row }],
+  ])('%s: %j is a failure, in words for people', async (name, body) => {
+    await expect(read(name, body)).rejects.toThrow(t('MSG.ServerError'));
+  });
+
+  it('keeps no misshapen master data', async () => {
+    await expect(read('masterData', done(row))).rejects.toThrow('Unexpected API result.');
+    expect(await read('masterData', done([row]))).toEqual([row]);
+  });
+});
