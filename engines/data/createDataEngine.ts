@@ -25,8 +25,8 @@ export function createDataEngine(): DataEngine {
     return client.getAjax();
   }
 
-  const loadRecord = createRecordLoader(
-    async (type, ids) => listIn(await askMasterData(getAjax(), 'byIds', { type, ids })),
+  const loadRecord = createRecordLoader(async (type, ids) =>
+    listIn(await askMasterData(getAjax(), 'byIds', { type, ids })),
   );
 
   function recordById(type: string, id: Id): Promise<WebConfigItem | undefined> {

@@ -39,7 +39,10 @@ function openInHost(kind: NativePickerKind) {
 
 /** Whoever acts for somebody else stays in that person's company. Read once: the home page rewrites the keys. */
 export function useAuthCompanyFlag(): boolean {
-  const { data: stored } = useLoad({ load: () => readLaunchValues('agent_flag', 'auth_company_flag'), onFailure: ignoreFailure });
+  const { data: stored } = useLoad({
+    load: () => readLaunchValues('agent_flag', 'auth_company_flag'),
+    onFailure: ignoreFailure,
+  });
   return isYes(stored?.auth_company_flag) && !isYes(stored?.agent_flag);
 }
 

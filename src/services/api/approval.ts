@@ -50,7 +50,9 @@ export function getApproveById(id: Id, history?: boolean) {
 }
 
 export function fetchWorkflowColumnDetail(pathId: Id) {
-  return productService.get<ServerReply<WorkflowColumnDetail[]>>('document/v2/fnd_workflow_column_detail', { pathId }).then(payloadList);
+  return productService
+    .get<ServerReply<WorkflowColumnDetail[]>>('document/v2/fnd_workflow_column_detail', { pathId })
+    .then(payloadList);
 }
 
 export function submitApprovalWithEdit(decision: Json<ApprovalDecision>, claim: string, token?: Maybe<string>) {
@@ -67,9 +69,11 @@ export function saveApproval(node: Json<ApprovalDecision>, claim: string) {
 }
 
 export function submitBatchApproval(decision: ApprovalDecision) {
-  return productService.post<ServerReply<DecisionResult>>('document/v2/list/batchApprove', decision, {
-    allows: 'text',
-  }).then(mended);
+  return productService
+    .post<ServerReply<DecisionResult>>('document/v2/list/batchApprove', decision, {
+      allows: 'text',
+    })
+    .then(mended);
 }
 
 export function withdrawApproval(path_id: Id, header_id: Id, header_type_id: Id) {
@@ -94,11 +98,15 @@ export function deleteWorkflowRichText(pathId: Id) {
 
 export function fetchBiApproveConfig(headerTypeId: Id) {
   const path = encodedPath`document/config/bi/approve/${headerTypeId}`;
-  return productService.post<ServerReply<ApprovalReport[]>>(path, undefined, { params: { client: 'mobile' } }).then(payloadList);
+  return productService
+    .post<ServerReply<ApprovalReport[]>>(path, undefined, { params: { client: 'mobile' } })
+    .then(payloadList);
 }
 
 export function fetchSmartBiApproveConfig(type: string) {
-  return productService.get<ServerReply<ApprovalReport[]>>('document/v2/smart_bi/config/enabled', { type }).then(payloadList);
+  return productService
+    .get<ServerReply<ApprovalReport[]>>('document/v2/smart_bi/config/enabled', { type })
+    .then(payloadList);
 }
 
 export function getComplianceReport(document_num: string) {

@@ -6,7 +6,9 @@ import { mended, payloadList } from './answers';
 import { parsed, productService, type Json } from './request';
 
 export function fetchIntelligentAuditingList(headerId: Id) {
-  return productService.post<ServerReply<AuditResult[]>>('valRule/intelligent_auditing/find', { headerId }).then(payloadList);
+  return productService
+    .post<ServerReply<AuditResult[]>>('valRule/intelligent_auditing/find', { headerId })
+    .then(payloadList);
 }
 
 export function updateIntelligentAuditingList(change: Json<AuditMark | AuditNote>) {
@@ -18,7 +20,9 @@ export function getRoleValRule(approve_id: Id) {
 }
 
 export function getValRuleResultFeedbackList(header_id: Id) {
-  return productService.get<ServerReply<AuditFeedback[]>>('valRuleResultFeedback/list', { header_id }).then(payloadList);
+  return productService
+    .get<ServerReply<AuditFeedback[]>>('valRuleResultFeedback/list', { header_id })
+    .then(payloadList);
 }
 
 export function valRuleFeedback(feedback: Json<{ header_id?: Id; result_id?: Id; content: string }>) {

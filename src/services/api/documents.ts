@@ -63,9 +63,11 @@ export function withdrawClaimFromServer(documentId: Id) {
 
 export function closeClaimFromServer(documentId: Id, ignoreWarnings?: boolean) {
   const params = ignoreWarnings ? { ignore_warning: 'Y' } : undefined;
-  return productService.put<ServerReply<CloseResult>>(encodedPath`document/v2/one/close/${documentId}`, undefined, {
-    params,
-  }).then(mended);
+  return productService
+    .put<ServerReply<CloseResult>>(encodedPath`document/v2/one/close/${documentId}`, undefined, {
+      params,
+    })
+    .then(mended);
 }
 
 export function linkCloseFromServer(header_id: Id, link_close: Flag) {
@@ -111,7 +113,9 @@ export function fetchAvailableHeaderTypes(lineTypeId: Id) {
 }
 
 export function fetchAllAbsenceRemaining(query: Json) {
-  return productService.post<ServerReply<AbsenceBalance[]>>('absence/listDate/remaining/all', parsed(query)).then(payloadList);
+  return productService
+    .post<ServerReply<AbsenceBalance[]>>('absence/listDate/remaining/all', parsed(query))
+    .then(payloadList);
 }
 
 export function fetchRedConfirmationDetail(id: Id) {

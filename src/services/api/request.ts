@@ -2,7 +2,7 @@
  * What all endpoint functions share. Each sends one request and returns its promise: it resolves with
  * the answer `{status, data, headers}` and catches nothing. A refusal and an answer that can't be read reject too.
  */
-import type { HttpAnswer, HttpMethod, HttpRequest, ServerReply } from '@contract/server';
+import type { HttpMethod, HttpRequest, ServerReply } from '@contract/server';
 import { getAjax } from '../engine/data';
 
 type Extras = Pick<HttpRequest, 'params' | 'timeout' | 'allows' | 'successCode'>;

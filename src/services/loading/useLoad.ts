@@ -38,7 +38,9 @@ export function useLoad<Data, Query = undefined>(options: LoadOptions<Query, Dat
 
   const key = keyOfQuery(options.query);
   const enabled = options.enabled !== false;
-  const ask = useEffectEvent((_key: string) => void loader[options.onDemand ? 'prepare' : 'ask'](options.query as Query));
+  const ask = useEffectEvent(
+    (_key: string) => void loader[options.onDemand ? 'prepare' : 'ask'](options.query as Query),
+  );
   useEffect(() => {
     if (enabled) ask(key);
     return loader.stop;

@@ -66,8 +66,10 @@ export function ClaimAiApprovalScreen({ params }: ScreenProps<'ClaimAiApproval'>
     >
       <PageFilterContainer columns={audit.columns} source={ConditionSource.ClaimAiApproval} onFilter={audit.setFilter}>
         <Loaded load={audit.load} placeholder={null}>
-        {audit.results.length > 0 && <ResultList screen={screen} results={applyFilter(audit.results, audit.filter)} />}
-</Loaded>
+          {audit.results.length > 0 && (
+            <ResultList screen={screen} results={applyFilter(audit.results, audit.filter)} />
+          )}
+        </Loaded>
       </PageFilterContainer>
       {isInterruption(params) && <InterruptionBar params={params} />}
       <InputModal

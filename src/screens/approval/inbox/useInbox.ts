@@ -10,7 +10,16 @@ import { useLoad } from '@/services/loading/useLoad';
 import { useHandBack, useNavigator } from '@/services/navigation';
 import { useAppSelector } from '@/store';
 import { loadMissingBaseData, updateIconBadge } from './background';
-import { ApprovalStatusEnum, fetchAllWaiting, fetchInboxPage, fetchWaitingCount, PageSize, type InboxMode, type InboxQuery, type InboxRow } from './inboxRows';
+import {
+  ApprovalStatusEnum,
+  fetchAllWaiting,
+  fetchInboxPage,
+  fetchWaitingCount,
+  PageSize,
+  type InboxMode,
+  type InboxQuery,
+  type InboxRow,
+} from './inboxRows';
 import type { InboxRules } from './readCard';
 import { readSelection, selectableRows } from './readSelection';
 import { sendBatch } from './sendBatch';

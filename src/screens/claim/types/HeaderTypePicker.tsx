@@ -34,21 +34,25 @@ export function HeaderTypePicker({ params: { types, createProps = '', Root, Path
 
   return (
     <ScreenFrame>
-      {missing && load.status !== 'ready' ? <Loaded load={load} placeholder={null} /> : <TypeList
-        sections={readHeaderTypeSections(headerTypes, search, types)}
-        onSearch={setSearch}
-        renderHeading={({ title }) => <TypeHeading title={title} />}
-        renderType={(type) => (
-          <TypeRow
-            type={type}
-            fallbackPicture="ico_basic.png"
-            testID={`HEADER_TYPE_${type.type_id}`}
-            onPress={() => create(type.type_id)}
-          >
-            <Icon name="ArrowRightGray" size={16} />
-          </TypeRow>
-        )}
-      />}
+      {missing && load.status !== 'ready' ? (
+        <Loaded load={load} placeholder={null} />
+      ) : (
+        <TypeList
+          sections={readHeaderTypeSections(headerTypes, search, types)}
+          onSearch={setSearch}
+          renderHeading={({ title }) => <TypeHeading title={title} />}
+          renderType={(type) => (
+            <TypeRow
+              type={type}
+              fallbackPicture="ico_basic.png"
+              testID={`HEADER_TYPE_${type.type_id}`}
+              onPress={() => create(type.type_id)}
+            >
+              <Icon name="ArrowRightGray" size={16} />
+            </TypeRow>
+          )}
+        />
+      )}
     </ScreenFrame>
   );
 }

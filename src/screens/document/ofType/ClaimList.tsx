@@ -30,7 +30,8 @@ export function ClaimList({ name, params: { headerTypeId = 0 } }: ScreenProps<'C
   const own = useDocuments({
     query: headerTypeId,
     pageSize: PAGE_SIZE,
-    fetchPage: (typeId, page) => fetchClaimMyList(undefined, typeId, page, PAGE_SIZE).then((answer) => pageOf(answer, page)),
+    fetchPage: (typeId, page) =>
+      fetchClaimMyList(undefined, typeId, page, PAGE_SIZE).then((answer) => pageOf(answer, page)),
   });
   const colleagues: Documents = useDocuments({
     query: headerTypeId,

@@ -35,7 +35,10 @@ interface FilterReport {
 function useUserFilter(opening: Params) {
   const ref = useRef<FilterHandle>(null);
   const [arranged] = useState(() => generateFilterColums(readFilterColumns(opening)));
-  const { data: columns = arranged } = useLoad({ load: () => getSelectionUpdatedColumns(arranged), onFailure: ignoreFailure });
+  const { data: columns = arranged } = useLoad({
+    load: () => getSelectionUpdatedColumns(arranged),
+    onFailure: ignoreFailure,
+  });
 
   // The department picker's switch takes effect together with its departments, when the bar next reports.
   const withChildren = useRef(opening.contain_child_department ?? 'Y');

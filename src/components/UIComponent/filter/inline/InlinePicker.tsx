@@ -103,7 +103,12 @@ function useDisplays(source: PickerSource, held: SelectionValue[], rows: readonl
     );
 
   const [heldAtFirst] = useState(held);
-  useLoad({ enabled: heldAtFirst.length > 0, load: () => source.resolve(heldAtFirst), onLoaded: remember, onFailure: ignoreFailure });
+  useLoad({
+    enabled: heldAtFirst.length > 0,
+    load: () => source.resolve(heldAtFirst),
+    onLoaded: remember,
+    onFailure: ignoreFailure,
+  });
 
   const unnamed = rows.filter(({ value }) => holds(held, value) && !known.has(String(value)));
   if (unnamed.length > 0) remember(unnamed);

@@ -65,7 +65,7 @@ async function loadBatch(view: ClaimView): Promise<void> {
 
 async function loadTypingServices({ store: { baseDataReducer } }: ClaimView): Promise<void> {
   if (baseDataReducer.ai_attachment_config_list.length > 0) return;
-  store.dispatch(updateAiAttachmentConfigDataAction((await getAiAttachMentConfig()).data || []));
+  store.dispatch(updateAiAttachmentConfigDataAction(await getAiAttachMentConfig()));
 }
 
 /** A failure shows nothing: the next claim that is opened asks again. */

@@ -137,7 +137,9 @@ it.each<[string, (screen: ClaimScreen) => Promise<void>]>([
   ['a linkage', (screen) => runLineLinkage(screen, 4)],
 ])('tells when the engine fails at %s', async (_name, act) => {
   vi.mocked(confirm).mockResolvedValue(true);
-  vi.mocked(sendLineLinkage, { partial: true }).mockResolvedValue({ data: { resCode: 200000, data: { header_id: 1 } } });
+  vi.mocked(sendLineLinkage, { partial: true }).mockResolvedValue({
+    data: { resCode: 200000, data: { header_id: 1 } },
+  });
   vi.mocked(runAfresh).mockRejectedValueOnce(new Error('No such type'));
   await act(testScreen({ claim: { custom_line: [{ id: 1 }] } }));
   expect(vi.mocked(_HandleError_).mock.lastCall).toContain('No such type');
