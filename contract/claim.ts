@@ -33,6 +33,7 @@ export interface Attachment {
   attachment_type_name?: string;
   full_name?: string | null;
   creation_date?: EpochMs | null;
+  download_url?: string | null;
   [member: string]: unknown;
 }
 
@@ -294,6 +295,9 @@ export interface ClaimHeader {
   external_resource?: UnknownRecord[] | null;
   old_version?: Pick<ClaimRevision, 'creation_date' | 'old_value' | 'new_value'>[] | null;
   original_output_invoice?: UnknownRecord[] | null;
+  linkage_id?: number | null;
+  header_id_signature?: string | null;
+  skip_check?: Flag;
   /** Company-configured columns and the engine's "_DE:" fields. */
   [column: string]: unknown;
 }

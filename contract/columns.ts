@@ -32,6 +32,8 @@ export interface ColumnScope {
   ai_attachment?: number | string;
   link_code?: string;
   parent_value?: string;
+  min?: unknown;
+  max?: unknown;
   [member: string]: unknown;
 }
 

@@ -29,6 +29,7 @@ export interface LineTypeAssignment {
   enabled_flag?: Flag;
   crd_line_amount?: CardTemplate | null;
   crd_line_description?: CardTemplate | null;
+  columns?: Partial<ColumnDefinition>[];
   [member: string]: unknown;
 }
 
@@ -148,6 +149,9 @@ export interface LineType {
   attachment_url?: string | null;
   tint_color?: string | null;
   background_color?: string | null;
+  type_code?: string;
+  category?: string | null;
+  columns?: Partial<ColumnDefinition>[];
   [member: string]: unknown;
 }
 
@@ -156,6 +160,7 @@ export interface PayMethod {
   /** The display name. */
   pay_method?: string;
   factor?: number | null;
+  enabled?: Flag;
   [member: string]: unknown;
 }
 
@@ -171,6 +176,7 @@ export interface AccumulationType {
 export interface AttachmentType {
   id: number;
   type_name?: string;
+  enabled_flag?: Flag;
   [member: string]: unknown;
 }
 

@@ -81,6 +81,7 @@ export interface InvoiceDetail {
 export interface ReceiptAttachment {
   attachment_url: string;
   file_name?: string;
+  direction?: unknown;
   [field: string]: unknown;
 }
 
@@ -123,6 +124,9 @@ export interface ReceiptRecord {
   invoice_num?: string | null;
   invoice_code?: string | null;
   receipt_date?: unknown;
+  submit_user?: number | null;
+  blacklist_flag?: string | null;
+  blacklist_reason?: string | null;
   [column: string]: unknown;
 }
 
@@ -213,6 +217,8 @@ export interface ExpenseRecord {
   auto_itemize?: string;
   items?: InvoiceItem[] | string;
   invoice_true?: string | null;
+  link_document_num?: string | null;
+  _document_status?: string | null;
   [field: string]: unknown;
 }
 

@@ -75,5 +75,6 @@ export interface WorkflowPath {
   approval_department_id?: number | null;
   suspend_flag?: Flag;
   val_role_column?: number | string | null;
+  source_id?: number | null;
   [member: string]: unknown;
 }

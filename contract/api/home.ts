@@ -15,6 +15,12 @@ export interface Application {
   sequence_num?: number;
   enabled?: Flag;
   staff_flag?: Flag;
+  resource_id?: number | string;
+  type_id?: number | string;
+  url?: string;
+  destination?: string;
+  source?: string;
+  plat?: string;
   [member: string]: unknown;
 }
 

@@ -18,6 +18,7 @@ export interface DepartmentRecord {
   /** The parent department. */
   supervisor_id?: number | null;
   description?: string | null;
+  department_code?: string;
   [member: string]: unknown;
 }
 

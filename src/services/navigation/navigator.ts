@@ -71,8 +71,8 @@ export function createNavigator(port: NavigatorPort): Navigator {
   const leave = (action: NavigationAction) => port.isFocused() && port.stackState().index > 0 && dispatch(action);
 
   /** A screen that opens under the name of its own `Root` would hide it, so that `Root` gets the key of the one meant. */
-  function withExactRoot(name: string, params?: object) {
-    const root = port.stackState().routes.findLast((route) => route.name === name);
+  function withExactRoot(name: string, params: object | undefined, beneath = port.stackState().routes) {
+    const root = beneath.findLast((route) => route.name === name);
     return root && params && 'Root' in params && params.Root === name
       ? { ...params, Root: { name, key: root.key } }
       : params;
@@ -106,12 +106,14 @@ export function createNavigator(port: NavigatorPort): Navigator {
     },
     handBack,
     handBackChange: (target) => handBack(target, documentChanged),
-    topClaim: () =>
-      port
-        .stackState()
-        .routes.map(({ name }) => name)
-        .findLast(isClaimScreen) ?? 'ClaimMain',
-    replace: (name, ...[params]) => void leave(StackActions.replace(name, params)),
+    topClaim() {
+      const names = port.stackState().routes.map(({ name }) => name);
+      return names.findLast(isClaimScreen) ?? 'ClaimMain';
+    },
+    replace(name, ...[params]) {
+      const beneath = port.stackState().routes.slice(0, -1);
+      leave(StackActions.replace(name, withExactRoot(name, params, beneath)));
+    },
     goBack: () => void leave(StackActions.pop(1)),
     pop: (count) => void leave(StackActions.pop(count)),
     isFocused: port.isFocused,

@@ -71,7 +71,7 @@ it('sends no consent that the server has echoed', async () => {
   upload.mockRejectedValue(new Error());
   await save(screen);
   await submit(screen, 'claim');
-  expect(sent().map((body) => body.ignore_warning ?? body['skip_check'])).toEqual([undefined, undefined]);
+  expect(sent().map((body) => body.ignore_warning ?? body.skip_check)).toEqual([undefined, undefined]);
 });
 
 it('keeps an edit that comes while the save is under way', async () => {
