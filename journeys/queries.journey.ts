@@ -90,5 +90,5 @@ test('the owner answers a question with files, on the header and on a line', asy
   const attachments = [{ file_name: expect.stringContaining('taxi') }];
   await expect
     .poll(() => server.requests('v2/one/approve'))
-    .toMatchObject([{ body: { claim: { attachments, claim_line: [{ attachments }] } } }]);
+    .toMatchObject([{ body: { attachments, claim_line: [{ attachments }] } }]);
 });

@@ -76,7 +76,7 @@ it('names the approver for whom a deputy decides in a batch', async () => {
     { path_id: 1, user_id: 7 },
     { path_id: 2, user_id: 8 },
   ].map((row) => ({ ...row, header_id: 3, header_type_id: 4 }));
-  await startBatch(navigator, rows, 'approved');
+  await startBatch(navigator, rows, 'confirmed');
   const { workflows } = asRecord(asRecord(vi.mocked(navigator.push).mock.lastCall?.[1])['extraInfo']);
   vi.mocked(submitBatchApproval).mockResolvedValue(answer({ resCode: 200000 }));
   await sendBatch(navigator, asList(workflows));
@@ -86,7 +86,7 @@ it('names the approver for whom a deputy decides in a batch', async () => {
       .mock.calls.slice(-2)
       .map(([sent]) => sent),
   ).toEqual([
-    { path_id: 1, status: 'approved', user_id: 7 },
-    { path_id: 2, status: 'approved', user_id: 7, client_id: 8 },
+    { path_id: 1, status: 'confirmed', user_id: 7 },
+    { path_id: 2, status: 'confirmed', user_id: 7, client_id: 8 },
   ]);
 });
