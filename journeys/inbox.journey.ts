@@ -51,8 +51,9 @@ test('a batch ends at the document that fails, and says why', async ({ app, serv
   await app.id('ApprovalList_batch_approve').click();
   await sendComment(app, 'All fine');
 
-  await expect(app.alert).toContainText('frozen');
   await app.answerAlert('Close', '1 documents have been successfully operated');
+  await app.answerAlert('Cancel', 'frozen');
+  await expect(app.text('2 of 2 selected')).toBeVisible();
   await expect(app.id('Segment_item_approving')).toHaveText('Approving2');
   expect(await bodies(server, 'batchApprove')).toMatchObject(Array(2).fill({ status: 'approved', note: 'All fine' }));
 });

@@ -56,6 +56,19 @@ const WORDS = {
   },
 } as const;
 
+test('a new receipt whose answer was lost is sent again only after a warning', async ({ app, server }) => {
+  await startReceipt(app);
+  await pickDate(app);
+  await amount(app).fill('77.31');
+  await server.fault({ kind: 'answerLost', path: 'receipt/update' });
+  await save(app).click();
+  await app.answerAlert('Cancel', 'may have received it');
+  await save(app).click();
+  await app.answerAlert('Cancel', 'may be stored already');
+  await app.id('GLOBAL_BACK').click();
+  await expect(recordCard(app, '77.31')).toHaveCount(1);
+});
+
 for (const lang of ['en_US', 'zh_CN'] as const) {
   const words = WORDS[lang];
 

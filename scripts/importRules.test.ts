@@ -3,11 +3,8 @@ import { spawnSync } from 'node:child_process';
 import { copyFileSync, mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { dirname, join, resolve } from 'node:path';
-import { expect, it, onTestFinished, vi } from 'vitest';
+import { expect, it, onTestFinished } from 'vitest';
 import { importRulesJson } from './importRules';
-
-// The linter is started beside every other step of `npm test`.
-vi.setConfig({ testTimeout: 60_000 });
 
 type Import = [folder: string, source: string, name?: string];
 
@@ -63,7 +60,8 @@ function filesFaultedBy(rule: string, files: Record<string, string>): string[] {
     writeFileSync(join(project, path), text);
   }
   const oxlint = resolve('node_modules/oxlint/bin/oxlint');
-  const { stdout } = spawnSync(process.execPath, [oxlint, '--format', 'json'], { cwd: project, encoding: 'utf8' });
+  const env = { ...process.env, OXLINT_TSGOLINT_PATH: resolve('node_modules/.bin/tsgolint') };
+  const { stdout } = spawnSync(process.execPath, [oxlint, '--format', 'json'], { cwd: project, encoding: 'utf8', env });
   const diagnostics: { code: string; filename: string }[] = JSON.parse(stdout).diagnostics;
   return diagnostics.filter(({ code }) => code.includes(rule)).map(({ filename }) => filename);
 }
@@ -89,4 +87,14 @@ it('finds a cycle, also of types and through an alias', () => {
     'src/common/b.ts': "import type { A } from './a';\nexport type B = { a: A };",
   });
   expect(faulted.sort()).toEqual(['src/common/a.ts', 'src/common/b.ts']);
+});
+
+it('finds a promise that nobody handles, also behind `void`', () => {
+  const file = (use: string) => `const save = async () => {};\nexport const press = () => { ${use}; };`;
+  const faulted = filesFaultedBy('no-floating-promises', {
+    'src/common/dropped.ts': file('save()'),
+    'src/common/voided.ts': file('void save()'),
+    'src/common/handled.ts': file('save().catch(() => {})'),
+  });
+  expect(faulted.sort()).toEqual(['src/common/dropped.ts', 'src/common/voided.ts']);
 });

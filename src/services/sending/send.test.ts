@@ -72,7 +72,7 @@ describe('what the user learns of an answer', () => {
     [[200, { resCode: 200000 }]],
     [[200, 'OK'], 'text'],
     [[200, PAGE], 'page'],
-  ])('%j is a success', async (reply, allows = undefined) => {
+  ])('%j is a success', async (reply, allows) => {
     expect(await play([reply], [], allows).press()).toMatchObject({
       done: true,
       answer: { status: expect.anything() },
