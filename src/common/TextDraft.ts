@@ -1,4 +1,5 @@
 import { onOpening } from '@/common/opening';
+import { showFailureOf } from '@/services/failures';
 
 /** The drafts that were typed into and whose owners haven't been told yet. */
 const unfinished = new Set<TextDraft>();
@@ -74,10 +75,10 @@ export class TextDraft {
     this.lastHandedOver = text;
     const answer = Promise.resolve(this.handOver(text));
     this.unanswered += 1;
-    void answer.finally(() => {
+    showFailureOf(answer.finally(() => {
       this.unanswered -= 1;
       if (this.typed === typed && !unfinished.has(this)) this.hold(undefined);
-    });
+    }));
   }
 
   /** The cell goes away, for instance because a windowed list has scrolled past it. */

@@ -1,6 +1,7 @@
 import { LegendList, type LegendListProps, type LegendListRef } from '@legendapp/list/react-native';
 import type { ReactElement, Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { showFailureOf } from '@/services/failures';
 import type { PagedRows } from '@/services/lists/usePagedList';
 import { hairline, ink, space, surface, Text } from './foundation';
 import { Failed, LoadingRow, RetryButton } from './Loaded';
@@ -43,8 +44,8 @@ export function PagedList<Item>({ list, data, empty, endText, style, ...rest }: 
       data={data}
       style={[styles.list, style]}
       refreshing={loading === 'pull'}
-      onRefresh={list.pull}
-      onEndReached={failed ? undefined : list.loadMore}
+      onRefresh={() => showFailureOf(list.pull())}
+      onEndReached={failed ? undefined : () => showFailureOf(list.loadMore())}
       ListEmptyComponent={placeholder()}
       ListFooterComponent={footer()}
     />

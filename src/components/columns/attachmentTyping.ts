@@ -5,6 +5,7 @@ import type { ColumnDefinition } from '@contract/columns';
 import { asList, asRecords, asText, isYes, sameId } from '@/common/json';
 import { ignoreFailure } from '@/common/promises';
 import { getAttachmentType } from '@/services/api/attachmentTyping';
+import { showFailureOf } from '@/services/failures';
 import { store } from '@/store';
 import { updateAiAttachmentTypeHashDataAction } from '@/store/actions';
 import type { AttachmentTypingStatus } from '@/store/slices/baseDataState';
@@ -69,5 +70,5 @@ export async function takeAttachments(
     mark(toType, { status: 'N' });
     throw failure;
   }
-  for (const attachment of toType) void typeAttachment(form, column, attachment);
+  for (const attachment of toType) showFailureOf(typeAttachment(form, column, attachment));
 }

@@ -5,6 +5,7 @@ import { isColumnShown, listColumns } from '@/common/columns/definition';
 import { valueIn } from '@/common/columns/values';
 import { asList } from '@/common/json';
 import type { StoredDocument } from '@/store';
+import { showFailureOf } from '../failures';
 import { codedValuesOf } from './codedValues';
 import { fetchDisplayTexts, fetchUsers, type CodedValue } from './lookups';
 
@@ -40,8 +41,8 @@ function readUserIds(view: ShownLine): unknown[] {
 }
 
 export function fetchLineLookups(view: ShownLine): void {
-  void fetchUsers(readUserIds(view));
-  void fetchDisplayTexts(readCodedValues(view));
+  showFailureOf(fetchUsers(readUserIds(view)));
+  showFailureOf(fetchDisplayTexts(readCodedValues(view)));
 }
 
 /** For the claim lines of a working copy that none of the `served` states has. */

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useMemo, useState, useSyncExternalStore } from 'react';
-import { _NetworkError_ } from '../failures';
+import { _NetworkError_, showFailureOf } from '../failures';
 import { withBusy } from '../host/hud';
 import { Pager, type LoadKind, type PagerSource, type PagerState } from './Pager';
 
@@ -43,7 +43,7 @@ export function usePagedList<Query, Row>(options: PagedListOptions<Query, Row>):
   useLayoutEffect(() => pager.setSource(sourceOf(options)));
 
   const question = options.enabled === false ? undefined : JSON.stringify([options.query]);
-  const ask = useEffectEvent(() => void pager.ask(options.query, options.clearOnChange));
+  const ask = useEffectEvent(() => showFailureOf(pager.ask(options.query, options.clearOnChange)));
   useEffect(() => {
     if (question !== undefined) ask();
     return pager.stop;

@@ -7,6 +7,7 @@ import {
   type ParamListBase,
 } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useMemo } from 'react';
+import { showFailureOf } from '../failures';
 import type { HandBack } from './declared';
 import type { NavigationPageType } from './names';
 import { createNavigator, isUserBack, type Navigator } from './navigator';
@@ -35,7 +36,7 @@ export function useHandBack<Name extends NavigationPageType>(act: (result: HandB
   useEffect(() => {
     if (!focused || !result) return;
     navigation.setParams({ handBack: undefined });
-    receive(result);
+    showFailureOf(receive(result));
   }, [navigation, focused, result]);
 }
 
@@ -50,7 +51,7 @@ export function useOnFocus(act: () => void | (() => void)): void {
 export function useBackGuard(onBack: () => unknown, enabled = true): void {
   const navigation = useNavigation();
   usePreventRemove(enabled, ({ data: { action } }) => {
-    if (isUserBack(action)) onBack();
+    if (isUserBack(action)) showFailureOf(onBack());
     else navigation.dispatch(action);
   });
 }

@@ -1,6 +1,7 @@
 import { useCallback, useRef, useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Swipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
+import { showFailureOf } from '@/services/failures';
 import { space, surface, Text, Touchable } from '../foundation';
 import { CellStyles } from '../kit/styles';
 
@@ -43,7 +44,7 @@ export function SwipeableContainerCell(props: SwipeableContainerCellProps) {
           testID={testID}
           onPress={() => {
             handle.close();
-            return onPress();
+            showFailureOf(onPress());
           }}
           style={[styles.action, { backgroundColor: actionBackgroundColor }]}
         >
@@ -73,11 +74,11 @@ export function SwipeableContainerCell(props: SwipeableContainerCellProps) {
         role="link"
         testID={props.testID}
         pressedOpacity={1}
-        onPress={() => !swiped.current && props.onPress?.()}
+        onPress={() => !swiped.current && showFailureOf(props.onPress?.())}
         // A screen reader can't swipe.
         accessibilityActions={actions.map(({ actionText }) => ({ name: actionText, label: actionText }))}
         onAccessibilityAction={({ nativeEvent }) =>
-          actions.find(({ actionText }) => actionText === nativeEvent.actionName)?.onPress()
+          showFailureOf(actions.find(({ actionText }) => actionText === nativeEvent.actionName)?.onPress())
         }
         style={[CellStyles.CellContainer, styles.content]}
       >

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import type { IconName } from '@/common/icons';
+import { showFailureOf } from '@/services/failures';
 import { useTheme } from '@/store';
 import { Icon, ink, radius, space, surface, Text, Touchable } from '../foundation';
 import { CancelRow } from './CancelRow';
@@ -23,7 +24,7 @@ export function ActionSheetModal({ open, options, onClose }: ActionSheetModalPro
   const { theme } = useTheme();
   const choose = (option: ModalOption) => {
     onClose();
-    option.onPress?.();
+    showFailureOf(option.onPress?.());
   };
   return (
     <Sheet open={open} onClose={onClose} style={styles.panel}>

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { getFndUser } from '@/common/users';
 import { t } from '@/i18n';
 import { fetchUsers } from '@/services/document/lookups';
+import { showFailureOf } from '@/services/failures';
 import { Icon, radius, space, surface, Touchable } from '../foundation';
 import {
   getFormerDepartmentId,
@@ -57,7 +58,7 @@ export function WorkflowBaseInfoCell(props: WorkflowBaseInfoCellProps) {
   const user = getFndUser(context.users, node.user_id);
   const missingUserId = user ? undefined : node.user_id;
   useEffect(() => {
-    if (missingUserId) void fetchUsers([missingUserId]);
+    if (missingUserId) showFailureOf(fetchUsers([missingUserId]));
   }, [missingUserId]);
   useDepartmentName(user?.department_id);
   useDepartmentName(node.approval_department_id);

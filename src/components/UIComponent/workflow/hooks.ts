@@ -3,6 +3,7 @@ import type { Maybe } from '@contract/base';
 import { getDisplayKey } from '@/common/columns/keys';
 import { isYes } from '@/common/json';
 import { fetchDisplayTexts } from '@/services/document/lookups';
+import { showFailureOf } from '@/services/failures';
 import { useAppSelector } from '@/store';
 import type { WorkflowContext } from './approverCard';
 
@@ -21,7 +22,7 @@ export function useWorkflowContext(): WorkflowContext {
 /** A department's name out of the display cache, which is asked for it when it has none. */
 export function useDepartmentName(id: Maybe<number>): string | undefined {
   useEffect(() => {
-    if (id) void fetchDisplayTexts([{ column: { column_type: 'department' }, value: id }]);
+    if (id) showFailureOf(fetchDisplayTexts([{ column: { column_type: 'department' }, value: id }]));
   }, [id]);
   return useAppSelector((state) =>
     id ? state.claimHeaderReducer.global_display_info[getDisplayKey('department', id)] : undefined,

@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { isYes, sameId } from '@/common/json';
 import type { FilterResult } from '@/components/UIComponent/filter/conditions/FilterItem';
 import { fetchIntelligentAuditingList, getValRuleResultFeedbackList } from '@/services/api/audit';
+import { showFailureOf } from '@/services/failures';
 import { useLoad } from '@/services/loading/useLoad';
 import { store } from '@/store';
 import { readFilterColumns, readStartingFilter } from './readFilter';
@@ -52,5 +53,5 @@ export function useAuditResults(params: AuditParams, onNothingToShow: () => void
     },
   });
 
-  return { ...(load.data ?? NOTHING_YET), load, filter, setFilter, reload: () => void load.reload() };
+  return { ...(load.data ?? NOTHING_YET), load, filter, setFilter, reload: () => showFailureOf(load.reload())};
 }

@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { isYes } from '@/common/json';
+import { showFailureOf } from '@/services/failures';
 import type { SensitiveFinding } from '@/services/sending';
 import { useBackGuard, useFinishing, useHandBack, type ScreenParams } from '@/services/navigation';
 import { usePreferences } from '@/services/preferences';
@@ -27,7 +28,7 @@ export function useApprovalNote(params: ScreenParams<'ApprovalNote'>) {
   const lastStop = useRef<RuleStop>(undefined);
 
   function keepShortcut() {
-    if (saveAsShortcut) void saveShortcut(note);
+    if (saveAsShortcut) showFailureOf(saveShortcut(note));
   }
 
   function show(outcome: DecisionOutcome) {
@@ -63,7 +64,7 @@ export function useApprovalNote(params: ScreenParams<'ApprovalNote'>) {
   const submit = (ignoreWarning = false) => finish(() => conclude(ignoreWarning));
 
   useHandBack<'ApprovalNote'>(({ AiSubmitWarningConfirmFlag, NodataFlag }) => {
-    if (AiSubmitWarningConfirmFlag) void submit(true);
+    if (AiSubmitWarningConfirmFlag) showFailureOf(submit(true));
     // The audit results had nothing to show, yet the decision was not taken: the approver must learn why.
     else if (NodataFlag) setPanel(lastStop.current);
   });

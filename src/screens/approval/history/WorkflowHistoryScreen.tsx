@@ -12,6 +12,7 @@ import { WorkflowBaseInfoCell } from '@/components/UIComponent/workflow/Workflow
 import { WorkflowQueryInfoCell } from '@/components/UIComponent/workflow/WorkflowQueryContent';
 import { WorkflowTimelineCard } from '@/components/UIComponent/workflow/WorkflowTimelineCard';
 import { openNotePage } from '@/services/approval/notePage';
+import { showFailureOf } from '@/services/failures';
 import { useNavigator, type ScreenProps } from '@/services/navigation';
 import { useAppSelector } from '@/store';
 import { useToggledSet } from '../useToggledSet';
@@ -46,7 +47,7 @@ export function WorkflowHistoryScreen({ params }: ScreenProps<'WorkflowHistory'>
             entries={workflowHash[id] ?? []}
             expanded={expanded}
             onToggle={toggle}
-            onOpenNote={(pathId) => void openNotePage(navigator, pathId)}
+            onOpenNote={(pathId) => showFailureOf(openNotePage(navigator, pathId))}
           />
         ))}
       </ScrollView>

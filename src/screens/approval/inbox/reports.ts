@@ -7,7 +7,7 @@ import { t } from '@/i18n';
 import { isAbsoluteAddress, withQuery } from '@/services/addresses';
 import { fetchSmartBiApproveConfig } from '@/services/api/approval';
 import { fetchBudgetReport } from '@/services/api/budgets';
-import { _NetworkError_ } from '@/services/failures';
+import { _NetworkError_, showFailureOf } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import type { Navigator } from '@/services/navigation';
 import { store } from '@/store';
@@ -49,5 +49,5 @@ export function offerReports(
     onPress: () => openReport(navigator, report, items),
   }));
   if (options.length > 1) modal.showActionSheet({ options });
-  else void options[0]?.onPress();
+  else showFailureOf(options[0]?.onPress());
 }

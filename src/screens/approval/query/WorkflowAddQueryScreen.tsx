@@ -9,6 +9,7 @@ import { hairline, Icon, ink, space, surface, testId, Text, Touchable } from '@/
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { SensitiveWordsNotice } from '@/components/UIComponent/workflow/SensitiveWordsNotice';
 import { t } from '@/i18n';
+import { showFailureOf } from '@/services/failures';
 import type { SensitiveFinding } from '@/services/sending';
 import { fetchUsers } from '@/services/document/lookups';
 import { useHandBack, useNavigator, type ScreenProps } from '@/services/navigation';
@@ -32,7 +33,7 @@ export function WorkflowAddQueryScreen({ name, params }: ScreenProps<'WorkflowAd
     if (application_column_name !== ANSWERER_FIELD) return;
     const picked = asNumbers(asList(selected));
     setAnswerers(picked);
-    void fetchUsers(picked);
+    showFailureOf(fetchUsers(picked));
   });
 
   function pickAnswerers() {

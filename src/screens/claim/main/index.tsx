@@ -5,6 +5,7 @@ import { Failed } from '@/components/UIComponent/Loaded';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { useModal } from '@/components/UIComponent/sheets/ModalProvider';
 import { useAiHelperMessages } from '@/services/assistantRelay';
+import { showFailureOf } from '@/services/failures';
 import { useHostEvent } from '@/services/host/useHostEvent';
 import { useBackGuard, useHandBack, useNavigator, useOnFocus, type ScreenProps } from '@/services/navigation';
 import { pressBack } from './bars/actNavigationBar';
@@ -38,10 +39,10 @@ function useClaimScreen({ name, params }: Props): ClaimScreen {
   useOnFocus(() => {
     screen.comeToFront();
     // A child screen may have changed the claim itself.
-    if (isLoaded(screen)) void fetchDisplayInfo(screen);
+    if (isLoaded(screen)) showFailureOf(fetchDisplayInfo(screen));
   });
   useEffect(() => {
-    if (screen.state.InitialStatus === ClaimInitialStatus.Pending) void openScreen(screen);
+    if (screen.state.InitialStatus === ClaimInitialStatus.Pending) showFailureOf(openScreen(screen));
   }, [screen]);
 
   useHandBack<'ClaimMain'>((result) => onHandBack(screen, result));

@@ -18,10 +18,10 @@ export function onHandBack(screen: ClaimScreen, result: HandBack<'ClaimMain'>): 
   if (result.NodataFlag && showUnexplainedStop(screen)) return;
   if (result.RefreshFlag) {
     screen.setState({ SubmitWarningConfirmFlag: false });
-    void updateClaim(screen);
+    showFailureOf(updateClaim(screen));
   }
   if (result.LinkOverrideFlag) screen.setState({ LinkOverrideFlag: true });
-  if (result.SuccessiveActiveFlag) void initSuccessiveApproval(screen);
+  if (result.SuccessiveActiveFlag) showFailureOf(initSuccessiveApproval(screen));
   for (const room of screen.rooms) showFailureOf(room.onHandBack?.(screen, result));
 }
 

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { Icon } from '@/components/UIComponent/foundation';
 import { Loaded } from '@/components/UIComponent/Loaded';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
+import { showFailureOf } from '@/services/failures';
 import { logEvent } from '@/services/host/analytics';
 import { useLoad } from '@/services/loading/useLoad';
 import { useNavigator, useOnFocus, type ScreenProps } from '@/services/navigation';
@@ -20,7 +21,7 @@ export function HeaderTypePicker({ params: { types, createProps = '', Root, Path
   const missing = headerTypes.list.length === 0;
   const load = useLoad({ load: fetchHeaderTypes, enabled: missing, busy: true, onLoaded: storeHeaderTypes });
   // The tab stays mounted, so a load that failed is tried again whenever the user comes back.
-  useOnFocus(() => void (load.status === 'failed' && load.reload()));
+  useOnFocus(() => showFailureOf(load.status === 'failed' && load.reload()));
 
   function create(headerTypeId: number | undefined) {
     navigator.push(Path ?? 'ClaimMain', {

@@ -6,6 +6,7 @@ import { SmartFilter } from '@/components/UIComponent/filter/SmartFilter';
 import { TabStrip } from '@/components/UIComponent/kit/TabStrip';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
+import { showFailureOf } from '@/services/failures';
 import { useHandBack, type ScreenProps } from '@/services/navigation';
 import { refreshProfile } from '@/services/preferences';
 import { fetchHeaderTypes, headerTypesMissing, storeHeaderTypes } from '@/services/setup/headerTypes';
@@ -18,10 +19,12 @@ import { useSegments } from './useSegments';
 /** The home screen has loaded these, unless the line was bad then. The lists can do without them. */
 function loadWhatIsMissing(): void {
   const profileMissing = store.getState().baseDataReducer.profile.company_interface === undefined;
-  void Promise.allSettled([
-    profileMissing && refreshProfile(),
-    headerTypesMissing() && fetchHeaderTypes().then(storeHeaderTypes),
-  ]);
+  showFailureOf(
+    Promise.allSettled([
+      profileMissing && refreshProfile(),
+      headerTypesMissing() && fetchHeaderTypes().then(storeHeaderTypes),
+    ]),
+  );
 }
 
 /** The user's own documents, and those that colleagues have shared. */

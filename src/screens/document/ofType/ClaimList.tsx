@@ -10,6 +10,7 @@ import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
 import { pageOf } from '@/services/api/answers';
 import { fetchClaimMyList, fetchShareClaimList } from '@/services/api/documentLists';
+import { showFailureOf } from '@/services/failures';
 import { logEvent } from '@/services/host/analytics';
 import { useHandBack, useNavigator, type ScreenProps } from '@/services/navigation';
 import { useAppSelector, useTheme } from '@/store';
@@ -44,12 +45,12 @@ export function ClaimList({ name, params: { headerTypeId = 0 } }: ScreenProps<'C
   useHandBack<'ClaimList'>(({ RefreshFlag }) => {
     if (!RefreshFlag) return;
     ownOutdated.current = shared;
-    void list.reload();
+    showFailureOf(list.reload());
   });
 
   function showOwn() {
     setShared(false);
-    if (ownOutdated.current || !own.loaded) void own.reload();
+    if (ownOutdated.current || !own.loaded) showFailureOf(own.reload());
     ownOutdated.current = false;
   }
 

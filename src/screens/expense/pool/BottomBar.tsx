@@ -7,6 +7,7 @@ import { ClaimActionButton } from '@/components/UIComponent/BottomActionBar';
 import { useCardMasterData } from '@/components/UIComponent/cards/useCardMasterData';
 import { Button, hairline, ink, space, surface, Text } from '@/components/UIComponent/foundation';
 import { t, type TextKey } from '@/i18n';
+import { showFailureOf } from '@/services/failures';
 import { readPickerAnswer } from '@/services/host/pickers';
 import { useHostEvent } from '@/services/host/useHostEvent';
 import { useImport } from '@/services/lists/useImport';
@@ -69,7 +70,7 @@ function SelectionPanel({ pool, selection }: BarProps) {
   useHostEvent('ValueChange', (event) => {
     const answer = event.pop_text_input ? undefined : readPickerAnswer(event);
     if (answer?.key === 'receipt_giving' && forwarding.current.length > 0)
-      void forwardRecords(pool, forwarding.current, answer.value);
+      showFailureOf(forwardRecords(pool, forwarding.current, answer.value));
   });
 
   const importButton = (title: TextKey, way: typeof importEach, flex: number, enabled: boolean) => (

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import type { NativeNotificationEvent } from '@contract/host';
 import { asNumber, asRecord } from '@/common/json';
 import { showExpenses } from '@/services/applications/openApplication';
+import { showFailureOf } from '@/services/failures';
 import { useHostEvent } from '@/services/host/useHostEvent';
 import { useHandBack, useNavigator, useOnFocus } from '@/services/navigation';
 import { store } from '@/store';
@@ -14,10 +15,10 @@ export function useHome(): HomeFindings & { refresh: () => Promise<void> } {
   const [findings, setFindings] = useState<HomeFindings>({});
   const [refresh] = useState(() => prepareHome(navigator, (found) => setFindings((known) => ({ ...known, ...found }))));
 
-  useOnFocus(() => void refresh());
+  useOnFocus(() => showFailureOf(refresh()));
 
   useHandBack<'HomeMain'>(({ fromPrivacy, privacy_language, ExpenseRefreshFlag }) => {
-    if (fromPrivacy) void offerLanguage(privacy_language, store.getState().baseDataReducer.user_data);
+    if (fromPrivacy) showFailureOf(offerLanguage(privacy_language, store.getState().baseDataReducer.user_data));
     if (ExpenseRefreshFlag) showExpenses(navigator);
   });
 
@@ -42,7 +43,7 @@ export function useHome(): HomeFindings & { refresh: () => Promise<void> } {
           QRCodeFlag: true,
         });
       case 'refresh':
-        void refresh();
+        showFailureOf(refresh());
         return 'expense' in asRecord(event.key) ? showExpenses(navigator) : undefined;
       case 'change_password':
         return navigator.push('MePassword', {});

@@ -11,6 +11,7 @@ import { PagedList } from '@/components/UIComponent/PagedList';
 import { t } from '@/i18n';
 import { updateHotCityFrequentUse } from '@/services/api/lookups';
 import { clearWebConfigData, searchWebConfig } from '@/services/engine';
+import { showFailureOf } from '@/services/failures';
 import { cityName } from '@/services/lists/pickerSources';
 import { usePagedList } from '@/services/lists/usePagedList';
 import { useLoad } from '@/services/loading/useLoad';
@@ -70,13 +71,13 @@ export function CityPicker({ params }: ScreenProps<'CityPicker'>) {
   function remove(city: CityRecord) {
     const left = chosen.filter((held) => !sameId(held.city_id, city.city_id));
     if (MultiFlag || required || left.length > 0) setChosen(left);
-    else void choose([]);
+    else showFailureOf(choose([]));
   }
 
   function press(city: CityRecord) {
     if (isChosen(city)) remove(city);
     else if (MultiFlag) setChosen([...chosen, city]);
-    else void choose([city]);
+    else showFailureOf(choose([city]));
   }
 
   async function flipFavourite({ city_id, frequent_use_flag }: CityRecord) {

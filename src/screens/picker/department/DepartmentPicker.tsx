@@ -10,6 +10,7 @@ import { PickerBottomAction } from '@/components/UIComponent/kit/PickerBottomAct
 import { SearchBarView } from '@/components/UIComponent/kit/SearchBarView';
 import { PagedList } from '@/components/UIComponent/PagedList';
 import { t } from '@/i18n';
+import { showFailureOf } from '@/services/failures';
 import { useFinishing, type ScreenProps } from '@/services/navigation';
 import { store } from '@/store';
 import { updateGlobalDisplayInfoAction } from '@/store/actions';
@@ -42,7 +43,7 @@ export function DepartmentPicker({ params }: ScreenProps<'DepartmentPicker'>) {
   function select(department: Department) {
     const id = department.department_id;
     if (params.MultiFlag) setHeld((before) => toggled(before, id));
-    else void choose({ ...pressedChoice(held, id), display: departmentText(department) });
+    else showFailureOf(choose({ ...pressedChoice(held, id), display: departmentText(department) }));
   }
 
   function done() {

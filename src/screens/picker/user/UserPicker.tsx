@@ -9,6 +9,7 @@ import { PickerRow } from '@/components/UIComponent/kit/PickerRow';
 import { PagedList } from '@/components/UIComponent/PagedList';
 import { t } from '@/i18n';
 import { getWebConfigByIds } from '@/services/engine';
+import { showFailureOf } from '@/services/failures';
 import { describeUser } from '@/services/lists/pickerSources';
 import { useLoad } from '@/services/loading/useLoad';
 import { useFinishing, type ScreenProps } from '@/services/navigation';
@@ -32,7 +33,7 @@ export function UserPicker({ params }: ScreenProps<'UserPicker'>) {
 
   function press(user: FndUser) {
     if (params.MultiFlag) setPicks((before) => withToggled(before, user));
-    else void finish(() => pickUser(picker, picks.ids, user));
+    else showFailureOf(finish(() => pickUser(picker, picks.ids, user)));
   }
 
   const keepOnly = (ids: Picks['ids']) => setPicks((before) => withIds(before, ids));

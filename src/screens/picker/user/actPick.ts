@@ -14,7 +14,7 @@ import { fetchDisplayTexts } from '@/services/document/lookups';
 import { openNewLine } from '@/services/document/opening';
 import { pickerDocumentOption } from '@/services/document/placeEdit';
 import { getWebConfigByIds } from '@/services/engine';
-import { _NetworkError_, _NetworkErrorWithTitle_, isRefusal } from '@/services/failures';
+import { _NetworkError_, _NetworkErrorWithTitle_, isRefusal, showFailureOf } from '@/services/failures';
 import type { Navigator, ScreenParams } from '@/services/navigation';
 import { returnChoice } from '../result/actWayBack';
 import type { Choice } from '../result/readWayBack';
@@ -38,7 +38,7 @@ const FORWARDS = new Map([
 
 export async function pickUser(picker: OpenPicker, held: readonly Id[], user: FndUser): Promise<void> {
   const choice = pressedChoice(held, user.user_id);
-  void rememberUsers(choice.values);
+  showFailureOf(rememberUsers(choice.values));
   const forward = !modifies(picker) && FORWARDS.get(picker.params.edit_type ?? '');
   if (!forward) return returnUsers(picker, choice);
 
@@ -81,8 +81,8 @@ export async function editBatch({ navigator, params }: OpenPicker, ids: readonly
 /** Keeps several picked users as recent ones, and their joined names for the cell that will show them. */
 function noteUsers(ids: readonly Id[]): void {
   if (ids.length === 0) return;
-  void fetchDisplayTexts([{ column: { column_type: 'users' }, value: ids.filter(Boolean).join(',') }]);
-  void rememberUsers(ids);
+  showFailureOf(fetchDisplayTexts([{ column: { column_type: 'users' }, value: ids.filter(Boolean).join(',') }]));
+  showFailureOf(rememberUsers(ids));
 }
 
 async function returnUsers({ navigator, params }: OpenPicker, choice: Choice): Promise<void> {

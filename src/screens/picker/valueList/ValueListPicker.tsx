@@ -8,6 +8,7 @@ import { PickerRow } from '@/components/UIComponent/kit/PickerRow';
 import { SearchBarView } from '@/components/UIComponent/kit/SearchBarView';
 import { PagedList } from '@/components/UIComponent/PagedList';
 import { t } from '@/i18n';
+import { showFailureOf } from '@/services/failures';
 import type { DescribedValue } from '@/services/lists/pickerSources';
 import { useFinishing, type ScreenProps } from '@/services/navigation';
 import { store } from '@/store';
@@ -96,7 +97,9 @@ function ValueListPicker({ name, params, source, favourites }: Props & { source:
         list={list}
         data={sortedBy(items, ({ selected }) => (selected ? 0 : 1))}
         keyExtractor={({ key }) => key}
-        renderItem={({ item }) => <ValueRow {...{ item, disabled, favourites }} onPress={() => press(item)} />}
+        renderItem={({ item }) => (
+          <ValueRow {...{ item, disabled, favourites }} onPress={() => showFailureOf(press(item))} />
+        )}
         empty={<NothingFound />}
       />
       {params.MultiFlag ? (

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { isPresent, sameId } from '@/common/json';
 import { t } from '@/i18n';
 import { notice } from '@/services/alerts';
-import { _NetworkError_ } from '@/services/failures';
+import { _NetworkError_, showFailureOf } from '@/services/failures';
 import type { DescribedValue } from '@/services/lists/pickerSources';
 import { usePagedList } from '@/services/lists/usePagedList';
 import { useHandBack, useNavigator } from '@/services/navigation';
@@ -30,7 +30,7 @@ export function useValueSearch(
     idOf: ({ value }: DescribedValue) => value,
     async fetchPage({ text }) {
       const rows = await loadValues(source, text);
-      if (text === undefined && rows.length === 0) void leaveEmptyList();
+      if (text === undefined && rows.length === 0) showFailureOf(leaveEmptyList());
       return { rows };
     },
     onFailure: (failure) => !quiet && _NetworkError_(failure),

@@ -6,7 +6,7 @@ import { t } from '@/i18n';
 import { _HandleError_, confirm } from '@/services/alerts';
 import { commitCopy, settle } from '@/services/document/editing';
 import { openNewLine } from '@/services/document/opening';
-import { _NetworkError_ } from '@/services/failures';
+import { _NetworkError_, showFailureOf } from '@/services/failures';
 import { editLine } from '../bridge/edit';
 import { generateLineOption } from '../bridge/option';
 import { unbind } from '../cards/actCards';
@@ -60,7 +60,7 @@ async function showProblem(screen: LineScreen, { title, invalidColumnNames, reme
   }
   const column = remedy && screen.columns.hash[remedy.columnName];
   if (!column) return _HandleError_(title);
-  _HandleError_(title, '', t('button.edit'), () => void editAttachmentCategories(formOf(screen), column, true));
+  _HandleError_(title, '', t('button.edit'), () => showFailureOf(editAttachmentCategories(formOf(screen), column, true)));
 }
 
 /** Commits the line unchecked, and opens a new one of its type. */

@@ -8,7 +8,7 @@ import { pageOf } from '@/services/api/answers';
 import { getLedgerByIds } from '@/services/api/ledgers';
 import { fetchBranchCurrencies, fetchDisplayTexts, fetchUsers, type CodedValue } from '@/services/document/lookups';
 import { getWebConfigByIds } from '@/services/engine';
-import { _NetworkError_ } from '@/services/failures';
+import { _NetworkError_, showFailureOf } from '@/services/failures';
 import { store } from '@/store';
 import { updateGlPeriodDataAction } from '@/store/actions';
 import type { GlPeriod } from '@/store/slices/baseDataState';
@@ -42,7 +42,7 @@ function readLineValues(screen: Viewer, path: LinePath, line: DocumentLine, inde
 const servedLines = new WeakSet<DocumentLine>();
 
 export async function fetchDisplayInfo(screen: Viewer): Promise<void> {
-  void fetchBranchCurrencies(screen.claim);
+  showFailureOf(fetchBranchCurrencies(screen.claim));
   void fetchBudgetPeriods(screen).catch(ignoreFailure);
 
   const values = headersShown(screen).flatMap((claim) => readHeaderValues(screen, claim));
@@ -75,8 +75,8 @@ export function fetchLookupsOf(screen: ClaimScreen, { claim, config, misc, engin
   const { params, rooms } = screen;
   const state = { ...screen.state, headerTypeId: claim.header_type_id ?? 0 };
   const linked = { params, rooms, state, store: screen.store, claim, config, misc, engine };
-  void fetchDisplayInfo(linked);
-  void fetchMissingFndUser(linked);
+  showFailureOf(fetchDisplayInfo(linked));
+  showFailureOf(fetchMissingFndUser(linked));
 }
 
 /** Loads the ledger header that the claim changes. */

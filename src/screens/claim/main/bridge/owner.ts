@@ -1,4 +1,5 @@
 import type { DocumentOwner } from '@/services/document/SlotLease';
+import { showFailureOf } from '@/services/failures';
 import { isClaimEditable, isLocked } from '../facts/rights';
 import type { ClaimScreen } from '../screen/types';
 import { fetchDisplayInfo, fetchMissingFndUser } from './lookups';
@@ -10,8 +11,8 @@ export function asOwner(screen: ClaimScreen): DocumentOwner {
     isEditable: () => screen.isOpen && isClaimEditable(screen) && !isLocked(screen),
     option: (claim) => takeDocumentOption(screen, claim),
     fetchLookups() {
-      void fetchDisplayInfo(screen);
-      void fetchMissingFndUser(screen);
+      showFailureOf(fetchDisplayInfo(screen));
+      showFailureOf(fetchMissingFndUser(screen));
     },
   };
 }

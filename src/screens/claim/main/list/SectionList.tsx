@@ -3,6 +3,7 @@ import { useCallback, useEffect, useEffectEvent, useMemo, useRef, useSyncExterna
 import { StyleSheet } from 'react-native';
 import { ignoreFailure } from '@/common/promises';
 import { space, surface } from '@/components/UIComponent/foundation';
+import { showFailureOf } from '@/services/failures';
 import type { ClaimScreen, Row, ScreenPartProps } from '../screen/types';
 import { ClaimCell } from './ListCells';
 import { emptyList, isHeading, readList, type ClaimList } from './readRows';
@@ -38,7 +39,7 @@ export function SectionList({ screen }: ScreenPartProps) {
     await list.current?.scrollToIndex({ index: Math.min(heading + rowIndex, rows.length - 1) }).catch(ignoreFailure);
     jumps.current -= 1;
   });
-  useEffect(() => screen.attachList((key, rowIndex) => void jump(key, rowIndex)), [screen]);
+  useEffect(() => screen.attachList((key, rowIndex) => showFailureOf(jump(key, rowIndex))), [screen]);
 
   function followScrolling() {
     const view = list.current?.getState();

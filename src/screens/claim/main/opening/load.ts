@@ -43,7 +43,7 @@ export async function initDocumentClaim(screen: ClaimScreen): Promise<void> {
     deriveRevisionCopy(screen);
     screen.setState({ savedClaim: result.claim });
     showDocument(screen);
-    void fetchSurroundings(screen);
+    showFailureOf(fetchSurroundings(screen));
     for (const room of screen.rooms) showFailureOf(room.onLoaded?.(screen));
   } catch (failure) {
     screen.setState({ InitialStatus: ClaimInitialStatus.Failed });
@@ -81,8 +81,8 @@ async function readVersionInfo(screen: ClaimScreen): Promise<void> {
 export async function openScreen(screen: ClaimScreen): Promise<void> {
   const { RelatedViewOnly, linkHeaderId } = screen.params;
   // Which platforms the company has may be known only after the claim has arrived.
-  void initConfigCheck(screen).then(() => fetchPlatformItems(screen));
-  void readVersionInfo(screen);
+  showFailureOf(initConfigCheck(screen).then(() => fetchPlatformItems(screen)));
+  showFailureOf(readVersionInfo(screen));
   if (!RelatedViewOnly) await initDocumentClaim(screen);
   else if (linkHeaderId) await initLinkDocument(screen, linkHeaderId);
 }

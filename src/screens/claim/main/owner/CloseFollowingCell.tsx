@@ -1,6 +1,7 @@
 import { isYes } from '@/common/json';
 import { ClaimSwitchCell } from '@/components/UIComponent/cells/ClaimSwitchCell';
 import { t } from '@/i18n';
+import { showFailureOf } from '@/services/failures';
 import { useScreenValue } from '../screen/hooks';
 import type { ScreenPartProps } from '../screen/types';
 import { switchLinkClose } from './actOwner';
@@ -12,7 +13,7 @@ export function CloseFollowingCell({ screen }: ScreenPartProps) {
       testID="SWITCH_Close_Following_Document"
       title={t('claim.CloseFollowingDocument')}
       value={isClosed}
-      onSwitchValueChange={() => switchLinkClose(screen)}
+      onSwitchValueChange={() => showFailureOf(switchLinkClose(screen))}
     />
   );
 }

@@ -3,6 +3,7 @@ import type { DocumentLine, LinePath } from '@contract/claim';
 import type { RuleResult, RuleSourceType } from '@contract/rules';
 import { RuleResultLevel } from '@/common/enums';
 import { sameId } from '@/common/json';
+import { showFailureOf } from '@/services/failures';
 import { getLineData } from '../facts/document';
 import { isClaimChangable } from '../facts/rights';
 import { isAiAuditOn } from '../facts/ruleResults';
@@ -70,5 +71,5 @@ export function showLineRuleResult(screen: ClaimScreen, { source_type, source_id
   );
   if (index < 0) return;
   screen.setState({ ShowRuleDetailFlag: false });
-  void showLineDetailByPath(screen, place.path, index, place.path === 'claim_line');
+  showFailureOf(showLineDetailByPath(screen, place.path, index, place.path === 'claim_line'));
 }

@@ -19,6 +19,7 @@ import {
 } from '@/services/api/documents';
 import { inTurn, runEdits } from '@/services/document/editing';
 import { sendModificationLog } from '@/services/document/modificationLog';
+import { showFailureOf } from '@/services/failures';
 import { _HandleHud_ } from '@/services/host/hud';
 import type { Position } from '@/services/host/location';
 import { getPreferences } from '@/services/preferences';
@@ -110,7 +111,7 @@ export async function saveClaim(screen: ClaimScreen, position?: Position): Promi
   if (!isSavedHere || isYes(getPreferences()['edit_save'])) return goBack(screen);
   _HandleHud_('success', t('HUD.SaveSuccess'), SAVED_DISPLAY_SECONDS);
   fetchRemoteAttachment(screen);
-  void fetchPlatformItems(screen);
+  showFailureOf(fetchPlatformItems(screen));
 }
 
 export async function uploadRevision(

@@ -1,3 +1,4 @@
+import { showFailureOf } from '@/services/failures';
 import type { Room } from '../screen/types';
 import { passesApprovalChecks } from './actChecks';
 import { resumeSubmission, submitAnyway } from './actSubmit';
@@ -6,7 +7,7 @@ import { LockNotice } from './LockNotice';
 export const submitRoom: Room = {
   Overlay: LockNotice,
   // Nobody waits for a lock to end.
-  onLoaded: (screen) => void resumeSubmission(screen),
+  onLoaded: (screen) => showFailureOf(resumeSubmission(screen)),
   mayDecide: passesApprovalChecks,
   onHandBack: (screen, { AiSubmitWarningConfirmFlag }) => AiSubmitWarningConfirmFlag && void submitAnyway(screen),
 };

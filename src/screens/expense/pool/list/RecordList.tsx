@@ -6,6 +6,7 @@ import { space } from '@/components/UIComponent/foundation';
 import { NoDataBackgroundView } from '@/components/UIComponent/kit/NoDataBackgroundView';
 import { PagedList } from '@/components/UIComponent/PagedList';
 import { t } from '@/i18n';
+import { showFailureOf } from '@/services/failures';
 import type { PagedRows } from '@/services/lists/usePagedList';
 import type { Selection } from '@/services/lists/useSelection';
 import { ExpenseListStatus, LIST_NAMES, type ListedExpense, type Pool } from '../pool';
@@ -37,7 +38,7 @@ export function RecordList(props: RecordListProps) {
   const scroller = useRef<LegendListRef>(null);
   const [scrolled, setScrolled] = useState(false);
   const [bannerHeight, setBannerHeight] = useState(0);
-  useEffect(() => void scroller.current?.scrollToOffset({ offset: 0, animated: false }), [question]);
+  useEffect(() => showFailureOf(scroller.current?.scrollToOffset({ offset: 0, animated: false })), [question]);
 
   function renderCard({ item: record, index }: { item: ListedExpense; index: number }) {
     const isPending = status === ExpenseListStatus.Pending;

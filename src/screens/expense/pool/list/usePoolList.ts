@@ -4,6 +4,7 @@ import type { ListQuery } from '@contract/server';
 import { pageOf } from '@/services/api/answers';
 import { fetchPagingClaimExpense, fetchPagingUserExpense } from '@/services/api/expenses';
 import { readSlot } from '@/services/document/slots';
+import { showFailureOf } from '@/services/failures';
 import { usePagedList, type PagedRows } from '@/services/lists/usePagedList';
 import { useSelection } from '@/services/lists/useSelection';
 import { usePreferences } from '@/services/preferences';
@@ -46,7 +47,7 @@ export function usePoolList(status: ExpenseListStatus, params: PoolParams, confi
       selection.keepListed(rows);
       filter.showCreationDates(serverLimits.current?.creation_date_from, serverLimits.current?.creation_date_to);
       onLoaded();
-      if (status === ExpenseListStatus.Pending) void countAfter(kind);
+      if (status === ExpenseListStatus.Pending) showFailureOf(countAfter(kind));
     },
   });
   const selection = useSelection(list.rows, 'expense_id');

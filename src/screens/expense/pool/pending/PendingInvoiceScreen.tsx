@@ -8,6 +8,7 @@ import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
 import { pageOf } from '@/services/api/answers';
 import { fetchPagingErrorExpense } from '@/services/api/expenses';
+import { showFailureOf } from '@/services/failures';
 import { useHostEvent } from '@/services/host/useHostEvent';
 import { usePagedList, type PagedRows } from '@/services/lists/usePagedList';
 import { useSelection, type Selection } from '@/services/lists/useSelection';
@@ -44,9 +45,9 @@ export function PendingInvoiceScreen({ params }: ScreenProps<'PendingInvoice'>) 
 
   useBackGuard(leave);
   // Not every screen that can delete or ungroup a record says so when it returns.
-  useOnFocus(() => void (list.loaded && list.reload()));
+  useOnFocus(() => showFailureOf(list.loaded && list.reload()));
   useHostEvent('NativeNotification', ({ type }) => {
-    if (type === 'refresh') void list.reload();
+    if (type === 'refresh') showFailureOf(list.reload());
   });
 
   return (
@@ -73,7 +74,7 @@ export function PendingInvoiceScreen({ params }: ScreenProps<'PendingInvoice'>) 
   );
 }
 
-function DeleteBar({ selection, refresh }: { selection: Selection<ListedExpense>; refresh: () => void }) {
+function DeleteBar({ selection, refresh }: { selection: Selection<ListedExpense>; refresh: () => unknown }) {
   const navigator = useNavigator();
   const { bottom } = useSafeAreaInsets();
   const { records, all } = selection;

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useCalendarSheet } from '@/components/UIComponent/calendar/CalendarProvider';
+import { showFailureOf } from '@/services/failures';
 import { useHostEvent } from '@/services/host/useHostEvent';
 import { useHandBack, useNavigator, type ScreenParams } from '@/services/navigation';
 import { useAppSelector } from '@/store';
@@ -16,7 +17,7 @@ export function useReceiptEditor(params: ScreenParams<'ReceiptDetail'>): { edito
   const [draft, setDraft] = useState(blankDraft);
   const [editor] = useState(() => createReceiptEditor({ params, navigator, calendar }, setDraft));
 
-  useEffect(() => void openReceipt(editor), [editor]);
+  useEffect(() => showFailureOf(openReceipt(editor)), [editor]);
   useHandBack<'ReceiptDetail'>((result) => takeHandBack(editor, result));
   useHostEvent('ValueChange', (event) => takeHostAnswer(editor, event));
   useHostEvent('NativeNotification', (event) => takeScan(editor, event));

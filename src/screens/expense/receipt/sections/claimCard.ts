@@ -11,6 +11,7 @@ import type { ClaimHeaderContainerProps } from '@/components/UIComponent/kit/doc
 import { getClaimById } from '@/services/api/documents';
 import { fetchBranchCurrencies } from '@/services/document/lookups';
 import { modifyClaim } from '@/services/engine';
+import { showFailureOf } from '@/services/failures';
 import { loadStatuses } from '@/services/setup/headerTypes';
 import { store, type AppState } from '@/store';
 import { updateClaimDataCacheAction } from '@/store/actions';
@@ -26,11 +27,13 @@ async function loadColumns(claim: ClaimHeader): Promise<void> {
 export async function loadClaim(documentId: number): Promise<ClaimHeader> {
   const claim = await getClaimById(documentId);
   const typeId = claim.header_type_id;
-  void Promise.allSettled([
-    fetchBranchCurrencies(claim),
-    typeof typeId === 'number' && loadStatuses(typeId),
-    loadColumns(claim),
-  ]);
+  showFailureOf(
+    Promise.allSettled([
+      fetchBranchCurrencies(claim),
+      typeof typeId === 'number' && loadStatuses(typeId),
+      loadColumns(claim),
+    ]),
+  );
   return claim;
 }
 

@@ -1,6 +1,7 @@
 import { isYes } from '@/common/json';
 import { t } from '@/i18n';
 import { notice } from '@/services/alerts';
+import { showFailureOf } from '@/services/failures';
 import type { HandBack } from '@/services/navigation';
 import { notBuilt } from '@/services/notBuilt';
 import { fetchLedger } from '../../bridge/lookups';
@@ -82,7 +83,7 @@ async function askForRequiredLink(screen: ClaimScreen): Promise<void> {
 
 function takeLinks(screen: ClaimScreen, result: HandBack<'ClaimMain'>): void {
   if (result.LinkDocumentFlag || result.LinkDocumentBookFlag) linkPrecedingDocument();
-  else if (result.LinkLedgerFlag) void fetchLedger(screen);
+  else if (result.LinkLedgerFlag) showFailureOf(fetchLedger(screen));
 }
 
 /** The documents before and after this one, and the ledger that it changes. */

@@ -2,6 +2,7 @@ import { Touchable } from '@/components/UIComponent/foundation';
 import { BaseBudgetLineContent } from '@/components/UIComponent/modules/BaseBudgetLineContent';
 import { BudgetLineContainer } from '@/components/UIComponent/modules/BudgetLineContainer';
 import { CustomLineContent } from '@/components/UIComponent/modules/CustomLineContent';
+import { showFailureOf } from '@/services/failures';
 import { notBuilt } from '@/services/notBuilt';
 import { useTheme } from '@/store';
 import { useScreenValue } from '../../screen/hooks';
@@ -34,7 +35,7 @@ function Card({ sources, onPressDelete }: { sources: CardSources; onPressDelete?
 
 export function ModuleLineCell({ row, screen }: CellProps<ModuleLineRow>) {
   const sources = useScreenValue(screen, () => readCardSources(screen, row));
-  const remove = () => void deleteDocumentLine(screen, row.kind, row.index);
+  const remove = () => showFailureOf(deleteDocumentLine(screen, row.kind, row.index));
   return (
     <Touchable
       role="link"

@@ -5,6 +5,7 @@ import { hairline, radius, space, surface, Text, Touchable, touchTarget } from '
 import { WorkflowApproverCell } from '@/components/UIComponent/workflow/WorkflowApproverCell';
 import { findText, t } from '@/i18n';
 import { formatAvatarText } from '@/services/engine';
+import { showFailureOf } from '@/services/failures';
 import { useTheme } from '@/store';
 import { isClaimEditable } from '../../facts/rights';
 import { useScreenValue } from '../../screen/hooks';
@@ -51,7 +52,7 @@ export function ExtraApproverCell({ row: { entry, index, isLast }, screen }: Wor
         index={index}
         type={findText(`workflow.Type${entry.type}`)}
         reason={entry.reason}
-        onPressRemoveHandler={editable ? () => void removeClaimApprover(screen, index) : undefined}
+        onPressRemoveHandler={editable ? () => showFailureOf(removeClaimApprover(screen, index)) : undefined}
       />
       {!isLast && <View style={styles.separator} />}
     </View>

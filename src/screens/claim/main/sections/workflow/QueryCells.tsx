@@ -1,6 +1,7 @@
 import { getFndUserFullName } from '@/common/users';
 import { WorkflowAnswerQueryCell } from '@/components/UIComponent/workflow/WorkflowAnswerQueryCell';
 import { WorkflowQueryEditCell } from '@/components/UIComponent/workflow/WorkflowQueryEditCell';
+import { showFailureOf } from '@/services/failures';
 import { getUserId } from '../../facts/document';
 import { useScreenValue } from '../../screen/hooks';
 import { changeAnswer, submitWorkflowAnswer, switchSuccessiveFlag } from './actAnswer';
@@ -17,7 +18,7 @@ export function OwnQueryCell({ row: { group }, screen }: WorkflowCellProps<'work
       questioner_user_name={getFndUserFullName(fnd_user_list, getUserId(screen)) || user_data.full_name}
       answerers={group.answerers}
       onAddPress={() => addAnswerers(screen, group)}
-      onRemovePress={(id) => void removeAddedNode(screen, id, 'answerer')}
+      onRemovePress={(id) => showFailureOf(removeAddedNode(screen, id, 'answerer'))}
     />
   );
 }
@@ -43,7 +44,7 @@ export function AnswerCell({ row: { group }, screen }: WorkflowCellProps<'workfl
       ApproveFlag={screen.state.ApproveFlag}
       onChangeAnswer={(text) => changeAnswer(screen, text, pathId)}
       onChangeSuccessiveFlag={() => switchSuccessiveFlag(screen)}
-      submitAnswerHandler={() => void submitWorkflowAnswer(screen, pathId)}
+      submitAnswerHandler={() => showFailureOf(submitWorkflowAnswer(screen, pathId))}
     />
   );
 }

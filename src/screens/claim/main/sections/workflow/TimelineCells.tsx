@@ -8,6 +8,7 @@ import { WorkflowBaseInfoCell } from '@/components/UIComponent/workflow/Workflow
 import { WorkflowQueryInfoCell } from '@/components/UIComponent/workflow/WorkflowQueryContent';
 import { WorkflowTimelineCard } from '@/components/UIComponent/workflow/WorkflowTimelineCard';
 import { t } from '@/i18n';
+import { showFailureOf } from '@/services/failures';
 import { useTheme } from '@/store';
 import type { ScreenPartProps } from '../../screen/types';
 import { removeAddedNode } from './actApprovers';
@@ -21,18 +22,20 @@ export function NodeCell({ row: { node }, screen }: WorkflowCellProps<'workflow'
   const { path_id: pathId = 0 } = node.data;
   return (
     <WorkflowBaseInfoCell
-      {...getWorkflowInfoCellProps(node, context, () => void showWorkflowRichText(screen, pathId))}
+      {...getWorkflowInfoCellProps(node, context, () => showFailureOf(showWorkflowRichText(screen, pathId)))}
       backgroundColor={node.data.path_id === screen.state.pathId ? Colors.DefaultActionBackground : surface.card}
       showDetailFlag={screen.state.showWorkflowDetail.includes(pathId)}
       removeFlag={isRemovable(screen, node.data)}
-      onPressRemove={() => void removeAddedNode(screen, pathId, 'step')}
+      onPressRemove={() => showFailureOf(removeAddedNode(screen, pathId, 'step'))}
       onPress={() => switchWorkflowStatus(screen, pathId)}
     />
   );
 }
 
 export function QueryCell({ row, screen }: WorkflowCellProps<'workflow_query'>) {
-  return <WorkflowQueryInfoCell item={row.query} onPressRichText={(id) => void showWorkflowRichText(screen, id)} />;
+  return (
+    <WorkflowQueryInfoCell item={row.query} onPressRichText={(id) => showFailureOf(showWorkflowRichText(screen, id))} />
+  );
 }
 
 /** A node or a query of a multi-line route. */
@@ -41,8 +44,8 @@ export function CardCell({ row: { item }, screen }: WorkflowCellProps<'workflow_
     <WorkflowTimelineCard
       item={item}
       onToggleQueries={(id) => switchWorkflowStatus(screen, id)}
-      onPressRichText={(id) => void showWorkflowRichText(screen, id)}
-      onPressRemove={isRemovable(screen, item) ? (id) => void removeAddedNode(screen, id, 'step') : undefined}
+      onPressRichText={(id) => showFailureOf(showWorkflowRichText(screen, id))}
+      onPressRemove={isRemovable(screen, item) ? (id) => showFailureOf(removeAddedNode(screen, id, 'step')) : undefined}
     />
   );
 }
