@@ -1,4 +1,5 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { showFailureOf } from '@/services/failures';
 import { hairline, ink, space, surface, Text, Touchable } from '../foundation';
 import { CancelRow } from './CancelRow';
 import { Sheet } from './Sheet';
@@ -29,7 +30,7 @@ export function ChoiceSheet({
 }: Choices & { open: boolean; onClose: () => void }) {
   const closeThen = (next?: () => unknown) => () => {
     onClose();
-    next?.();
+    showFailureOf(next?.());
   };
   return (
     <Sheet open={open} onClose={closeThen(onCancel)}>
