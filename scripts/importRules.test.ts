@@ -1,6 +1,6 @@
 // A lint rule with a slip in its pattern passes everything, so each one is shown a fault here.
 import { spawnSync } from 'node:child_process';
-import { copyFileSync, mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { copyFileSync, mkdirSync, mkdtempSync, rmSync, symlinkSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { dirname, join, resolve } from 'node:path';
 import { expect, it, onTestFinished } from 'vitest';
@@ -60,8 +60,11 @@ function filesFaultedBy(rule: string, files: Record<string, string>): string[] {
     writeFileSync(join(project, path), text);
   }
   const oxlint = resolve('node_modules/oxlint/bin/oxlint');
-  const env = { ...process.env, OXLINT_TSGOLINT_PATH: resolve('node_modules/.bin/tsgolint') };
-  const { stdout } = spawnSync(process.execPath, [oxlint, '--format', 'json'], { cwd: project, encoding: 'utf8', env });
+  symlinkSync(resolve('node_modules'), join(project, 'node_modules'), 'junction');
+  const { stdout } = spawnSync(process.execPath, [oxlint, '--format', 'json', ...Object.keys(files)], {
+    cwd: project,
+    encoding: 'utf8',
+  });
   const diagnostics: { code: string; filename: string }[] = JSON.parse(stdout).diagnostics;
   return diagnostics.filter(({ code }) => code.includes(rule)).map(({ filename }) => filename);
 }

@@ -1,5 +1,5 @@
 import { Keyboard } from 'react-native';
-import { finishDrafts } from '@/common/TextDraft';
+import { finishDrafts } from './TextDraft';
 
 /**
  * Makes the focused text cell hand over what was typed, before this returns, and dismisses the

@@ -40,7 +40,9 @@ export function usePreferences(): UserInterface {
 }
 
 let lastTurn: Promise<unknown> = Promise.resolve();
-onOpening(() => (lastTurn = Promise.resolve()));
+onOpening(() => {
+  lastTurn = Promise.resolve();
+});
 
 /** Loads and saves take turns; else the later of two saves would drop the change of the earlier. */
 function inTurn<Result>(work: () => Promise<Result>): Promise<Result> {

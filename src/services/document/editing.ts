@@ -25,7 +25,9 @@ export interface DocumentEdit {
 
 let queue: Promise<unknown> = Promise.resolve();
 let failures = 0;
-onOpening(() => (queue = Promise.resolve()));
+onOpening(() => {
+  queue = Promise.resolve();
+});
 
 /** Runs `work` when every edit asked for before it is done, and holds later ones back. It must not wait for an edit. */
 export function inTurn<Result>(work: () => Result | Promise<Result>): Promise<Result> {

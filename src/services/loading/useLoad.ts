@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useMemo, useState, useSyncExternalStore } from 'react';
-import { _NetworkError_ } from '../failures';
+import { _NetworkError_, showFailureOf } from '../failures';
 import { withBusy } from '../host/hud';
 import { keyOfQuery, Loader, type LoaderSource, type LoadState } from './Loader';
 
@@ -38,8 +38,8 @@ export function useLoad<Data, Query = undefined>(options: LoadOptions<Query, Dat
 
   const key = keyOfQuery(options.query);
   const enabled = options.enabled !== false;
-  const ask = useEffectEvent(
-    (_key: string) => void loader[options.onDemand ? 'prepare' : 'ask'](options.query as Query),
+  const ask = useEffectEvent((_key: string) =>
+    showFailureOf(loader[options.onDemand ? 'prepare' : 'ask'](options.query as Query)),
   );
   useEffect(() => {
     if (enabled) ask(key);

@@ -1,7 +1,7 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import type { TextInput } from 'react-native';
 import { useBlurWithKeyboard } from '@/services/host/useBlurWithKeyboard';
-import { TextDraft } from '@/common/TextDraft';
+import { TextDraft } from '@/services/TextDraft';
 
 /** Ties an input to a `TextDraft`. `stored` is the owner's value as the input would show it. */
 export function useTextDraft(stored: string, handOver: (text: string) => unknown, clean?: (typed: string) => string) {

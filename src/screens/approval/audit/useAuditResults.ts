@@ -53,5 +53,5 @@ export function useAuditResults(params: AuditParams, onNothingToShow: () => void
     },
   });
 
-  return { ...(load.data ?? NOTHING_YET), load, filter, setFilter, reload: () => showFailureOf(load.reload())};
+  return { ...(load.data ?? NOTHING_YET), load, filter, setFilter, reload: () => showFailureOf(load.reload()) };
 }

@@ -15,6 +15,7 @@ import { PagedList } from '@/components/UIComponent/PagedList';
 import { NavigationSwitchControl, SwitchMenu } from '@/components/UIComponent/kit/TitleSwitch';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
+import { showFailureOf } from '@/services/failures';
 import { useLoad } from '@/services/loading/useLoad';
 import { useAppSelector } from '@/store';
 import { BatchBar } from './BatchBar';
@@ -113,7 +114,7 @@ function Rows({ inbox }: { inbox: ReturnType<typeof useInbox> }) {
 
   const view = useRef<LegendListRef>(null);
   const question = JSON.stringify(query);
-  useEffect(() => void view.current?.scrollToOffset({ offset: 0, animated: false }), [question]);
+  useEffect(() => showFailureOf(view.current?.scrollToOffset({ offset: 0, animated: false })), [question]);
 
   return (
     <PagedList

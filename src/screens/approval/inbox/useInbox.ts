@@ -89,7 +89,7 @@ export function useInbox() {
   }, []);
 
   function reloadAfterDecision() {
-    void list.reload();
+    showFailureOf(list.reload());
     updateIconBadge();
     filter.refreshSummary();
   }
@@ -126,7 +126,7 @@ export function useInbox() {
     setMode(nextMode);
     setKind(nextKind);
     if (nextMode !== mode) return;
-    if (nextKind === kind) void list.reload();
+    if (nextKind === kind) showFailureOf(list.reload());
     filter.refreshSummary();
   }
 

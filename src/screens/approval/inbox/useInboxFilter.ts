@@ -6,7 +6,7 @@ import type { FilterColumn } from '@/components/UIComponent/filter/columns/filte
 import type { FilterResult } from '@/components/UIComponent/filter/conditions/FilterItem';
 import type { SelectionItem } from '@/components/UIComponent/filter/conditions/SelectionItem';
 import { fetchApprovalSummary } from '@/services/api/approval';
-import { _NetworkError_ } from '@/services/failures';
+import { _NetworkError_, showFailureOf } from '@/services/failures';
 import { useLoad } from '@/services/loading/useLoad';
 import { useHandBack } from '@/services/navigation';
 import { refreshPreferences, usePreferences } from '@/services/preferences';
@@ -54,7 +54,7 @@ export function useInboxFilter(segment: InboxSegment, kind: InboxKind) {
     query,
     /** The bar keeps values for each segment and reports them after a switch; asking before that would ask twice. */
     ready: reported?.segment === segment,
-    refreshSummary: () => void summary.reload(),
+    refreshSummary: () => showFailureOf(summary.reload()),
     bar: {
       segment,
       columns,

@@ -3,7 +3,7 @@ import { generateFilterColums } from '@/components/UIComponent/filter/columns/ar
 import { ConditionTypeEnum, type FilterColumn } from '@/components/UIComponent/filter/columns/filterColumn';
 import { getSelectionUpdatedColumns } from '@/components/UIComponent/filter/columns/loadSelections';
 import { t } from '@/i18n';
-import { _NetworkError_ } from '@/services/failures';
+import { _NetworkError_, showFailureOf } from '@/services/failures';
 import { useLoad } from '@/services/loading/useLoad';
 import { useHandBack } from '@/services/navigation';
 import { getPreferences, refreshPreferences } from '@/services/preferences';
@@ -35,7 +35,7 @@ async function loadColumns(): Promise<FilterColumn[]> {
 export function useFilterColumns(): FilterColumn[] | undefined {
   const { data: columns, reload } = useLoad({ load: loadColumns });
   useHandBack<'MyDocuments'>(({ PreferenceRefreshFlag, ProfileRefreshFlag }) => {
-    if (PreferenceRefreshFlag) void reload();
+    if (PreferenceRefreshFlag) showFailureOf(reload());
     else if (ProfileRefreshFlag) refreshPreferences().catch(_NetworkError_);
   });
   return columns;

@@ -4,6 +4,7 @@ import { ignoreFailure } from '@/common/promises';
 import type { FilterResult } from '@/components/UIComponent/filter/conditions/FilterItem';
 import { totalOf, pageOf } from '@/services/api/answers';
 import { fetchMyFilteredDocuments, fetchShareClaimList, getClaimCount } from '@/services/api/documentLists';
+import { showFailureOf } from '@/services/failures';
 import { useLoad } from '@/services/loading/useLoad';
 import { usePreferences } from '@/services/preferences';
 import { PAGE_SIZE, sharedOf, useDocuments, type Documents } from '../list/useDocuments';
@@ -38,7 +39,7 @@ export function useSegments(current: DocumentTypeEnum, filter: FilterResult | un
   const query = readFilter(filter ?? {}, usePreferences()['mobile_claim_header_sort_by']);
   const asking = (segment: DocumentTypeEnum) => ({ query, enabled: segment === current && filter !== undefined });
 
-  const recount = () => void Promise.all([pending.reload(), approving.reload()]);
+  const recount = () => showFailureOf(Promise.all([pending.reload(), approving.reload()]));
 
   const Share: Documents = useDocuments({
     ...asking('Share'),

@@ -5,6 +5,7 @@ import { HeaderBackButton, HeaderButton } from '@/components/UIComponent/HeaderB
 import { NavigationSwitchControl, SwitchMenu } from '@/components/UIComponent/kit/TitleSwitch';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
+import { showFailureOf } from '@/services/failures';
 import { useHostEvent } from '@/services/host/useHostEvent';
 import { useLoad } from '@/services/loading/useLoad';
 import { useHandBack, useNavigator, type ScreenProps } from '@/services/navigation';
@@ -64,7 +65,7 @@ function PoolPage({ status, params, capture, configured, onLoaded, onPickStatus 
     status,
     refresh() {
       selection.clear();
-      void list.reload();
+      showFailureOf(list.reload());
     },
   };
 
@@ -73,7 +74,7 @@ function PoolPage({ status, params, capture, configured, onLoaded, onPickStatus 
     if (ProfileRefreshFlag || PreferenceRefreshFlag) refreshProfile().then(list.reload, () => undefined);
   });
   useHostEvent('NativeNotification', ({ type }) => {
-    if (type === 'refresh' && isPending) void list.reload();
+    if (type === 'refresh' && isPending) showFailureOf(list.reload());
   });
 
   const count = !isPending && list.total > 0 ? ` (${list.total})` : '';

@@ -82,7 +82,9 @@ export function useUserSearch(params: Params) {
   });
 
   const query = { ...fields, ...scope };
-  const onFailure = (failure: unknown) => void (!params.ModalFlag && _NetworkError_(failure));
+  const onFailure = (failure: unknown): undefined => {
+    if (!params.ModalFlag) _NetworkError_(failure);
+  };
   const list = usePagedList({
     query,
     enabled: scope !== undefined,

@@ -60,7 +60,9 @@ async function showProblem(screen: LineScreen, { title, invalidColumnNames, reme
   }
   const column = remedy && screen.columns.hash[remedy.columnName];
   if (!column) return _HandleError_(title);
-  _HandleError_(title, '', t('button.edit'), () => showFailureOf(editAttachmentCategories(formOf(screen), column, true)));
+  _HandleError_(title, '', t('button.edit'), () =>
+    showFailureOf(editAttachmentCategories(formOf(screen), column, true)),
+  );
 }
 
 /** Commits the line unchecked, and opens a new one of its type. */

@@ -5,7 +5,7 @@ import { formatFiscalDate } from '@/common/dates';
 import { findText, t } from '@/i18n';
 import { _HandleError_ } from '@/services/alerts';
 import { fetchAllAbsenceRemaining } from '@/services/api/documents';
-import { _NetworkError_ } from '@/services/failures';
+import { _NetworkError_, showFailureOf } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { _ShowNativePicker_ } from '@/services/host/pickers';
 import { getHeaderUser } from '../../facts/document';
@@ -65,7 +65,7 @@ async function showLeaveBalance(screen: ClaimScreen): Promise<void> {
 export function showExtraInfo(screen: ClaimScreen, column: ColumnDefinition): void {
   if (column.application_column_name === 'invoice_to_person_flag')
     _HandleError_(t('Option.headerColumns.invoice_to_person_flag.hint'));
-  else if (showsLeaveBalance(screen, column)) void showLeaveBalance(screen);
+  else if (showsLeaveBalance(screen, column)) showFailureOf(showLeaveBalance(screen));
   else
     _ShowNativePicker_(null, 'pop_info', 'pop_info', { title: column.end_user_column_name, info: [column.hint ?? ''] });
 }

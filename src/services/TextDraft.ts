@@ -75,10 +75,12 @@ export class TextDraft {
     this.lastHandedOver = text;
     const answer = Promise.resolve(this.handOver(text));
     this.unanswered += 1;
-    showFailureOf(answer.finally(() => {
-      this.unanswered -= 1;
-      if (this.typed === typed && !unfinished.has(this)) this.hold(undefined);
-    }));
+    showFailureOf(
+      answer.finally(() => {
+        this.unanswered -= 1;
+        if (this.typed === typed && !unfinished.has(this)) this.hold(undefined);
+      }),
+    );
   }
 
   /** The cell goes away, for instance because a windowed list has scrolled past it. */
