@@ -1,6 +1,7 @@
 import { asText } from '@/common/json';
 import { t } from '@/i18n';
-import { getHeaderType, getLineBlock, getLineType } from '../facts/line';
+import { getHeaderType } from '../../main/facts/document';
+import { getLineBlock, getLineType } from '../facts/line';
 import type { LineView } from '../screen/types';
 
 export function readTitle(view: LineView): string {

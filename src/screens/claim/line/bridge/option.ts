@@ -1,7 +1,9 @@
 import type { ClaimHeader } from '@contract/claim';
 import type { DocumentOption } from '@contract/engine';
 import { generateDocumentOption } from '@/services/document/columnTransformer';
-import { getApproverColumnDetail, isInApproval, isViewOnly } from '../facts/mode';
+import { getApproverColumnDetail } from '../../main/facts/document';
+import { isInApproval } from '../../main/facts/rights';
+import { isViewOnly } from '../facts/mode';
 import { isLineModifiable, mayAttachInApproval } from '../facts/rights';
 import type { LineView } from '../screen/types';
 

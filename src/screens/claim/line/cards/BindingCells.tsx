@@ -15,8 +15,8 @@ import { TransSerialSummary } from '@/components/UIComponent/travel/TransSerialS
 import { TripRecordCell } from '@/components/UIComponent/travel/TripRecordCell';
 import { t } from '@/i18n';
 import { getUserId } from '../../main/facts/document';
+import { isInApproval } from '../../main/facts/rights';
 import { filledRecord, getLineExpense, mayMergeExpenses } from '../facts/line';
-import { isInApproval } from '../facts/mode';
 import { isLineChangable } from '../facts/rights';
 import type { LinePartProps, LineScreen } from '../screen/types';
 import {

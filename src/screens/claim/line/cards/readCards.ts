@@ -8,10 +8,9 @@ import { getClaimLineContentProps } from '@/components/UIComponent/cards/lineCar
 import { getLineTemplates } from '@/components/UIComponent/cards/templates';
 import { selectCardMasterData } from '@/components/UIComponent/cards/useCardMasterData';
 import { ExpenseBindingTypeEnum } from '@/components/UIComponent/expense/bindings';
-import { getValidRuleResults } from '../../main/facts/ruleResults';
-import { getHeaderType } from '../facts/line';
+import { getHeaderType } from '../../main/facts/document';
+import { getCheckResults, getValidRuleResults } from '../../main/facts/ruleResults';
 import { isLineChangable } from '../facts/rights';
-import { getCheckResults } from '../facts/ruleResults';
 import type { LinkedLine } from '../screen/source';
 import type { LineView } from '../screen/types';
 

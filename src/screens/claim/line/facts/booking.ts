@@ -1,8 +1,9 @@
 /** What the travel platforms offer for the line. */
 import { asText } from '@/common/json';
 import { getOfferedPlatform, isBookable } from '../../main/facts/booking';
+import { isInApproval } from '../../main/facts/rights';
 import type { LineView } from '../screen/types';
-import { isInApproval, isViewOnly } from './mode';
+import { isViewOnly } from './mode';
 
 /** Only the owner is offered a platform. */
 function isOwner(view: LineView): boolean {

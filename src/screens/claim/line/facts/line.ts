@@ -1,6 +1,6 @@
 /** The line's type, block and columns. */
 import type { ColumnDefinition } from '@contract/columns';
-import type { HeaderType, LineType } from '@contract/config';
+import type { LineType } from '@contract/config';
 import type { ConfiguredBlock } from '@contract/engine';
 import type { ExpenseRecord } from '@contract/expense';
 import { ClaimHeaderHidden } from '@/common/claim/documentTypes';
@@ -8,10 +8,6 @@ import { isColumnEnabled, isColumnShown } from '@/common/columns/definition';
 import { isRecord, isYes, sameId } from '@/common/json';
 import { getCompanySettings, getLineBlockByPath } from '../../main/facts/document';
 import type { LineView } from '../screen/types';
-
-export function getHeaderType({ store, claim }: LineView, typeId = claim.header_type_id): HeaderType | undefined {
-  return store.globalConfigReducer.global_header_types.hash[typeId ?? 0];
-}
 
 /** The line's type as the list of all types has it. */
 export function getLineType({ store, line }: LineView): LineType | undefined {

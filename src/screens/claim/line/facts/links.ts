@@ -3,9 +3,9 @@ import type { DocumentBook } from '@contract/api/ledgers';
 import type { LinePath } from '@contract/claim';
 import type { PrecedingHeaderType } from '@contract/engine';
 import { asList, asRecords, isRecord, isYes, sameId } from '@/common/json';
+import { getHeaderType } from '../../main/facts/document';
 import { findLinkedLine, type LinkedLine } from '../screen/source';
 import type { LineView } from '../screen/types';
-import { getHeaderType } from './line';
 
 const PATHS_WITHOUT_LINKS: LinePath[] = ['time_line', 'budget_line', 'custom_line'];
 

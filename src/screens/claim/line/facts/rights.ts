@@ -4,12 +4,13 @@ import type { ColumnDefinition } from '@contract/columns';
 import { claimChangable, getModifyingFlag, isClaimInRevisionProgress } from '@/common/claim/status';
 import { isColumnChangable, isColumnShown, listColumns } from '@/common/columns/definition';
 import { isYes } from '@/common/json';
-import { nodeKeepsStored, nodeMayAttach, owesAnswer } from '../../main/facts/attachmentRights';
-import { getCompanySettings, getUserId } from '../../main/facts/document';
+import { nodeKeepsStored, owesAnswer } from '../../main/facts/attachmentRights';
+import { getApproverColumnDetail, getApproverNode, getCompanySettings, getUserId } from '../../main/facts/document';
+import { mayApproverAttach } from '../../main/facts/rights';
 import type { LineView } from '../screen/types';
 import { getAssignedLineType, isColumnListed } from './line';
 import { isLinkAvailable } from './links';
-import { getApproverColumnDetail, getApproverNode, isViewOnly } from './mode';
+import { isViewOnly } from './mode';
 
 const PATHS_WITH_NODE_RIGHTS: LinePath[] = ['claim_line', 'custom_line', 'budget_line'];
 
@@ -57,8 +58,7 @@ function isAnsweringQuery(view: LineView): boolean {
 /** An approver, or somebody who was asked, may add attachments even where nothing else can be edited. */
 export function mayAttachInApproval(view: LineView): boolean {
   if (isViewOnly(view)) return false;
-  const copiesMayAttach = isYes(getCompanySettings(view).cc_allows_attachments);
-  return nodeMayAttach(getApproverNode(view), copiesMayAttach) || isAnsweringQuery(view);
+  return mayApproverAttach(view) || isAnsweringQuery(view);
 }
 
 function takesAttachments({ columns }: LineView): boolean {

@@ -3,6 +3,7 @@ import type { LinePath } from '@contract/claim';
 import type { DocumentRuleResult, RuleResult, RuleSourceType } from '@contract/rules';
 import { getLineId } from '@/common/claim/lineBadges';
 import { formatValRuleResults } from '@/common/rules/sources';
+import { getCheckResults } from '../../main/facts/ruleResults';
 import type { LineView } from '../screen/types';
 
 /** In the order in which their results are shown. */
@@ -19,12 +20,6 @@ export function getLineRuleResults({ claim, config, line, path }: LineView): Rul
   const own = claim.val_rule_result?.filter(({ source_id }) => lineId !== undefined && source_id === lineId);
   const formatted = formatValRuleResults(own, claim.claim_line, claim.custom_line, config.blocks);
   return (SOURCE_TYPES[path] ?? []).flatMap((type) => formatted.filter(({ source_type }) => source_type === type));
-}
-
-export function getCheckResults({ store }: LineView, type: LinePath, engineId: unknown): DocumentRuleResult[] {
-  return store.claimHeaderReducer.document_rule_result.filter(
-    (result) => result.type === type && result.identifier === engineId,
-  );
 }
 
 export function getLineCheckResults(view: LineView): DocumentRuleResult[] {

@@ -3,10 +3,10 @@ import { claimStringify } from '@/common/claim/upload';
 import { parseJson, valueOnPath } from '@/common/json';
 import type { DocumentForm } from '@/components/columns/form';
 import { valueIn } from '@/common/columns/values';
+import { isInApproval } from '../../main/facts/rights';
 import { editLine, fieldEdits, pathOf } from '../bridge/edit';
 import { categoriseInEveryCopy } from '../bridge/lateCategory';
 import { getChargeUser } from '../facts/line';
-import { isInApproval } from '../facts/mode';
 import { areSavedAttachmentsProtected, isLineColumnEditable, isLineEditable, isLineModifiable } from '../facts/rights';
 import type { LineScreen, LineView } from '../screen/types';
 

@@ -4,7 +4,7 @@ import { isYes } from '@/common/json';
 import { getValueDisplay } from '@/components/columns/display';
 import { valueIn } from '@/common/columns/values';
 import { getCompanySettings } from '../../main/facts/document';
-import { isInApproval } from '../facts/mode';
+import { isInApproval } from '../../main/facts/rights';
 import { areSavedAttachmentsProtected, isLineColumnEditable, isLineEditable } from '../facts/rights';
 import type { LineView } from '../screen/types';
 import { hasExtraInfo } from '../standards/readStandards';

@@ -3,11 +3,11 @@ import { getClaimLineDefaultContontainProps, type LineCardAction } from '@/compo
 import { ClaimLineContainer } from '@/components/UIComponent/cards/ClaimLineContainer';
 import { ClaimLineInfoContent } from '@/components/UIComponent/cards/ClaimLineInfoContent';
 import { t } from '@/i18n';
+import { getHeaderType } from '../../main/facts/document';
 import { pickLedgerLine } from '../cards/actCards';
 import { EmptySlot, FilledSlot } from '../cards/CardSlot';
 import { readLinkedLineContent } from '../cards/readCards';
 import { ledgerKey } from '../facts/ledgers';
-import { getHeaderType } from '../facts/line';
 import { isLineChangable, isLineEditable } from '../facts/rights';
 import type { RowProps } from '../rows/row';
 import type { LineView } from '../screen/types';

@@ -1,6 +1,6 @@
+import { isInApproval } from '../../main/facts/rights';
 import { getValidRuleResults, isAiAuditOn } from '../../main/facts/ruleResults';
 import { summariseAudit, summariseLevels, type Summary } from '../../main/rules/readSummary';
-import { isInApproval } from '../facts/mode';
 import { getLineRuleResults } from '../facts/ruleResults';
 import type { LineView } from '../screen/types';
 

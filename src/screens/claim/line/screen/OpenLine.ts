@@ -15,14 +15,7 @@ export class OpenLine implements LineScreen {
   readonly calendar;
   readonly lease = SlotLease.front;
   isOpen = false;
-  state: LineState = {
-    SessionUUID: uuid(),
-    loadingAttachments: [],
-    attachment_session_uuid: '',
-    invalidColumnNames: [],
-    ShowRuleDetailFlag: false,
-    link_ledger_hash: {},
-  };
+  state: LineState;
 
   private readonly listeners = new Listeners();
   private lastRead?: { from: AppState; source: LineSource };
@@ -34,6 +27,18 @@ export class OpenLine implements LineScreen {
     this.params = params;
     this.navigator = navigator;
     this.calendar = calendar;
+    const { ApproveFlag = false, ApproveHistoryFlag = false, PathId: pathId = 0 } = params;
+    this.state = {
+      ApproveFlag,
+      ApproveHistoryFlag,
+      pathId,
+      SessionUUID: uuid(),
+      loadingAttachments: [],
+      attachment_session_uuid: '',
+      invalidColumnNames: [],
+      ShowRuleDetailFlag: false,
+      link_ledger_hash: {},
+    };
   }
 
   get store() {

@@ -7,11 +7,13 @@ import type { CalendarService } from '@/components/UIComponent/calendar/Calendar
 import type { SlotLease } from '@/services/document/SlotLease';
 import type { Navigator, ScreenParams } from '@/services/navigation';
 import type { AppState } from '@/store';
+import type { ClaimState } from '../../main/screen/state';
 
 export type LineScreenName = 'LineDetail' | 'LinkLineDetail';
 export type LineRouteParams = ScreenParams<LineScreenName>;
 
-export interface LineState {
+/** It holds the approver's mode as the claim screen's state does, so that both ask the same facts. */
+export interface LineState extends Pick<ClaimState, 'ApproveFlag' | 'ApproveHistoryFlag' | 'pathId'> {
   /** Marks the attachments that this editor has sent to be typed. */
   SessionUUID: string;
   /** The addresses of the attachments that are still on their way to the phone. */

@@ -10,7 +10,7 @@ import type { WorkflowPath } from '@contract/workflow';
 import { getClaimTempStatus } from '@/common/claim/status';
 import { asRecords, sameId } from '@/common/json';
 import { valueIn } from '@/common/columns/values';
-import type { ClaimView } from '../screen/types';
+import type { ClaimView, DocumentView } from '../screen/types';
 
 const noColumns: ColumnSet = { list: [], hash: {} };
 const noLines: never[] = [];
@@ -51,13 +51,13 @@ export function getLineBlockByPath(
   return (BLOCK_NAMES[path] ?? [path]).flatMap((name) => blocks.filter((block) => block.name === name))[0];
 }
 
-export function getHeaderTypeId({ state, claim }: ClaimView): number | undefined {
+export function getHeaderTypeId({ state, claim }: DocumentView): number | undefined {
   return state.headerTypeId || claim.header_type_id;
 }
 
 /** The document type as the list of all types has it. */
-export function getHeaderType(view: ClaimView): HeaderType | undefined {
-  return view.store.globalConfigReducer.global_header_types.hash[getHeaderTypeId(view) ?? 0];
+export function getHeaderType(view: DocumentView, typeId = getHeaderTypeId(view)): HeaderType | undefined {
+  return view.store.globalConfigReducer.global_header_types.hash[typeId ?? 0];
 }
 
 /** The document type with its full configuration, which is loaded with the claim. */
@@ -122,14 +122,15 @@ export function getUserId({ store }: Pick<ClaimView, 'store'>): number | undefin
 }
 
 /** The node that the approver acts on; none in the other modes. */
-export function getApproverNode({ state, claim }: ClaimView): WorkflowPath | undefined {
+export function getApproverNode({ state, claim }: DocumentView): WorkflowPath | undefined {
   return state.ApproveFlag && state.pathId
     ? claim.workflow?.find(({ path_id }) => path_id === state.pathId)
     : undefined;
 }
 
-/** The column rights of the approver's node; none in the other modes. */
-export function getApproverColumnDetail({ state, store }: ClaimView) {
-  const detail = state.ApproveFlag ? store.claimHeaderReducer.workflow_column_detail[state.pathId] : undefined;
+/** The column rights of the node at which the approver is acting now; none in the other modes. */
+export function getApproverColumnDetail({ state, store }: DocumentView) {
+  const isActing = state.ApproveFlag && !state.ApproveHistoryFlag;
+  const detail = isActing ? store.claimHeaderReducer.workflow_column_detail[state.pathId] : undefined;
   return detail?.length ? detail : undefined;
 }

@@ -10,7 +10,7 @@ import { isColumnShown, listColumns } from '@/common/columns/definition';
 import { asRecord, isYes } from '@/common/json';
 import { nodeMayAttach, owesAnswer } from './attachmentRights';
 import { ClaimLockStatus } from '../screen/enums';
-import type { ClaimView } from '../screen/types';
+import type { ClaimView, DocumentView } from '../screen/types';
 import {
   getApproverColumnDetail,
   getApproverNode,
@@ -27,7 +27,7 @@ export function getViewOnlyFlag({ params }: ClaimView): boolean {
 }
 
 /** As an approver, now or in the history. */
-export function isInApproval({ state }: ClaimView): boolean {
+export function isInApproval({ state }: DocumentView): boolean {
   return state.ApproveFlag || state.ApproveHistoryFlag;
 }
 
@@ -85,7 +85,7 @@ export function isClaimRevisionAvailable(view: ClaimView): boolean {
 }
 
 /** Whether the approver's node lets them add attachments, whatever its column rights. */
-export function mayApproverAttach(view: ClaimView): boolean {
+export function mayApproverAttach(view: DocumentView): boolean {
   return nodeMayAttach(getApproverNode(view), isYes(getCompanySettings(view).cc_allows_attachments));
 }
 

@@ -6,7 +6,7 @@ import { asText, isYes } from '@/common/json';
 import { getValidAIRuleResults } from '@/common/rules/levels';
 import { withLineNumbers } from '@/common/rules/lineNumbers';
 import { formatValRuleResults, type FormattedRuleResult } from '@/common/rules/sources';
-import type { ClaimView } from '../screen/types';
+import type { ClaimView, DocumentView } from '../screen/types';
 import { getCompanySettings, getHeaderType } from './document';
 
 const none: never[] = [];
@@ -47,13 +47,15 @@ export function getClaimValRuleResults(view: ClaimView): FormattedRuleResult[] {
   return withLineNumbers(formatted, claim);
 }
 
-/** The results of the engine's last check belong to the open claim, never to a cached one. */
-function getDocumentRuleResults({ state, store }: ClaimView): readonly DocumentRuleResult[] {
-  const isOpenClaim = state.CreateNewFlag || (state.headerId !== 0 && !state.CacheDataFlag);
-  return isOpenClaim ? store.claimHeaderReducer.document_rule_result : none;
+/** What the engine's last check found in one line. */
+export function getCheckResults({ store }: DocumentView, part: string, identifier: unknown): DocumentRuleResult[] {
+  if (!identifier) return none;
+  const results = store.claimHeaderReducer.document_rule_result;
+  return results.filter((result) => result.type === part && result.identifier === identifier);
 }
 
+/** That check was of the open claim, never of a cached one. */
 export function getLineRuleResults(view: ClaimView, part: string, identifier: Maybe<Id>): DocumentRuleResult[] {
-  if (!identifier) return none;
-  return getDocumentRuleResults(view).filter((result) => result.type === part && result.identifier === identifier);
+  const { CreateNewFlag, headerId, CacheDataFlag } = view.state;
+  return CreateNewFlag || (headerId !== 0 && !CacheDataFlag) ? getCheckResults(view, part, identifier) : none;
 }

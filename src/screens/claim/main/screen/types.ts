@@ -25,6 +25,11 @@ export interface ClaimView {
   readonly engine: StoredHandle;
 }
 
+/** What the facts need that the line editor shares with this screen. */
+export interface DocumentView extends Pick<ClaimView, 'store' | 'claim'> {
+  readonly state: Pick<ClaimState, 'ApproveFlag' | 'ApproveHistoryFlag' | 'pathId'> & { headerTypeId?: number };
+}
+
 /** One object for the screen's life. Every member gives the latest value, also after an `await`. */
 export interface ClaimScreen extends ClaimView {
   /** The name under which this very screen stands: its children's `Root`. */
