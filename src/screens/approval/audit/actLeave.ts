@@ -5,7 +5,6 @@ import type { AuditParams } from './readResults';
 
 function leave(navigator: Navigator, params: AuditParams, result: AuditAnswer): void {
   if (params.LineFlag) navigator.handBack(params.Root);
-  else if (params.rule_event === 'expclosed') navigator.handBack(params.Path ?? params.Root, { RefreshFlag: true });
   else navigator.handBack(params.Path ?? params.Root, result);
 }
 

@@ -61,8 +61,6 @@ interface AuditRefresh {
 type AuditMode =
   /** `Path` is a more exact target than `Root`. */
   | { LineFlag?: false; rule_event?: string; Root?: Receiver<AuditAnswer>; Path?: Receiver<AuditAnswer> }
-  /** A close is finished on the audit results, so the opener only reloads. */
-  | { LineFlag?: false; rule_event: 'expclosed'; Root?: Receiver<Refresh>; Path?: undefined }
   /** Only the results of the line `lineId` in `r_LinePath` are shown. */
   | { LineFlag: true; rule_event?: undefined; Root?: ReturnTo; Path?: undefined };
 
