@@ -1,5 +1,6 @@
 import type { ClaimHeader } from '@contract/claim';
 import type { DocumentEngineResult, DocumentOption } from '@contract/engine';
+import { onOpening } from '@/common/opening';
 import { store, type AppState } from '@/store';
 import { swapOpenDocumentAction } from '@/store/actions';
 import { fetchLineLookups, fetchWorkingLookups } from './lineLookups';
@@ -53,6 +54,12 @@ export class SlotLease {
   /** While no claim is open, this one is empty and has no owner. */
   static get front(): SlotLease {
     return SlotLease.holder;
+  }
+
+  /** The store starts afresh, and no parked document may come back into it. */
+  static forgetAll(): void {
+    SlotLease.open = [];
+    SlotLease.holder = new SlotLease();
   }
 
   owner?: DocumentOwner;
@@ -122,3 +129,5 @@ export class SlotLease {
     store.dispatch(swapOpenDocumentAction(this.parked));
   }
 }
+
+onOpening(() => SlotLease.forgetAll());
