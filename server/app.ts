@@ -11,6 +11,7 @@ import type { Instance } from './instance';
 import { languageOf, sayIn } from './language';
 import { approvalRoutes } from './routes/approval';
 import { approvalReportRoutes } from './routes/approvalReport';
+import { assistantSettingRoutes, chatRoutes } from './routes/assistant';
 import { demoRoutes, hostRoutes } from './routes/demo';
 import { documentReportRoutes } from './routes/documentReports';
 import { documentRoutes } from './routes/documents';
@@ -80,6 +81,7 @@ export function createApp(instance: Instance) {
     .use(allowLocalPages, readRequest(instance))
     .route('/', demoRoutes(instance))
     .route('/', pageRoutes(instance.sessions))
+    .route('/', chatRoutes(instance.sessions))
     .route('/', typingServiceRoutes)
     .route('/', mapServiceRoutes(instance.faults))
     .use(requireSignIn(instance), noteRequest(instance))
@@ -96,6 +98,7 @@ export function createApp(instance: Instance) {
     .route('/', expenseRoutes)
     .route('/', evidenceRoutes)
     .route('/', tripRoutes)
+    .route('/', assistantSettingRoutes)
     .route('/', typingSettingRoutes)
     .route('/', unusedServiceRoutes)
     .notFound((c) => c.json({ detail: `No such route: ${c.req.method} ${c.req.path}` }, 404))

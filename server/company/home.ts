@@ -52,6 +52,16 @@ export const applicationGroups = bilingual((say, language): { title: string; lis
   ];
 });
 
+/** The lists behind the home page's counters. As applications they serve the assistant, which opens nothing else. */
+export const listApplications = (say: Say) => ({
+  title: say('Lists', '列表'),
+  list: [
+    { key_value: 'approve', name: say('Approvals', '审批') },
+    { key_value: 'myDocument', name: say('My Documents', '我的单据') },
+    { key_value: 'expenseList', name: say('Expenses', '费用记录') },
+  ],
+});
+
 /** On the home page until a person chooses their own. */
 export const defaultApplicationKeys = [
   ...[TYPE.dailyClaim, TYPE.travelClaim, TYPE.travelRequest, TYPE.leaveRequest].map((id) => `expHeaderType-${id}`),

@@ -6,6 +6,8 @@ export interface Settings {
   companyFlags: Fields;
   /** Whether the home page offers the host's voice assistant. */
   voiceAssistant?: boolean;
+  /** Whose chat the ball opens: the service's, behind the bridge, or the company's own, with tools. */
+  assistant?: 'service' | 'own';
   /** The profile "company_interface". */
   companyInterface: Fields;
   /** The codes of the system switches that are on: "AI001", "IAA001". */

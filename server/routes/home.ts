@@ -1,6 +1,13 @@
 import type { Application, HomeList } from '@contract/api/home';
 import { allWaitingTasks } from '../approval/inbox';
-import { applicationGroups, articles, defaultApplicationKeys, notice, upcomingTrip } from '../company/home';
+import {
+  applicationGroups,
+  articles,
+  defaultApplicationKeys,
+  listApplications,
+  notice,
+  upcomingTrip,
+} from '../company/home';
 import { nameOf } from '../company/people';
 import { ownDocuments } from '../documents/cards';
 import { listExpenses } from '../expenses/pool';
@@ -20,6 +27,10 @@ function homeApplications(caller: Caller): Application[] {
   const keys = chosen ? recordsOf(parsed(chosen)).map(({ key_value }) => key_value) : defaultApplicationKeys;
   const all = applicationGroups[caller.language].flatMap(({ list }) => list);
   return keys.flatMap((key) => all.filter(({ key_value }) => key_value === key));
+}
+
+function allApplications({ state, language, say }: Caller) {
+  return [...applicationGroups[language], ...(state.settings.assistant ? [listApplications(say)] : [])];
 }
 
 function homeList(c: Call): HomeList {
@@ -65,9 +76,7 @@ function resolveLink(c: Call): string {
 
 export const homeRoutes = routes()
   .get(`${MINI}/index`, (c) => c.json(homeList(c)))
-  .get(`${MINI}/index/apps`, (c) =>
-    c.json({ myApps: homeApplications(c.var), allApps: applicationGroups[c.var.language] }),
-  )
+  .get(`${MINI}/index/apps`, (c) => c.json({ myApps: homeApplications(c.var), allApps: allApplications(c.var) }))
   .get(`${PRODUCT}/menu/user`, (c) => c.json(['userInfo', 'tripRecordList']))
   .get(`${PRODUCT}/opera/inner/switchCheck`, (c) =>
     c.json({ enabled_flag: flag(c.var.state.settings.switches.includes(c.req.query('code') ?? '')) }),

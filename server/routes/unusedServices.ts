@@ -7,7 +7,6 @@ import { badRequest } from '../http/refusal';
  */
 export const unusedServiceRoutes = routes()
   .get(`${PRODUCT}/translation/all`, (c) => done(c, {}))
-  .get(`${PRODUCT}/aiHelperConfig/user`, (c) => done(c, []))
   .get(`${PRODUCT}/document/config/mapInfo/getMapInfo`, (c) => c.json({}))
   .post(`${PRODUCT}/document/v2/list/request_supplier`, (c) => done(c, { page_info: [], total_count: 0 }))
   .post(`${PRODUCT}/credentialsOcr/ocr`, () => {

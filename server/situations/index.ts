@@ -2,6 +2,7 @@ import type { DemoSituation } from '@contract/demo';
 import { badRequest } from '../http/refusal';
 import { State } from '../state';
 import { approvalSituations } from './approval';
+import { assistantSituations } from './assistant';
 import { claimSituations } from './claims';
 import { expenseSituations } from './expenses';
 import { homeSituations } from './home';
@@ -12,6 +13,7 @@ import { tripSituations } from './trips';
 const situations = new Map<string, Situation>(
   Object.entries({
     ...homeSituations,
+    ...assistantSituations,
     ...claimSituations,
     ...approvalSituations,
     ...expenseSituations,

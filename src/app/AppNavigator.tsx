@@ -1,6 +1,7 @@
 import { createNativeStackNavigator, type NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import { AssistantOverlay } from '@/assistant/AssistantOverlay';
 import type { MergedTheme } from '@/common/theme';
+import { Toast } from '@/components/UIComponent/Toast';
 import { stackScreenNames } from '@/services/navigation/names';
 import { opensAsCard, titleOf } from '@/services/navigation/titles';
 import { useTheme } from '@/store';
@@ -50,6 +51,7 @@ export function AppNavigator() {
       </Stack.Navigator>
       <AssistantOverlay />
       <CompanyWatermark />
+      <Toast />
     </AppProviders>
   );
 }

@@ -1,20 +1,44 @@
+import { NavigationContainerRefContext, type NavigationState } from '@react-navigation/native';
+import { useContext, useMemo, useRef, useState } from 'react';
 import { Dimensions } from 'react-native';
 import { asRecord, asText, isYes } from '@/common/json';
 import { ignoreFailure } from '@/common/promises';
 import { readLaunchValue } from '@/services/launch';
 import { useLoad } from '@/services/loading/useLoad';
-import { notBuilt } from '@/services/notBuilt';
 import { useAppSelector } from '@/store';
-import { AssistantBall } from './AssistantBall';
+import { AssistantBall } from './ball/AssistantBall';
+import { VtPelpelWebView } from './bridge/VtPelpelWebView';
+import { AiHelpWebView } from './direct/AiHelpWebView';
 import { getAiHelperEntry } from './entry';
+import { createAssistantNavigation } from './navigation';
+import type { ChatSheetHandle } from './sheet/ChatSheet';
 
 const screen = Dimensions.get('window');
 const ballStart = { x: screen.width - 90, y: screen.height - 200 };
 
-/** What the assistant draws above all screens. */
+function useAssistantNavigation() {
+  const container = useContext(NavigationContainerRefContext);
+  return useMemo(
+    () =>
+      container &&
+      createAssistantNavigation({
+        // The ball appears only after the home screen's loads, so the navigator is ready.
+        stackState: () => container.getRootState() as NavigationState,
+        dispatch: container.dispatch,
+        subscribe: (onChange) => container.addListener('state', onChange),
+      }),
+    [container],
+  );
+}
+
+/** What the assistant draws above all screens: its ball, and one of the two sheets. */
 export function AssistantOverlay() {
   const base = useAppSelector((state) => state.baseDataReducer);
+  const navigation = useAssistantNavigation();
+  const sheet = useRef<ChatSheetHandle>(null);
   const bridgeFlag = useLoad({ load: () => readLaunchValue('pelpel_bridge_flag'), onFailure: ignoreFailure });
+  const [showFloatingIcon, setShowFloatingIcon] = useState(true);
+  const [hosting, setHosting] = useState(false);
 
   const { user_id, company } = base.user_data;
   const entry = getAiHelperEntry({
@@ -28,15 +52,30 @@ export function AssistantOverlay() {
     companyId: company?.company_id,
     locale: base.locale,
   });
-  if (!entry || isYes(company?.company_flag?.disable_one_login)) return null;
+  if (!entry || !navigation) return null;
 
-  const logo = asText(asRecord(base.ai_helper_config)['custom_icon_attachment_url']);
+  const sheetProps = {
+    ref: sheet,
+    url: entry.url,
+    navigation,
+    onOpened: () => setShowFloatingIcon(false),
+    onClosed: () => setShowFloatingIcon(true),
+  };
   return (
-    <AssistantBall
-      initialPosition={ballStart}
-      ballSize={72}
-      logo={logo}
-      onBallPress={() => notBuilt('assistant sheet')}
-    />
+    <>
+      {showFloatingIcon && !hosting && !isYes(company?.company_flag?.disable_one_login) && (
+        <AssistantBall
+          initialPosition={ballStart}
+          ballSize={72}
+          logo={asText(asRecord(base.ai_helper_config)['custom_icon_attachment_url'])}
+          onBallPress={() => sheet.current?.open()}
+        />
+      )}
+      {entry.usePelpel ? (
+        <VtPelpelWebView {...sheetProps} baseUrl={base.base_url} onHostStateChange={setHosting} />
+      ) : (
+        <AiHelpWebView {...sheetProps} />
+      )}
+    </>
   );
 }

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { settle, undock } from './docking';
+import { settle, undock } from './ball/docking';
 import { getAiHelperEntry } from './entry';
 
 const inputs = {

@@ -25,7 +25,10 @@ const KEY_FAMILIES = [
   'standardLedger-',
 ] as const;
 
-export type ApplicationKind = (typeof FIXED_KEYS)[number] | (typeof KEY_FAMILIES)[number];
+/** The home page reaches these by its counters, and knows no such applications. */
+const LIST_KEYS = ['approve', 'expenseList', 'myDocument'] as const;
+
+export type ApplicationKind = (typeof FIXED_KEYS | typeof KEY_FAMILIES | typeof LIST_KEYS)[number];
 
 export function kindOf({ key_value: key }: Application): ApplicationKind | undefined {
   if (typeof key !== 'string') return undefined;
@@ -47,4 +50,26 @@ export function getValidAgentHomeList(applications: readonly Application[], book
   const allowed = new Set<ApplicationKind | undefined>([...HomeAppWhiteList, 'expHeaderType-', 'ORDER_LIST-']);
   if (bookingAllowed) allowed.add('TMC-');
   return applications.filter((application) => allowed.has(kindOf(application))).slice(0, MOST_AGENT_APPLICATIONS);
+}
+
+/** What the assistant's catalogue offers: screens that open without a question or a request. */
+const AGENT_PAGES = [
+  'transSerial',
+  'consumptionFlow',
+  'purchaseInvoice',
+  'ORDER_LIST-',
+  'ORDER_LIST_REPAYMENT-',
+] as const;
+const PAGES = [...AGENT_PAGES, ...LIST_KEYS, 'static_more', 'queryDelivery', 'invoiceInfo', 'receiptImport'] as const;
+
+export type PageKind = (typeof PAGES)[number];
+
+export function catalogKindOf(key: string, asAgent: boolean): PageKind | undefined {
+  return (asAgent ? AGENT_PAGES : PAGES).find((kind) => (kind.endsWith('-') ? key.startsWith(kind) : key === kind));
+}
+
+/** What the assistant's tool opens: nothing that needs more of an application than its key. */
+export function toolKindOf(key: string): ApplicationKind | undefined {
+  const kinds = [...PAGES, 'invoiceScan', 'invoiceRecognize', 'expHeaderType-'] as const;
+  return kinds.find((kind) => (kind.endsWith('-') ? key.includes(kind) : key === kind));
 }

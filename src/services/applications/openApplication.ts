@@ -10,7 +10,7 @@ import { _ShowNativePicker_ } from '@/services/host/pickers';
 import type { Navigator, ScreenParams } from '@/services/navigation';
 import { store } from '@/store';
 import { updateGlobalExpHeaderTypeAction } from '@/store/actions';
-import { kindOf, type ApplicationKind } from './keys';
+import { kindOf, type ApplicationKind, type PageKind } from './keys';
 import { openBookingPlatform, openExternalUrl, openReport } from './outsidePages';
 
 type Opener = (navigator: Navigator, application: Application) => void | Promise<void>;
@@ -38,30 +38,42 @@ async function showDocumentsOfType(navigator: Navigator, { key_value = '' }: App
   navigator.push('ClaimList', { headerTypeId });
 }
 
-const OPENERS: Record<ApplicationKind, Opener> = {
+const PAGE_OPENERS: Record<PageKind, (navigator: Navigator, application: Application) => void> = {
   static_more: showAllApplications,
   queryDelivery: (navigator) => navigator.push('FinanceDelivery'),
   transSerial: (navigator) => navigator.push('TransSerialMain', NO_IMPORT),
   consumptionFlow: (navigator) => navigator.push('TransactionFlowManager'),
-  invoiceScan: () => _ShowNativePicker_(null, 'scan_qr_code', 'import_expense'),
-  invoiceRecognize: () => _ShowNativePicker_(null, 'image_ocr', 'import_expense'),
   purchaseInvoice: (navigator) => showExpenses(navigator, { PurchaseInvoiceFlag: true }),
   invoiceInfo: (navigator) => navigator.push('InvoiceInfo', {}),
   receiptImport: (navigator) => showExpenses(navigator, { AutoImportFlag: true }),
+  'ORDER_LIST-': (navigator, { title }) => navigator.push('OrderMain', { title, type: 'common' }),
+  'ORDER_LIST_REPAYMENT-': (navigator, { title }) => navigator.push('OrderMain', { title, type: 'repayment' }),
+  approve: (navigator) => navigator.push('ApprovalList'),
+  expenseList: (navigator) => showExpenses(navigator),
+  myDocument: (navigator) => navigator.push('MyDocuments'),
+};
+
+const OPENERS: Record<ApplicationKind, Opener> = {
+  ...PAGE_OPENERS,
+  invoiceScan: () => _ShowNativePicker_(null, 'scan_qr_code', 'import_expense'),
+  invoiceRecognize: () => _ShowNativePicker_(null, 'image_ocr', 'import_expense'),
   'expHeaderType-': showDocumentsOfType,
   'TMC-': openBookingPlatform,
   tripRecordList: (navigator) => navigator.navigate('TripRecord'),
-  'ORDER_LIST-': (navigator, { title }) => navigator.push('OrderMain', { title, type: 'common' }),
-  'ORDER_LIST_REPAYMENT-': (navigator, { title }) => navigator.push('OrderMain', { title, type: 'repayment' }),
   'smartbi-': (navigator, { resource_id, name }) => openReport(navigator, asText(resource_id), name),
   'thirdLinkMenu-': (navigator, { url, title }) => openExternalUrl(navigator, asText(url), title),
   'standardLedger-': (navigator, { type_id }) =>
     navigator.push('LedgerList', { type_id: Number(type_id), ledger_config_id: Number(type_id) }),
 };
 
+export const openPageOf = (navigator: Navigator, kind: PageKind) => PAGE_OPENERS[kind](navigator, {});
+
 /** A key that the client doesn't know opens nothing. */
-export async function openApplication(navigator: Navigator, application: Application): Promise<void> {
-  const kind = kindOf(application);
+export async function openApplication(
+  navigator: Navigator,
+  application: Application,
+  kind = kindOf(application),
+): Promise<void> {
   try {
     if (kind) await OPENERS[kind](navigator, application);
   } catch (failure) {

@@ -17,6 +17,9 @@ export const {
   clearDataData,
 } = dataEngine;
 
+/** A search's whole answer, as the engine gives it. */
+export const searchWebConfigAnswer = dataEngine.searchWebConfig;
+
 /** The records of one page of a search; pages are counted from 1. */
 export async function searchWebConfig<Item = WebConfigItem>(
   type: string,

@@ -36,7 +36,7 @@ type AnyState = NavigationState | PartialState<NavigationState>;
 type AnyRoute = AnyState['routes'][number];
 
 /** The screen that has the focus, however deep it is nested. */
-function focusedRoute(state: AnyState | undefined): AnyRoute | undefined {
+export function focusedRoute(state: AnyState | undefined): AnyRoute | undefined {
   const route = state?.routes[state.index ?? state.routes.length - 1];
   return route?.state ? focusedRoute(route.state) : route;
 }

@@ -1,7 +1,8 @@
 import type { ReactElement, Ref } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
-export type WebViewSource = { uri: string } | { html: string; baseUrl?: string; postsTo?: string };
+export type WebViewSource =
+  { uri: string; headers?: Record<string, string> } | { html: string; baseUrl?: string; postsTo?: string };
 
 export interface WebViewNavigation {
   url: string;
@@ -58,4 +59,9 @@ export interface WebViewProps {
   domStorageEnabled?: boolean;
   mixedContentMode?: 'always';
   scrollEnabled?: boolean;
+  sharedCookiesEnabled?: boolean;
+  scalesPageToFit?: boolean;
+  hideKeyboardAccessoryView?: boolean;
+  automaticallyAdjustContentInsets?: boolean;
+  contentInsetAdjustmentBehavior?: 'never';
 }

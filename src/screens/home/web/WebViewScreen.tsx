@@ -1,24 +1,15 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useRef, useState } from 'react';
-import { BackHandler, Platform } from 'react-native';
+import { useRef, useState } from 'react';
 import { HeaderButton } from '@/components/UIComponent/HeaderButton';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
+import { browsingProps } from '@/components/UIComponent/web/browsing';
 import { WebView } from '@/components/UIComponent/web/WebView';
 import type { WebViewHandle, WebViewMessageEvent } from '@/components/UIComponent/web/webViewTypes';
 import { t } from '@/i18n';
-import { openInSystem } from '@/services/host/links';
 import { viewableAddress } from '@/services/host/pdfViewer';
+import { useBackKey } from '@/services/host/useBackKey';
 import { useNavigator, type ScreenProps } from '@/services/navigation';
 import { addressInitScript, bridgeScript, readPageMessage } from './rnBridge';
-
-const WEB_SCHEMES = ['http://*', 'https://*'];
-const ANDROID_SCHEMES = [...WEB_SCHEMES, 'tel:*', 'file:///android_asset*'];
-
-function loadsInPage({ url }: { url: string }): boolean {
-  if (!url.startsWith('tel:')) return true;
-  openInSystem(url);
-  return false;
-}
 
 /** Shows hosted pages, outside links, generated forms and PDF files. */
 export function WebViewScreen({ params }: ScreenProps<'WebView'>) {
@@ -29,14 +20,7 @@ export function WebViewScreen({ params }: ScreenProps<'WebView'>) {
   const addressData = useRef(params.mapData);
   const [canGoBack, setCanGoBack] = useState(false);
 
-  useEffect(() => {
-    if (!canGoBack || !focused) return undefined;
-    const subscription = BackHandler.addEventListener('hardwareBackPress', () => {
-      page.current?.goBack();
-      return true;
-    });
-    return () => subscription.remove();
-  }, [canGoBack, focused]);
+  useBackKey(() => page.current?.goBack(), canGoBack && focused);
 
   function leaveChanged() {
     if (params.application_column_name === undefined && params.Root)
@@ -78,23 +62,17 @@ export function WebViewScreen({ params }: ScreenProps<'WebView'>) {
   return (
     <ScreenFrame title={title} {...header()}>
       <WebView
+        {...browsingProps(setCanGoBack)}
         ref={page}
         source={inPdfPage ? { uri: viewableAddress(source.uri) } : source}
         incognito={params.incognito !== false}
-        originWhitelist={Platform.OS === 'android' ? ANDROID_SCHEMES : WEB_SCHEMES}
         allowFileAccess={inPdfPage}
         allowFileAccessFromFileURLs={inPdfPage}
         allowUniversalAccessFromFileURLs={inPdfPage}
-        mediaCapturePermissionGrantType="prompt"
-        bounces={false}
         allowsLinkPreview
-        allowsInlineMediaPlayback
         geolocationEnabled
         injectedJavaScript={bridgeScript(params)}
         onMessage={hear}
-        onShouldStartLoadWithRequest={loadsInPage}
-        onNavigationStateChange={(navigation) => setCanGoBack(navigation.canGoBack)}
-        onLoadProgress={({ nativeEvent }) => Platform.OS === 'android' && setCanGoBack(nativeEvent.canGoBack)}
       />
     </ScreenFrame>
   );

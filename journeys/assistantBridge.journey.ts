@@ -1,0 +1,109 @@
+import type { Frame } from '@playwright/test';
+import { ball, chatSheet, openChat, tell } from './support/assistant';
+import { amount, description, openLine, startClaim, startLine } from './support/claim';
+import { expect, test, type App } from './support/fixture';
+import { LINE } from '../server/company/lineTypes';
+
+const panel = (app: App) => app.page.getByRole('dialog').filter({ has: app.button('Close page') });
+
+/** Sends a "page.open" of the journey's own from inside the chat page, and answers its result. */
+function openTarget(chat: Frame, target: object) {
+  return chat.evaluate((given) => {
+    const requestId = Math.random().toString(36);
+    const send = (type: string, payload: object) =>
+      parent.postMessage(
+        { namespace: 'vantora.navigation', version: 1, channelId: 'own', requestId, type, payload },
+        '*',
+      );
+    send('bridge.hello', {});
+    send('page.open', { requestId, source: 'agent_tool', target: given });
+    return new Promise((resolve) =>
+      addEventListener('message', ({ data }) => {
+        if (data.requestId === requestId && data.type === 'page.result') resolve(data.payload);
+      }),
+    );
+  }, target);
+}
+
+test('the chat lists and opens screens and pages, and the conversation goes on afterwards', async ({ app, server }) => {
+  await app.open({ situation: 'assistant' });
+  const chat = await openChat(app);
+  await tell(chat, 'Where am I?', 'HomeMain');
+  await tell(chat, 'What can you open?', 'My Documents');
+  await tell(chat, 'Find INVOICES', 'Purchase Invoices');
+  await expect(chat.locator('main p').last()).not.toContainText('My Documents');
+
+  await tell(chat, 'Open my documents');
+  await expect(app.id('MyDocument_0')).toBeVisible();
+  await expect(chatSheet(app)).toBeHidden();
+  await expect(ball(app)).toBeHidden();
+  await app.back();
+  await expect(chatSheet(app)).toBeVisible();
+  await expect(chat.getByRole('log')).toContainText(/Where am I[^]*Opened My Documents/);
+
+  await tell(chat, 'Show the travel policy');
+  await expect(
+    panel(app)
+      .frameLocator('iframe')
+      .getByText(/Fly economy/),
+  ).toBeVisible();
+  await app.back();
+  await tell(chat, 'Book a <hotel>');
+  await expect(panel(app).frameLocator('iframe').getByText('<hotel>')).toBeVisible();
+  await expect(panel(app).getByRole('heading')).toHaveText('External service');
+  expect((await server.requests('sso/common')).map(({ body }) => body)).toEqual([
+    { destination: '<hotel>', platform: 'travel_desk', equipment: 'android', plat: 1 },
+  ]);
+  await app.button('Close page').click();
+
+  await server.fault({ kind: 'serverError', path: 'sso/common' });
+  await tell(chat, 'Book a flight', 'page.result_unknown');
+  await expect(app.alert).toBeHidden();
+
+  const hostile = [
+    { kind: 'web', url: 'javascript:alert(1)' },
+    { kind: 'web', url: 'https://web.test@evil.test/' },
+    { kind: 'vantora', path: '../productapi/menu/user' },
+    { kind: 'vantora', path: '//evil.test/claim-detail.html?type=11&id=1' },
+    { kind: 'vantora', path: 'finance-detail.html?apr-id=1&token=t' },
+    { kind: 'vantora', entryRef: '"); alert(1); ("' },
+  ];
+  for (const target of hostile) expect(await openTarget(chat, target)).toMatchObject({ code: 'page.invalid_target' });
+  expect(await openTarget(chat, { kind: 'vantora', entryRef: 'entry_0_0' })).toMatchObject({ status: 'unsupported' });
+  await expect(panel(app)).toBeHidden();
+
+  await chat.getByRole('button', { name: 'Close' }).click();
+  await expect(ball(app)).toBeVisible();
+});
+
+test('a claim that the chat opens stands above the one in work, whose entries stay', async ({ app }) => {
+  await app.open({ situation: 'assistant' });
+  await startClaim(app);
+  await description(app).fill('Not saved yet');
+  await startLine(app, LINE.taxi);
+  await amount(app).fill('77');
+  await tell(await openChat(app), 'Show my latest document');
+
+  await app.showSection('Details');
+  await openLine(app, 0);
+  await expect(amount(app)).not.toHaveValue('77');
+  await app.back();
+  await app.id('CLAIM_LINE_0').waitFor();
+  await app.back();
+  await app.alert.getByRole('button').last().click();
+  await expect(chatSheet(app)).toBeVisible();
+  await app.back();
+
+  await expect(amount(app)).toHaveValue(/^77/);
+  await app.id('LINE_DETAIL_done').click();
+  await expect(app.id('CLAIM_LINE_0')).toContainText('77');
+  await expect(description(app)).toHaveValue('Not saved yet');
+});
+
+test('a chat that never loads can be left on an iPhone', async ({ app }) => {
+  await app.open({ situation: 'assistant', platform: 'ios' });
+  await app.page.route('**/webfront/chat/share*', (route) => route.fulfill({ status: 502 }));
+  await ball(app).click();
+  await app.button('Close').click();
+  await expect(ball(app)).toBeVisible();
+});

@@ -1,0 +1,92 @@
+import { LINE } from '../server/company/lineTypes';
+import { ball, chatSheet, openChat, tell } from './support/assistant';
+import { amount, description, openFirstDocument, startClaim, startLine, uploads } from './support/claim';
+import { expect, test } from './support/fixture';
+
+test.use({ permissions: ['clipboard-read', 'clipboard-write'] });
+
+for (const platform of ['android', 'ios'] as const) {
+  test(`the chat writes a claim with its tools on ${platform}, and the next save sends it`, async ({ app, server }) => {
+    await app.open({ situation: 'ownAssistant', platform });
+    const chat = await openChat(app);
+    await tell(chat, 'What is the total?', 'Is a claim open');
+    await tell(chat, 'Start an expense claim');
+    await description(app).waitFor();
+
+    await openChat(app);
+    await tell(chat, 'Add a taxi ride of 45 in Beijing', /Added: Taxi, 45.*Beijing/);
+    await tell(chat, 'Describe it as Client visit', 'now: Client visit');
+    await tell(chat, 'Which projects are there?', /\w+\n\w+/);
+    await tell(chat, 'What is the total?', 'The total is 45');
+    await tell(chat, 'Copy the total');
+    await app.text('Copied').click();
+    expect(await app.page.evaluate(() => navigator.clipboard.readText())).toMatch(/^45/);
+
+    await tell(chat, 'Open the purchase invoices');
+    await expect(description(app)).toBeHidden();
+    await app.back();
+    await expect(app.id('CLAIM_LINE_0')).toContainText('45');
+    await app.id('CLAIM_save').click();
+    await expect
+      .poll(() => uploads(server))
+      .toMatchObject([
+        {
+          body: {
+            description: 'Client visit',
+            claim_line: [{ receipt_amount: 45, destination_city: expect.any(Number) }],
+          },
+        },
+      ]);
+  });
+}
+
+test('a change made while a picker covers the line editor is kept, and so is what was typed', async ({ app }) => {
+  await app.open({ situation: 'ownAssistant' });
+  await startClaim(app);
+  await startLine(app, LINE.taxi);
+  await amount(app).fill('30');
+  await app.id('COLUMN_city_destination_city').click();
+  await expect(amount(app)).toBeHidden();
+  await tell(await openChat(app), 'Add a meal of 12.5', 'Added: Meal');
+  await app.back();
+  await ball(app).waitFor();
+  await app.back();
+  await app.id('LINE_DETAIL_done').click();
+  await expect(app.id('CLAIM_LINE_0')).toContainText('12.5');
+  await expect(app.id('CLAIM_LINE_1')).toContainText('CNY30');
+});
+
+test('a submitted claim is read but not changed, and a closed one is gone', async ({ app }) => {
+  await app.open({ situation: 'ownAssistant', user: 'bob' });
+  const chat = await openChat(app);
+  await tell(chat, 'Open my approvals');
+  await app.id('Approval_0').click();
+  await app.idle();
+  await openChat(app);
+  await tell(chat, 'What is the total?', /The total is [1-9]/);
+  await tell(chat, 'Describe it as mine', 'didn’t work');
+  await app.button('Close').click();
+  await ball(app).waitFor();
+  await app.back();
+  await app.id('Approval_0').waitFor();
+  await openChat(app);
+  await tell(chat, 'What is the total?', 'didn’t work');
+});
+
+test('a receipt that is captured from the chat shows in the pool, above the claim', async ({ app }) => {
+  await app.open({ situation: 'ownAssistant', permissions: 'denied' });
+  await openFirstDocument(app);
+  await description(app).waitFor();
+  const chat = await openChat(app);
+  const say = (message: object) =>
+    chat.evaluate(`ReactNativeWebView.postMessage(${JSON.stringify(JSON.stringify(message))})`);
+  await say({ type: 'shareChatPermission' });
+  await expect(chatSheet(app)).toBeHidden();
+
+  await tell(await openChat(app), 'Snap a receipt');
+  await app.button('Taxi receipt').click();
+  await expect(app.page.getByRole('heading', { name: /Expense/ }).last()).toBeVisible();
+  await expect(description(app)).toBeHidden();
+  await app.back();
+  await expect(description(app)).toBeVisible();
+});

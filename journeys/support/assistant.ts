@@ -1,0 +1,27 @@
+import { expect, type Frame } from '@playwright/test';
+import type { App } from './App';
+
+export const ball = (app: App) => app.button(/^AI ?(assistant|助手)$/);
+
+export const chatSheet = (app: App) => app.page.getByRole('dialog', { name: /^AI/ });
+
+export const chatFrame = (app: App) => app.page.frame({ url: /\/webfront\/chat\/share/ });
+
+/** By the ball. Answers the chat page once it is ready. */
+export async function openChat(app: App): Promise<Frame> {
+  await ball(app).waitFor();
+  // A press that lasts counts as a drag, as it may on a busy machine.
+  await expect(async () => {
+    if (await ball(app).isVisible()) await ball(app).click({ timeout: 2000 });
+    await expect(chatSheet(app)).toBeVisible({ timeout: 1000 });
+  }).toPass();
+  await expect.poll(() => chatFrame(app)?.locator('nav button').count()).toBeGreaterThan(0);
+  return chatFrame(app) as Frame;
+}
+
+/** Types a sentence; with `answer`, waits until the chat has said that. */
+export async function tell(chat: Frame, sentence: string, answer?: string | RegExp): Promise<void> {
+  await chat.getByRole('textbox').fill(sentence);
+  await chat.getByRole('textbox').press('Enter');
+  if (answer) await expect(chat.locator('main p').last()).toContainText(answer);
+}

@@ -1,0 +1,75 @@
+import { useRef, useState } from 'react';
+import { StyleSheet, useWindowDimensions } from 'react-native';
+import { radius, space } from '@/components/UIComponent/foundation';
+import { WebView } from '@/components/UIComponent/web/WebView';
+import type { WebViewHandle } from '@/components/UIComponent/web/webViewTypes';
+import { t } from '@/i18n';
+import { useNavigationEvents } from '@/services/assistantRelay';
+import { showFailureOf } from '@/services/failures';
+import { useBackKey } from '@/services/host/useBackKey';
+import { useHostEvent } from '@/services/host/useHostEvent';
+import { ChatLayer } from '../sheet/ChatLayer';
+import { chatPageProps } from '../sheet/chatPageProps';
+import { CloseBar } from '../sheet/CloseBar';
+import { useChatSheet, type ChatSheetProps } from '../sheet/useChatSheet';
+import { showCapturedExpense, takeMessage } from './actMessages';
+import { DirectSheet } from './DirectSheet';
+import { LoadBar, type LoadStep } from './LoadBar';
+
+const headers = { 'Cache-Control': 'max-age=3600' };
+
+/** The chat page by itself, with tools on the open claim. */
+export function AiHelpWebView(props: ChatSheetProps) {
+  const { url, navigation, onOpened, onClosed } = props;
+  const page = useRef<WebViewHandle>(null);
+  const relay = useNavigationEvents();
+  const sheet = useChatSheet(
+    props,
+    () =>
+      new DirectSheet(
+        navigation,
+        () => page.current,
+        (message) => relay?.handleAiHelperMessage(message),
+      ),
+  );
+  const { height } = useWindowDimensions();
+  const [step, setStep] = useState<LoadStep>('idle');
+
+  useBackKey(() => sheet.close(), sheet.visible);
+  useHostEvent('NativeNotification', (event) => showCapturedExpense(sheet, event));
+
+  if (!sheet.mounted) return null;
+  return (
+    <ChatLayer
+      visible={sheet.visible}
+      height={Math.min(height - 24, 0.8 * height + 74)}
+      style={styles.sheet}
+      pageStyle={styles.page}
+      header={
+        <CloseBar label={t('button.close')} onClose={() => sheet.close()}>
+          <LoadBar step={step} />
+        </CloseBar>
+      }
+      onOpened={onOpened}
+      onClosed={onClosed}
+    >
+      <WebView
+        {...chatPageProps}
+        ref={page}
+        source={{ uri: url, headers }}
+        scalesPageToFit={false}
+        allowFileAccess
+        onLoadStart={() => setStep('started')}
+        onLoadProgress={() => setStep((last) => (last === 'started' ? 'underWay' : last))}
+        onLoadEnd={() => setStep('ended')}
+        onNavigationStateChange={(state) => sheet.followPage(state)}
+        onMessage={({ nativeEvent }) => showFailureOf(takeMessage(sheet, nativeEvent))}
+      />
+    </ChatLayer>
+  );
+}
+
+const styles = StyleSheet.create({
+  sheet: { borderTopLeftRadius: radius.lg, borderTopRightRadius: radius.lg },
+  page: { marginTop: space.md, marginHorizontal: space.md },
+});

@@ -1,0 +1,52 @@
+import { Listeners } from '@/common/Listeners';
+
+export interface ChatSheetHandle {
+  /** Answers false while there is no address yet; the sheet then opens as soon as there is one. */
+  open(): boolean;
+  close(): void;
+}
+
+/** What both sheets keep. Once opened, the page lives on hidden, and so does the conversation. */
+export class ChatSheet implements ChatSheetHandle {
+  /** It carries the token: never log, show or report it. */
+  url = '';
+  mounted = false;
+  visible = false;
+
+  private openPending = false;
+  private changes = 0;
+  private readonly listeners = new Listeners();
+
+  setUrl(url: string): void {
+    this.url = url;
+    if (this.openPending) this.open();
+    this.announce();
+  }
+
+  open = (): boolean => {
+    this.openPending = this.url === '';
+    if (this.openPending) return false;
+    this.mounted = true;
+    this.setVisible(true);
+    return true;
+  };
+
+  close(): void {
+    this.openPending = false;
+    this.setVisible(false);
+  }
+
+  subscribe = this.listeners.subscribe;
+
+  version = () => this.changes;
+
+  protected setVisible(visible: boolean): void {
+    this.visible = visible;
+    this.announce();
+  }
+
+  protected announce(): void {
+    this.changes += 1;
+    this.listeners.notify();
+  }
+}

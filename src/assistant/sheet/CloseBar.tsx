@@ -1,0 +1,38 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { hairline, IconButton, ink, space, surface, Text, touchTarget } from '@/components/UIComponent/foundation';
+
+interface CloseBarProps {
+  /** The name of the close button. */
+  label: string;
+  title?: string;
+  height?: number;
+  onClose: () => void;
+  /** Lies behind the button. */
+  children?: ReactNode;
+}
+
+export function CloseBar({ label, title, height = 50, onClose, children }: CloseBarProps) {
+  return (
+    <View style={[styles.bar, { minHeight: height }]}>
+      {children}
+      <IconButton name="ActionClose" size={24} color={ink.normal} label={label} onPress={onClose} />
+      {Boolean(title) && (
+        <Text role="heading" size="title" weight="bold" align="center" numberOfLines={1} style={styles.title}>
+          {title}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingHorizontal: space.xs,
+    borderBottomWidth: hairline,
+    borderColor: surface.line,
+  },
+  title: { flex: 1, marginRight: touchTarget },
+});

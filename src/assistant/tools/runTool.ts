@@ -1,0 +1,131 @@
+/** The tools that the chat page calls. A call doesn't wait for an earlier one; only its changes wait their turn. */
+import type { ClaimModification, DocumentConfig, DocumentData, DocumentEngineResult } from '@contract/engine';
+import { asNumber, asRecord, asText, isNonEmptyText, isRecord, memberOf, parseJson } from '@/common/json';
+import { t } from '@/i18n';
+import { copyText } from '@/services/clipboard';
+import { settle } from '@/services/document/editing';
+import { getOpenDocument, type OpenDocument } from '@/services/document/openDocument';
+import { isLiveHandle, searchWebConfigAnswer } from '@/services/engine';
+import type { Navigator } from '@/services/navigation';
+import { findColumn, lookupOf } from './columns';
+import { convertBatch, cutIntoBatches } from './convert';
+import { mayChange } from './mayChange';
+import { compactClaimData, readableClaim } from './readClaim';
+
+export interface ToolCall {
+  /** A value or its JSON text. */
+  param: unknown;
+  acknowledge(): void;
+  respond(result: unknown): void;
+  /** Tells the claim's screens that a tool has changed it. */
+  reportChange(result: DocumentEngineResult): void;
+  /** Closes the sheet, and opens what the application key names. */
+  openApplication(key: string): Promise<void>;
+  /** Closes the sheet, to open a screen. */
+  leave(): Navigator;
+}
+
+const ERROR = 'error';
+const UNREADABLE_QUERY = 'Error parsing query';
+
+const isUnreadable = (param: unknown) => typeof param === 'string' && parseJson(param) === undefined;
+const valueOf = (param: unknown) => (typeof param === 'string' ? parseJson(param) : param);
+
+function readModifications(list: unknown): ClaimModification[] {
+  if (Array.isArray(list) && list.every((item) => isNonEmptyText(memberOf(item, 'path')))) return list;
+  throw new Error('These are no modifications.');
+}
+
+/** The claim with all that was typed or asked for before this call. */
+async function readClaimData(): Promise<DocumentData> {
+  await settle();
+  const document = getOpenDocument();
+  if (!document) throw new Error('The claim has been closed.');
+  const { claim, engine, config = {}, misc = {} } = document;
+  return isLiveHandle(engine) ? engine.getClaimData() : { claim, config, misc, log: [] };
+}
+
+type Conversion = (config: DocumentConfig, batch: ClaimModification[]) => Promise<ClaimModification[]>;
+
+async function change(call: ToolCall, document: OpenDocument, batches: ClaimModification[][], convert?: Conversion) {
+  if (batches.length === 0) return readableClaim(await readClaimData());
+  if (!mayChange(document, batches.flat())) return ERROR;
+  const result = await document.edit(
+    batches.map(
+      (batch) =>
+        ({ config = {} }) =>
+          convert?.(config, batch) ?? batch,
+    ),
+  );
+  call.reportChange(result);
+  return readableClaim(result).catch(() => 'success');
+}
+
+function modify(call: ToolCall, document: OpenDocument) {
+  if (isUnreadable(call.param)) return 'Error parsing modifications';
+  const modifications = readModifications(valueOf(call.param));
+  return change(call, document, modifications.length > 0 ? [modifications] : []);
+}
+
+function modifyByNames(call: ToolCall, document: OpenDocument) {
+  if (isUnreadable(call.param)) return UNREADABLE_QUERY;
+  const given = valueOf(call.param);
+  const modifications = readModifications(isRecord(given) ? (given['modifications'] ?? []) : given);
+  return change(call, document, cutIntoBatches(modifications), convertBatch);
+}
+
+async function searchColumn({ param }: ToolCall) {
+  if (isUnreadable(param)) return UNREADABLE_QUERY;
+  const { path, search_text, page_size, page_num } = asRecord(param);
+  const column = findColumn((await readClaimData()).config, asText(path));
+  if (!column) return ERROR;
+  const lookup = lookupOf(column);
+  if (!lookup) return 'This value can update direct, no need to search';
+  const [size, page] = [asNumber(page_size) ?? 10, asNumber(page_num) ?? 1];
+  const search_result = await searchWebConfigAnswer(lookup.type, asText(search_text), size, page, column.scope);
+  return { search_result, value_key: lookup.keyField };
+}
+
+/** Makes a tool of work that answers its result. Any failure answers "error". */
+function onOpenClaim(work: (call: ToolCall, document: OpenDocument) => unknown) {
+  return async (call: ToolCall) => {
+    const document = getOpenDocument();
+    if (!document) return call.respond(ERROR);
+    call.acknowledge();
+    try {
+      call.respond(await work(call, document));
+    } catch {
+      call.respond(ERROR);
+    }
+  };
+}
+
+async function openByKey(call: ToolCall): Promise<void> {
+  call.acknowledge();
+  const opening = call.openApplication(asText(call.param));
+  call.respond('success');
+  await opening;
+}
+
+function createClaim(call: ToolCall): void {
+  if (isUnreadable(call.param)) return call.respond(UNREADABLE_QUERY);
+  const headerTypeId = asNumber(asRecord(call.param)['header_type_id']);
+  if (!headerTypeId) return call.respond(ERROR);
+  call.leave().push('ClaimMain', { headerTypeId, CreateNewFlag: true });
+}
+
+const TOOLS = new Map<unknown, (call: ToolCall) => unknown>([
+  ['copy_text', ({ param }) => isNonEmptyText(param) && copyText(param, t('MSG.Copied'), 'long')],
+  ['open_url', openByKey],
+  ['create_claim', createClaim],
+  ['run_document_engine', onOpenClaim(modify)],
+  ['run_document_engine_with_convert', onOpenClaim(modifyByNames)],
+  ['search_column_data', onOpenClaim(searchColumn)],
+  ['get_human_readable_claim_data', onOpenClaim(async () => readableClaim(await readClaimData()))],
+  ['get_document_engine_claim_data', onOpenClaim(async () => compactClaimData(await readClaimData()))],
+]);
+
+/** A tool that the client doesn't know gets no answer. */
+export async function runTool(name: unknown, call: ToolCall): Promise<void> {
+  await TOOLS.get(name)?.(call);
+}

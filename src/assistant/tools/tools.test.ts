@@ -1,0 +1,160 @@
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
+import type { ClaimHeader } from '@contract/claim';
+import { editDocument } from '@/services/document/editing';
+import { SlotLease } from '@/services/document/SlotLease';
+import { readSlot } from '@/services/document/slots';
+import { modifyClaim } from '@/services/engine';
+import { column, sourceOf } from '@/services/engine/testCompany';
+import { testNavigator } from '@/services/navigation/testNavigator';
+import { takeMessage } from '../direct/actMessages';
+import { DirectSheet } from '../direct/DirectSheet';
+
+vi.mock('@/services/clipboard', () => ({}));
+const dataEngine = vi.hoisted(() => ({ clearDataData() {}, searchWebConfig: vi.fn() }));
+vi.mock('@engines/data', () => ({ dataEngine }));
+
+const CHAT = 'https://web.test/webfront/chat/share';
+const MEAL = 11;
+
+const company = sourceOf([
+  {
+    type_id: 1,
+    internal_type: 'claim',
+    columns: [
+      column('description', 'text', { end_user_column_name: 'Reason', required_flag: 'Y' }),
+      column('contract_num', 'text', { read_only: 'Y' }),
+      column('project_id', 'project'),
+      column('kind', 'lov:Kind'),
+      column('asset_kind', 'lease_asset_type'),
+      column('places', 'cities'),
+      column('due', 'date'),
+    ],
+    exp_type_assign: [{ line_type_id: MEAL, columns: [column('project_id', 'project')] }],
+  },
+]);
+const RECORDS = [{ name: 'Apollo', project_id: 3, city_id: 4, value_code: 'A' }];
+
+beforeEach(() => {
+  Object.assign(dataEngine, company);
+  dataEngine.searchWebConfig.mockImplementation(async (_type, text) => {
+    if (text === 'offline') throw new Error('No line');
+    return { data: RECORDS.filter(({ name }) => name.includes(text)) };
+  });
+});
+
+async function openClaim(claim: ClaimHeader = {}, isEditable = true) {
+  const lease = new SlotLease();
+  lease.owner = { isEditable: () => isEditable, option: () => ({}), fetchLookups() {} };
+  lease.take();
+  onTestFinished(() => lease.release());
+  lease.keep(await modifyClaim({ header_type_id: 1, ...claim }, []), ['main']);
+}
+
+/** A chat page that is sent JSON texts, as on iOS. */
+function openChat() {
+  const heard: { type: string; requestId?: number; result?: unknown }[] = [];
+  const page = { injectJavaScript: vi.fn(), postMessage: (text: string) => void heard.push(JSON.parse(text)) };
+  const navigation = { navigator: testNavigator(), focused: vi.fn(), shown: vi.fn(), subscribe: vi.fn() };
+  const sheet = new DirectSheet(navigation, () => page, vi.fn());
+  sheet.setUrl(CHAT);
+  const say = (message: object, url = CHAT) => takeMessage(sheet, { url, data: JSON.stringify(message) });
+  async function call(tool_name: string, tool_param?: unknown) {
+    const requestId = Math.random();
+    await say({ type: 'functionCall', value: JSON.stringify({ requestId, tool_name, tool_param }) });
+    return heard.find((message) => message.requestId === requestId)?.result;
+  }
+  const byNames = (...edits: [path: string, value: unknown][]) =>
+    call('run_document_engine_with_convert', { modifications: edits.map(([path, value]) => ({ path, value })) });
+  return { sheet, heard, say, call, byNames };
+}
+
+const claim = () => readSlot('main').claim ?? {};
+
+it.each([
+  ['project_id', 'Apo', 3],
+  ['project_id', '', null],
+  ['project_id', null, null],
+  ['project_id', 'offline', 9],
+  ['kind', 'Apollo', 'A'],
+  ['kind', 'Unknown', 'Unknown'],
+  ['asset_kind', 'Apollo', 'Apollo'],
+  ['places', ['Apollo', 'Nowhere', ''], RECORDS],
+  ['due', '2025-06-02', Date.UTC(2025, 5, 2)],
+  ['due', '2025-06-02T08:00', new Date(2025, 5, 2, 8).getTime()],
+  ['due', '2025-06-02T08:00:00+0800', Date.UTC(2025, 5, 2)],
+  ['due', '1700000000000', 1700000000000],
+  ['due', '', null],
+])('%s given as %j becomes %j', async (name, given, stored) => {
+  await openClaim({ project_id: 9, due: 1 });
+  await openChat().byNames([name, given]);
+  expect(claim()[name] ?? null).toEqual(stored);
+});
+
+it('runs each batch and each call on the result of the one before, with what is typed meanwhile', async () => {
+  await openClaim();
+  const { byNames, call } = openChat();
+  const addLine = () => byNames(['claim_line/__NEXT__/type_id', MEAL], ['claim_line/__LAST__/project_id', 'Apollo']);
+  const [, , , readable] = await Promise.all([
+    addLine(),
+    editDocument({ place: 'main', edits: [{ path: 'description', value: 'Typed' }] }),
+    addLine(),
+    call('get_human_readable_claim_data'),
+  ]);
+  expect(claim().claim_line).toMatchObject([{ project_id: 3 }, { project_id: 3 }]);
+  expect(readable).toMatchObject({ 'description(Reason)': 'Typed', claim_line: [{}, {}] });
+});
+
+it('changes nothing when a later batch fails, or the user may not make the change', async () => {
+  const { byNames } = openChat();
+  await openClaim();
+  const before = claim();
+  expect(await byNames(['claim_line/__NEXT__/type_id', MEAL], ['no/such/path/at/all', 1])).toBe('error');
+  expect(claim()).toBe(before);
+
+  await openClaim({ status: 'approved', description: 'Mine' }, false);
+  expect(await byNames(['description', 'Theirs'])).toBe('error');
+  expect(await byNames()).toMatchObject({ 'description(Reason)': 'Mine' });
+
+  await openClaim({ status: 'submitted' }, true);
+  expect(await byNames(['description', 'Open to the approver'], ['contract_num', 'Closed'])).toBe('error');
+  expect(await byNames(['claim_line/0', null])).toBe('error');
+  expect(await byNames(['description', 'Open'])).toMatchObject({ 'description(Reason)': 'Open' });
+});
+
+it('answers what it cannot do in the words that the chat knows', async () => {
+  const { call, heard } = openChat();
+  await call('get_document_engine_claim_data');
+  await call('constructor');
+  expect(heard).toMatchObject([{ type: 'functionCallResponse', result: 'error' }]);
+
+  await openClaim({ description: null });
+  expect(await call('run_document_engine', '[')).toBe('Error parsing modifications');
+  expect(heard.at(-2)?.type).toBe('functionCallAck');
+  expect(await call('run_document_engine', [{ value: 1 }])).toBe('error');
+  expect(await call('create_claim', '{')).toBe('Error parsing query');
+  expect(await call('search_column_data', { path: 'claim_line/0/project_id' })).toBe('error');
+  expect(await call('search_column_data', { path: 'description' })).toMatch(/no need to search/);
+  expect(await call('search_column_data', '{"path":"kind","search_text":"A"}')).toEqual({
+    search_result: { data: RECORDS },
+    value_key: 'value_code',
+  });
+  const data = await call('get_document_engine_claim_data');
+  expect(data).toMatchObject({ config: { columns: { description: 'Reason, text, rw, required' } } });
+  expect(data).not.toHaveProperty('claim.description');
+});
+
+it('hears no other site, and tells it neither the token nor an answer that was under way', async () => {
+  await openClaim();
+  const { sheet, say, call, heard } = openChat();
+  const elsewhere = 'https://web.test.evil.test/';
+  await say({ type: 'shareChatReady' }, elsewhere);
+  expect(heard).toEqual([]);
+
+  const answer = call('get_human_readable_claim_data');
+  sheet.followPage({ url: elsewhere, loading: true });
+  sheet.followPage({ url: CHAT, loading: true });
+  expect(await answer).toBeUndefined();
+
+  await say({ type: 'shareChatReady' });
+  expect(heard.map(({ type }) => type)).toEqual(['functionCallAck', 'thisIsToken']);
+});
