@@ -20,6 +20,7 @@ test('a failed read passes neither for an empty one nor for a blank page', async
   await server.fault({ kind: 'passwordExpired', path: 'claimheader/new' });
   await app.id('MyDocument_0').click();
   await app.answerAlert('Reset');
+  await app.sheet.getByRole('button', { name: /Close|Cancel/ }).click();
   await app.id('LIST_retry').click();
   await expect(app.button('Submit')).toBeVisible();
 });

@@ -2,7 +2,7 @@
 export const own = {
   'NotBuilt.title': 'Not available yet',
   'NotBuilt.message': 'This part of the app has not been built yet.',
-  'List.failed': "Couldn't load the list",
+  'List.failed': "Couldn't load this",
   'Screen.failed': "Couldn't show this page",
   'Failure.declined': "The server didn't accept this (${status})",
   'Failure.unreadable': "The server's answer couldn't be read",

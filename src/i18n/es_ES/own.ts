@@ -3,7 +3,7 @@ import type { own as english } from '../en_US/own';
 export const own: typeof english = {
   'NotBuilt.title': 'Aún no disponible',
   'NotBuilt.message': 'Esta parte de la aplicación aún no está lista.',
-  'List.failed': 'No se ha podido cargar la lista',
+  'List.failed': 'No se pudo cargar',
   'Screen.failed': 'No se ha podido mostrar la página',
   'Failure.declined': 'El servidor no lo ha aceptado (${status})',
   'Failure.unreadable': 'No se pudo leer la respuesta del servidor',

@@ -3,7 +3,7 @@ import type { own as english } from '../en_US/own';
 export const own: typeof english = {
   'NotBuilt.title': 'まだご利用いただけません',
   'NotBuilt.message': 'この機能は現在準備中です。',
-  'List.failed': '一覧を読み込めませんでした',
+  'List.failed': '読み込めませんでした',
   'Screen.failed': 'このページを表示できませんでした',
   'Failure.declined': 'サーバーに受け付けられませんでした（${status}）',
   'Failure.unreadable': 'サーバーの応答を読み取れませんでした',

@@ -3,7 +3,7 @@ import type { own as english } from '../en_US/own';
 export const own: typeof english = {
   'NotBuilt.title': '暂未开放',
   'NotBuilt.message': '此功能尚未完成。',
-  'List.failed': '列表加载失败',
+  'List.failed': '加载失败',
   'Screen.failed': '页面无法显示',
   'Failure.declined': '服务器未接受此请求（${status}）',
   'Failure.unreadable': '无法读取服务器的响应',

@@ -3,7 +3,7 @@ import type { own as english } from '../en_US/own';
 export const own: typeof english = {
   'NotBuilt.title': '尚未開放',
   'NotBuilt.message': '此功能尚未完成。',
-  'List.failed': '無法載入清單',
+  'List.failed': '載入失敗',
   'Screen.failed': '無法顯示此頁面',
   'Failure.declined': '伺服器未接受此請求（${status}）',
   'Failure.unreadable': '無法讀取伺服器的回應',

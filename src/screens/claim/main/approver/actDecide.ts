@@ -1,8 +1,9 @@
 /** The approver's decisions. Each is written on the opinion screen or in the route editor, which also send it. */
 import type { WorkflowStatus } from '@contract/workflow';
-import { asList, isYes } from '@/common/json';
+import { isYes } from '@/common/json';
 import { t } from '@/i18n';
 import { _HandleError_, confirm } from '@/services/alerts';
+import { payloadList } from '@/services/api/answers';
 import { saveApproval, withdrawApproval } from '@/services/api/approval';
 import { getWorkflowFallBackList } from '@/services/api/workflow';
 import { decisionBody } from '@/services/approval/decisions';
@@ -60,7 +61,7 @@ export async function sendBack(screen: ClaimScreen): Promise<void> {
   const { pathId: path_id, headerTypeId: header_type_id } = screen.state;
   const { header_id = 0 } = screen.claim;
   const answer = await withBusy(getWorkflowFallBackList(path_id, header_id, header_type_id));
-  if (asList(answer.data?.data).length === 0) return _HandleError_(t('MSG.WorkflowNoFallbackList'));
+  if (payloadList(answer).length === 0) return _HandleError_(t('MSG.WorkflowNoFallbackList'));
   if (!screen.isOpen) return;
   const type = getHeaderType(screen);
   screen.navigator.navigate('WorkflowApprover', {
