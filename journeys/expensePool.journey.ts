@@ -200,7 +200,6 @@ test('the chosen type is kept for the next visit, and a type name narrows it', a
   await expect(app.text('Receipt')).toBeVisible();
   await app.text('Type Name').click();
   await app.text('Train Ticket').last().click();
-  await app.button(/Done|Confirm/).click();
   await expect(recordCards(app)).toHaveText([/553/]);
 });
 
@@ -237,6 +236,31 @@ test('a pool of thousands pages, polls and filters without repeats or movement',
   await app.button('Done').click();
   await expect(recordCards(app)).toHaveCount(5);
   await expect(app.id('EXPENSE.select_all')).toHaveText('(1)');
+});
+
+test('a receipt that is recognised between two requests appears, whatever request fails meanwhile', async ({
+  app,
+  server,
+}) => {
+  let recognised = false;
+  // The counters find nothing in recognition, and the list was answered just before.
+  await app.page.route(/expExpense\/find\/user/, async (route) => {
+    if (recognised || route.request().postDataJSON().page_size === 1) return route.continue();
+    recognised = true;
+    return route.fulfill({ json: { data: { page_info: [], total_count: 0 } } });
+  });
+  await openPool(app);
+  await expect(recordCard(app, '553')).toBeVisible(RECOGNISED);
+
+  await app.idle();
+  await server.fault({ kind: 'serverError', path: 'find/error' });
+  await captureFiles(app, 'hotel-777.70.png');
+  await expect.poll(async () => (await server.requests('find/error')).length).toBeGreaterThan(2);
+  await app.idle();
+  await server.fault({ kind: 'serverError', path: 'find/user' });
+  await expect(recordCard(app, '777.7')).toBeVisible(RECOGNISED);
+  await expect(banner(app)).toBeHidden(RECOGNISED);
+  await expect(app.alert).toBeHidden();
 });
 
 test('a record comes to back the line that is being written', async ({ app }) => {

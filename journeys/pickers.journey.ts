@@ -61,6 +61,59 @@ test('several guests are collected across searches', async ({ app }) => {
   await expect(guests.value).not.toContainText('Paula');
 });
 
+test('held guests that could not be looked up stay when another chip is removed', async ({ app }) => {
+  await startNew(app, TYPE.entertainmentClaim);
+  const guests = column(app, 'multi_external_person_guests');
+  await guests.label.click();
+  await app.id('external_person-|-783').click();
+  await confirm(app);
+  await expect(guests.value).toContainText('Paula Stone');
+
+  await app.idle();
+  await app.page.route(/masterData\/byIds/, (route) =>
+    route.request().postData()?.includes('783') ? route.fulfill({ json: {}, status: 400 }) : route.continue(),
+  );
+  await guests.label.click();
+  await expect(app.id('LIST_retry')).toBeVisible();
+  await app.id('SearchBarInput').fill('Nora');
+  await app.id('external_person-|-781').click();
+  await expect(app.button('Paula Stone')).toBeHidden();
+  await app.button('Nora Field').click();
+  await expect(app.id('external_person-|-781')).not.toBeChecked();
+  await app.page.unrouteAll();
+  await confirm(app);
+  await expect(guests.value).toContainText('Paula Stone');
+});
+
+test('a new search of users starts at the top and pages, and "Select All" takes the text as typed', async ({ app }) => {
+  const asked: unknown[] = [];
+  const idOf = (search_text: string, place: number) => 10_000 * (search_text.length + 1) + place;
+  await app.page.route(/findPageUsersByCond/, (route) => {
+    const { page_num, page_size, search_text = '' } = route.request().postDataJSON();
+    asked.push([search_text, page_num, page_size]);
+    const user = (index: number) => ({ user_id: idOf(search_text, 20 * (page_num - 1) + index), full_name: 'Someone' });
+    const page_info = Array.from({ length: 20 }, (_, index) => user(index));
+    return route.fulfill({ json: { data: { page_info, total_count: 40 } } });
+  });
+  await startNew(app, TYPE.entertainmentClaim);
+  await column(app, 'users_hosts').label.click();
+  for (const text of ['a', 'an']) {
+    await app.id('FILTER_search').fill(text);
+    await expect(app.id(`user_${idOf(text, 0)}`)).toBeInViewport();
+    await app.page.mouse.move(200, 400);
+    await expect(async () => {
+      await app.page.mouse.wheel(0, 2000);
+      expect(asked).toContainEqual([text, 2, 20]);
+    }).toPass({ intervals: [100], timeout: 15_000 });
+  }
+
+  await app.page.clock.install();
+  await app.page.clock.pauseAt(Date.now() + 60_000);
+  await app.id('FILTER_search').fill('Bob');
+  await app.text('Select All').dispatchEvent('click');
+  await expect.poll(() => asked).toContainEqual(['Bob', 1, 1000]);
+});
+
 test('cities come from the hot list and the search, and a favourite gets a tab', async ({ app }) => {
   await startNew(app, TYPE.travelClaim);
   const destinations = column(app, 'cities_destination_cities');

@@ -1,10 +1,14 @@
 import { LegendList, type LegendListProps, type LegendListRef } from '@legendapp/list/react-native';
-import type { ReactElement, Ref } from 'react';
+import { useEffect, useRef, type ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { showFailureOf } from '@/services/failures';
 import { showFailureOf } from '@/services/failures';
 import type { PagedRows } from '@/services/lists/usePagedList';
 import { hairline, ink, space, surface, Text } from './foundation';
 import { Failed, LoadingRow, RetryButton } from './Loaded';
+
+/** In screens. */
+const NEAR_END = 0.5;
 
 type ListProps<Item> = Omit<LegendListProps<Item>, 'data' | 'children'>;
 
@@ -16,12 +20,22 @@ export interface PagedListProps<Item> extends ListProps<Item> {
   empty: ReactElement;
   /** Closes a list that has no more pages. */
   endText?: string;
-  ref?: Ref<LegendListRef>;
 }
 
 /** A windowed list over `usePagedList`: pull to refresh, next page at the end, and the loading, failed and empty states. */
 export function PagedList<Item>({ list, data, empty, endText, style, ...rest }: PagedListProps<Item>) {
-  const { loading, loaded, failed, hasMore } = list;
+  const { loading, loaded, failed, hasMore, question } = list;
+
+  const view = useRef<LegendListRef>(null);
+  useEffect(() => showFailureOf(view.current?.scrollToOffset({ offset: 0, animated: false })), [question]);
+
+  // The library reports the end once, also while that is of no use, and not again for as many other rows.
+  const onScroll: ListProps<Item>['onScroll'] = (event) => {
+    rest.onScroll?.(event);
+    const { contentOffset, contentSize, layoutMeasurement } = event.nativeEvent;
+    const left = contentSize.height - contentOffset.y - layoutMeasurement.height;
+    if (!failed && contentOffset.y > 0 && left < NEAR_END * layoutMeasurement.height) showFailureOf(list.loadMore());
+  };
 
   function placeholder() {
     if (failed && !loading) return <Failed onRetry={list.reload} />;
@@ -39,8 +53,10 @@ export function PagedList<Item>({ list, data, empty, endText, style, ...rest }: 
     <LegendList
       keyboardShouldPersistTaps="handled"
       recycleItems={false}
-      onEndReachedThreshold={0.5}
+      onEndReachedThreshold={NEAR_END}
       {...rest}
+      ref={view}
+      onScroll={onScroll}
       data={data}
       style={[styles.list, style]}
       refreshing={loading === 'pull'}

@@ -1,5 +1,6 @@
 import type { Id, Maybe } from '@contract/base';
 import { sameId } from '@/common/json';
+import type { PickerSelectedEntry } from '@/components/UIComponent/kit/PickerBottomAction';
 import { parseIds } from '@/services/lists/pickerSources';
 
 /** The ids that a department or user picker holds on opening: one id, ids joined by ",", or a list. */
@@ -16,4 +17,18 @@ export function isListed(ids: Maybe<readonly unknown[]>, id: unknown): boolean {
 /** The choice that a single press makes: the value, or nothing if it was the one held. */
 export function pressedChoice(held: readonly Id[], pressed: Id) {
   return { values: isListed(held, pressed) ? [] : [pressed], pressed };
+}
+
+/** The bar's entries. Only once a lookup has answered is a value without a name one that doesn't exist. */
+export function heldEntries(
+  ids: readonly Id[],
+  nameOf: (id: Id) => string | undefined,
+  lookedUp: boolean,
+  locked: Maybe<readonly unknown[]>,
+): PickerSelectedEntry<Id>[] {
+  return ids.flatMap((value) => {
+    const display = nameOf(value);
+    const hidden = display === undefined;
+    return hidden && lookedUp ? [] : { value, display: display ?? '', hidden, editable: !isListed(locked, value) };
+  });
 }

@@ -2,17 +2,18 @@ import { expect, it, vi } from 'vitest';
 import { Pager, type Page } from './Pager';
 
 /** A list of two rows a page whose requests the test answers by hand. */
-function setUp() {
+function setUp(overtakes = false) {
   const requests: { asked: string; settle: (answer: Page<number> | Promise<never>) => void }[] = [];
   const onFailure = vi.fn();
   const pager = new Pager<string, number>({
     pageSize: 2,
+    overtakes,
     idOf: (row) => row,
     onFailure,
     fetchPage: (query, page) => new Promise((settle) => requests.push({ asked: query + page, settle })),
   });
-  async function answer(rows: number[] | Error, total = 6) {
-    requests.at(-1)?.settle(rows instanceof Error ? Promise.reject(rows) : { rows, total });
+  async function answer(rows: number[] | Error, total = 6, request = -1) {
+    requests.at(request)?.settle(rows instanceof Error ? Promise.reject(rows) : { rows, total });
     await new Promise((resolve) => setTimeout(resolve));
   }
   return { pager, answer, onFailure, asked: () => requests.map((request) => request.asked) };
@@ -26,6 +27,25 @@ it('runs only the latest question next and ignores the outdated answer', async (
   await answer([7]);
   expect(asked()).toEqual(['a1', 'c1']);
   expect(pager.getState()).toMatchObject({ rows: [7], loading: undefined, loaded: true });
+});
+
+it('says nothing about the failure of an outdated load', async () => {
+  const { pager, answer, onFailure } = setUp();
+  for (const query of ['a', 'b']) void pager.ask(query);
+  await answer(new Error('offline'));
+  expect(onFailure).not.toHaveBeenCalled();
+  expect(pager.getState()).toMatchObject({ failed: false, loading: 'reload' });
+});
+
+it('lets a question overtake slow ones, whose answers then neither count nor end the wait', async () => {
+  const { pager, answer, asked } = setUp(true);
+  for (const query of ['a', 'b', 'c']) void pager.ask(query);
+  expect(asked()).toEqual(['a1', 'b1', 'c1']);
+  await answer([1], 6, 0);
+  expect(pager.getState()).toMatchObject({ rows: [], loading: 'reload' });
+  await answer([3]);
+  await answer([2], 6, 1);
+  expect(pager.getState()).toMatchObject({ rows: [3], loading: undefined });
 });
 
 it('counts pages by fetches, shows no row twice and tries a failed page again', async () => {

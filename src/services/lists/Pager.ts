@@ -28,6 +28,8 @@ export interface PagerSource<Query, Row> {
   idOf(row: Row): unknown;
   /** Leave out for a list that comes whole. */
   pageSize?: number;
+  /** A new question is sent at once, beside the outdated request, instead of after it. */
+  overtakes?: boolean;
   /** Told of every answer that counts, once its rows stand. */
   onLoaded?(state: PagerState<Row>, kind: LoadKind, query: Query): void;
   onFailure(failure: unknown, kind: LoadKind): void;
@@ -48,6 +50,7 @@ export class Pager<Query, Row> {
   /** The server's count at the last fetch. */
   private lastTotal: number | undefined;
   private running: Promise<void> | undefined;
+  private runs = 0;
   private next: LoadKind | undefined;
   private readonly listeners = new Listeners();
 
@@ -69,6 +72,7 @@ export class Pager<Query, Row> {
     if (clear) this.set(nothing);
     else if (asked !== this.lastAsked) this.set({ loaded: false, hasMore: false });
     this.lastAsked = asked;
+    if (this.source.overtakes) this.running = undefined;
     return this.want('reload');
   };
 
@@ -117,9 +121,11 @@ export class Pager<Query, Row> {
   }
 
   private async run() {
+    const run = ++this.runs;
     for (let kind = this.next; kind && this.question; kind = this.next) {
       this.next = undefined;
       await this.load(this.question, kind);
+      if (run !== this.runs) return;
     }
     this.running = undefined;
     this.set({ loading: undefined });

@@ -17,12 +17,16 @@ export interface PagedListOptions<Query, Row> extends Omit<PagerSource<Query, Ro
 }
 
 export type PagedRows<Row> = PagerState<Row> &
-  Pick<Pager<unknown, Row>, 'reload' | 'pull' | 'loadMore' | 'reread' | 'update' | 'takeWhole'>;
+  Pick<Pager<unknown, Row>, 'reload' | 'pull' | 'loadMore' | 'reread' | 'update' | 'takeWhole'> & {
+    /** Changes with the query. */
+    question: string;
+  };
 
 function sourceOf<Query, Row>({
   fetchPage,
   idOf,
   pageSize,
+  overtakes,
   busyFor,
   onLoaded,
   onFailure,
@@ -30,6 +34,7 @@ function sourceOf<Query, Row>({
   return {
     idOf,
     pageSize,
+    overtakes,
     onLoaded,
     fetchPage: (query, page, kind) =>
       busyFor?.includes(kind) ? withBusy(() => fetchPage(query, page, kind)) : fetchPage(query, page, kind),
@@ -42,16 +47,17 @@ export function usePagedList<Query, Row>(options: PagedListOptions<Query, Row>):
   const [pager] = useState(() => new Pager(sourceOf(options)));
   useLayoutEffect(() => pager.setSource(sourceOf(options)));
 
-  const question = options.enabled === false ? undefined : JSON.stringify([options.query]);
+  const { enabled = true } = options;
+  const question = JSON.stringify([options.query]);
   const ask = useEffectEvent(() => showFailureOf(pager.ask(options.query, options.clearOnChange)));
   useEffect(() => {
-    if (question !== undefined) ask();
+    if (enabled) ask();
     return pager.stop;
-  }, [pager, question]);
+  }, [pager, enabled, question]);
 
   const state = useSyncExternalStore(pager.subscribe, pager.getState);
   return useMemo(() => {
     const { reload, pull, loadMore, reread, update, takeWhole } = pager;
-    return { ...state, reload, pull, loadMore, reread, update, takeWhole };
-  }, [pager, state]);
+    return { ...state, question, reload, pull, loadMore, reread, update, takeWhole };
+  }, [pager, state, question]);
 }

@@ -16,6 +16,8 @@ export interface PickerSelectedEntry<Value = string | number> {
   display: string;
   /** Only an editable entry can be removed. */
   editable?: boolean;
+  /** Held, but without a name yet. It gets no chip, and stays when chips are removed. */
+  hidden?: boolean;
 }
 
 export interface PickerExtraAction {
@@ -53,6 +55,7 @@ export function PickerBottomAction<Entry extends PickerSelectedEntry<unknown>>(p
     props.onSelectedChange(left);
   };
 
+  const chips = held.filter(({ hidden }) => !hidden);
   const confirm: ActionButtonItem = {
     title: t('button.confirm'),
     testID: 'PickerBottomAction_confirm',
@@ -63,8 +66,8 @@ export function PickerBottomAction<Entry extends PickerSelectedEntry<unknown>>(p
 
   return (
     <View style={styles.bar}>
-      {held.length > 0 && (
-        <HeldChips entries={held} onRemove={(removed) => keep(({ value }) => value !== removed.value)} />
+      {chips.length > 0 && (
+        <HeldChips entries={chips} onRemove={(removed) => keep(({ value }) => value !== removed.value)} />
       )}
       <View style={styles.controls}>
         <ExtraActions actions={props.extraActions ?? []} color={primary} />

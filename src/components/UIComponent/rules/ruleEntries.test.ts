@@ -33,11 +33,18 @@ describe('the sections of rule results', () => {
     ]);
   });
 
-  it('calls a line by its own place in its block', () => {
-    const claim_line = [{ line_id: 7, internal_type: 'advance' }, { line_id: 8 }, { line_id: 9 }];
-    const formatted = formatValRuleResults([result('EXPL', 9, 1, 'nine')], claim_line, [], []);
+  it('calls a line by its own place in its block, and lists the lines in that order', () => {
+    const claim_line = [{ line_id: 7, internal_type: 'advance' }, { line_id: 10 }, { line_id: 8 }, { line_id: 9 }];
+    const formatted = formatValRuleResults(
+      [result('EXPL', 9, 1, 'nine'), result('EXPL', 10, 1, 'ten')],
+      claim_line,
+      [],
+      [],
+    );
     const sections = getRuleSections(withLineNumbers(formatted, { claim_line }), 'ALL', 'zh_CN');
-    expect(sections).toMatchObject([{ groups: [{ title: '第2行 (1)' }] }]);
+    expect(sections).toMatchObject([
+      { groups: [{ title: '第1行 (1)', messages: ['1. ten'] }, { title: '第3行 (1)' }] },
+    ]);
   });
 
   it('shows the active source alone', () => {

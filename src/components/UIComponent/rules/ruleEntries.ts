@@ -1,5 +1,6 @@
 /** Rule results as the sections of a list: by part of the document, and within a part by line. */
 import type { RuleResult } from '@contract/rules';
+import { sortedBy } from '@/common/lists';
 import type { RuleResults } from '@/common/rules/levels';
 import { LineRuleResultSource } from '@/common/rules/sources';
 import { generateRuleMessages, getSourceBlocks, splitRuleBySourceId } from '@/common/rules/summary';
@@ -28,7 +29,11 @@ function numberedMessages(results: RuleResults): string[] {
 }
 
 function lineGroups(key: string, results: RuleResult[], language: string): RuleGroup[] {
-  return [...splitRuleBySourceId(results)].map(([sourceId, ofLine], index) => {
+  const byLine = sortedBy(
+    [...splitRuleBySourceId(results)],
+    ([, [first]]) => first?.line_number ?? Number.MAX_SAFE_INTEGER,
+  );
+  return byLine.map(([sourceId, ofLine], index) => {
     const [first] = ofLine;
     // Without the document's lines, the groups can only be counted.
     const number = first?.line_number ?? index + 1;

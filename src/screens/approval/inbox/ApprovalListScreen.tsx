@@ -1,5 +1,4 @@
-import type { LegendListRef } from '@legendapp/list/react-native';
-import { useEffect, useMemo, useRef, useState } from 'react';
+import { useMemo, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { ApprovalType } from '@/common/enums';
 import { isYes } from '@/common/json';
@@ -15,7 +14,6 @@ import { PagedList } from '@/components/UIComponent/PagedList';
 import { NavigationSwitchControl, SwitchMenu } from '@/components/UIComponent/kit/TitleSwitch';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
-import { showFailureOf } from '@/services/failures';
 import { useLoad } from '@/services/loading/useLoad';
 import { useAppSelector } from '@/store';
 import { BatchBar } from './BatchBar';
@@ -112,13 +110,8 @@ function Rows({ inbox }: { inbox: ReturnType<typeof useInbox> }) {
   const rows = useMemo(() => list.rows.filter(isListed), [list.rows]);
   const extraData = useMemo(() => ({ query, rules, ticked }), [query, rules, ticked]);
 
-  const view = useRef<LegendListRef>(null);
-  const question = JSON.stringify(query);
-  useEffect(() => showFailureOf(view.current?.scrollToOffset({ offset: 0, animated: false })), [question]);
-
   return (
     <PagedList
-      ref={view}
       list={list}
       data={rows}
       extraData={extraData}

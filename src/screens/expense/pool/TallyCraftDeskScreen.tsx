@@ -57,7 +57,7 @@ interface PoolPageProps {
 function PoolPage({ status, params, capture, configured, onLoaded, onPickStatus }: PoolPageProps) {
   const navigator = useNavigator();
   const [menuOpen, setMenuOpen] = useState(false);
-  const { list, filter, selection, counts, question } = usePoolList(status, params, configured, onLoaded);
+  const { list, filter, selection, counts } = usePoolList(status, params, configured, onLoaded);
   const isPending = status === ExpenseListStatus.Pending;
   const pool: Pool = {
     navigator,
@@ -111,7 +111,7 @@ function PoolPage({ status, params, capture, configured, onLoaded, onPickStatus 
       >
         <PageFilterContainer {...filter.barProps}>
           <RecordList
-            {...{ pool, list, question, selection }}
+            {...{ pool, list, selection }}
             identificationIds={capture.identificationIds}
             banner={<RecognitionBanner counts={counts} onPress={showUnusable} />}
           />

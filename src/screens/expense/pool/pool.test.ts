@@ -9,7 +9,7 @@ import { readQuery, type Question } from './list/readQuery';
 import { ExpenseListStatus } from './pool';
 import { getCommonTags, getSelectActions, getSelectSummary } from './records/readSelection';
 
-const { Pending, Used, Giving } = ExpenseListStatus;
+const { Pending, Giving } = ExpenseListStatus;
 
 describe('the query', () => {
   const columns = readColumns(Pending, false, [{ id: 5, name: 'Fair' }]);
@@ -20,7 +20,7 @@ describe('the query', () => {
   it('gives each condition the form that the server takes', () => {
     const start = Date.UTC(2026, 2, 11, 16);
     const filterResult = {
-      invoice_type: { selected: ['ZZ', '22'] },
+      invoice_type: { selected: ['ZZ'] },
       group_id_list: { selected: ['5'] },
       receipt_amount: { min: 0 },
       creation_date: { start },
@@ -56,16 +56,16 @@ it('offers the standard invoices as one choice before the first of them, and pla
   store.dispatch(actions.updateReceiptTypeAction([...types, { invoice_type: 'off' }]));
   store.dispatch(actions.updateInvoiceTypeAction({ data: types.map((type) => ({ ...type, enabled_flag: 'Y' })) }));
   store.dispatch(actions.updateExpenseSourceAction([{ source: 'manual' }, { source: 'desk' }]));
-  const route = (column_type: string, status: ExpenseListStatus, purchase: boolean) => {
+  const route = (column_type: string, purchase: boolean) => {
     const condition = Object.assign(new SelectionItem(column_type), { column_info: { column_type } });
-    const found = readPickerRoute(condition, status, purchase, store.getState());
+    const found = readPickerRoute(condition, purchase, store.getState());
     return found?.target === 'BasicItemPicker'
       ? [found.items?.map(({ value }) => value).join(' '), found.MultiFlag]
       : found;
   };
-  expect(route('invoice_type', Pending, false)).toEqual(['22 ZZ 01 04 desk', true]);
-  expect(route('invoice_type', Used, true)).toEqual(['22 ZZ 01 04', false]);
-  expect(route('pay_method', Pending, false)).toBeUndefined();
+  expect(route('invoice_type', false)).toEqual(['22 ZZ 01 04 desk', false]);
+  expect(route('invoice_type', true)).toEqual(['22 ZZ 01 04', false]);
+  expect(route('pay_method', false)).toBeUndefined();
 });
 
 const entrances = [
@@ -95,6 +95,7 @@ describe('a selection', () => {
     [[], ''],
     [[own], 'forward remove create editTag'],
     [[{ ...own, source: 'desk' }], 'forward create editTag'],
+    [[own, { ...own, source: 'desk' }], 'forward group create editTag'],
     [[received], 'refund create editTag'],
     [[own, received], 'group create editTag'],
   ])('of %j allows "%s"', (records, expected) => {

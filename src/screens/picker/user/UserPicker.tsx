@@ -14,7 +14,7 @@ import { describeUser } from '@/services/lists/pickerSources';
 import { useLoad } from '@/services/loading/useLoad';
 import { useFinishing, type ScreenProps } from '@/services/navigation';
 import { NothingFound, PickerFrame } from '../PickerFrame';
-import { isListed, readHeldIds } from '../selection';
+import { heldEntries, isListed, readHeldIds } from '../selection';
 import { confirmUsers, editBatch, pickUser } from './actPick';
 import { heldTest, listedUsers, withAllToggled, withIds, withRecords, withToggled, type Picks } from './picks';
 import { PAGE_SIZE, useUserSearch } from './useUserSearch';
@@ -23,11 +23,12 @@ export function UserPicker({ params }: ScreenProps<'UserPicker'>) {
   const { navigator, disabled, finish } = useFinishing();
   const picker = { navigator, params };
   const { bar, filtered, list, recent, fetchAll } = useUserSearch(params);
-  const [picks, setPicks] = usePicks(params.selected, params.MultiFlag);
+  const { picks, setPicks, lookedUp } = usePicks(params.selected, params.MultiFlag);
 
   const isHeld = heldTest(picks);
   const isLocked = ({ user_id }: FndUser) => isListed(params.UneditableUsers, user_id);
   const heldUsers = picks.records.filter(({ user_id }) => isHeld(user_id));
+  const names = new Map(heldUsers.map(({ user_id, full_name }) => [String(user_id), full_name ?? '']));
   const above = filtered || picks.selectAll ? [] : [...picks.records, ...recent];
   const rows = listedUsers([...above, ...list.rows], params).map((user) => ({ user, selected: isHeld(user.user_id) }));
 
@@ -75,11 +76,7 @@ export function UserPicker({ params }: ScreenProps<'UserPicker'>) {
       </PageFilterContainer>
       {params.MultiFlag && (
         <PickerBottomAction
-          selected={heldUsers.map((user) => ({
-            value: user.user_id,
-            display: user.full_name ?? '',
-            editable: !isLocked(user),
-          }))}
+          selected={heldEntries(picks.ids, (id) => names.get(String(id)), lookedUp, params.UneditableUsers)}
           actions={params.CustomBatchAddFlag ? [batchEdit] : []}
           selectAll={picks.selectAll}
           onSelectAll={params.FilterEnabled ? selectAll : undefined}
@@ -94,11 +91,11 @@ export function UserPicker({ params }: ScreenProps<'UserPicker'>) {
 function usePicks(selected: unknown, multiple?: boolean) {
   const [ids] = useState(() => readHeldIds(selected, multiple));
   const [picks, setPicks] = useState<Picks>({ ids, records: [], selectAll: false });
-  useLoad({
+  const { status } = useLoad({
     enabled: ids.length > 0,
     load: () => getWebConfigByIds<FndUser>('user', ids),
     onLoaded: (records) => setPicks((before) => withRecords(before, records)),
     onFailure: ignoreFailure,
   });
-  return [picks, setPicks] as const;
+  return { picks, setPicks, lookedUp: status === 'ready' };
 }

@@ -63,6 +63,7 @@ function useUserFilter(opening: Params) {
   const hasDepartments = columns.some(({ code }) => code === DEPARTMENT_CONDITION);
   return {
     bar: { ref, columns, onFilter, onPressHeader: openPicker, onPressContent: openPicker },
+    typed,
     fields: { search_text, ...picked, ...(hasDepartments && { contain_child_department }) },
     filtered: search_text !== undefined || Object.keys(picked).length > 0,
   };
@@ -71,7 +72,7 @@ function useUserFilter(opening: Params) {
 /** The users that the filter and the scope let through, page by page, and the recent ones among them. */
 export function useUserSearch(params: Params) {
   const [opening] = useState(params);
-  const { bar, fields, filtered } = useUserFilter(opening);
+  const { bar, typed, fields, filtered } = useUserFilter(opening);
 
   const { data: scope } = useLoad({ load: () => readUserScope(opening) });
   const { data: recent = NOBODY } = useLoad({
@@ -97,7 +98,9 @@ export function useUserSearch(params: Params) {
 
   /** Everybody the present query finds, loaded or not. None after a failure. */
   async function fetchAll(): Promise<readonly FndUser[] | undefined> {
-    return scope && withBusy(fetchUserPage(query, 1, SELECT_ALL_SIZE)).then(({ rows }) => rows, onFailure);
+    // The list waits for a pause in the typing; this must not.
+    const asTyped = { ...fields, search_text: typed, ...scope };
+    return scope && withBusy(fetchUserPage(asTyped, 1, SELECT_ALL_SIZE)).then(({ rows }) => rows, onFailure);
   }
 
   return { bar, filtered, list, recent, fetchAll };

@@ -16,7 +16,7 @@ import { updateGlobalDisplayInfoAction } from '@/store/actions';
 import { NothingFound, PickerFrame } from '../PickerFrame';
 import { returnChoice } from '../result/actWayBack';
 import type { Choice } from '../result/readWayBack';
-import { isListed, pressedChoice } from '../selection';
+import { heldEntries, isListed, pressedChoice } from '../selection';
 import { WithFavourite } from '../WithFavourite';
 import type { ValueList } from './source';
 import { useFlaggedFavourites, useListedFavourites, type Favourites } from './useFavourites';
@@ -104,7 +104,12 @@ function ValueListPicker({ name, params, source, favourites }: Props & { source:
       />
       {params.MultiFlag ? (
         <PickerBottomAction
-          selected={held.named.map(({ value, display }) => ({ value, display, editable: isEditable(value) }))}
+          selected={heldEntries(
+            held.values,
+            (value) => held.find(value)?.display,
+            held.lookedUp,
+            params.UneditableItems,
+          )}
           extraActions={createsPersons ? [{ ...newPerson, icon: 'SectionActionAdd' }] : []}
           onSelectedChange={(chips) => held.setValues(chips.map(({ value }) => value))}
           onPressDone={() => choose({ values: held.values }, held.named)}

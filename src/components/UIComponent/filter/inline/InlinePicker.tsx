@@ -55,6 +55,7 @@ export function InlinePicker({ source, MultiFlag, onConfirm, renderRow = boxRow,
     fetchPage: source.search,
     idOf: (option: PickerOption) => option.value,
     pageSize: source.pageSize,
+    overtakes: true,
     clearOnChange: source.pageSize !== undefined,
   });
   const displayOf = useDisplays(source, held, list.rows);

@@ -1,7 +1,5 @@
 import type { UnknownRecord } from '@contract/base';
-import { ActivityIndicator, StyleSheet } from 'react-native';
 import { t } from '@/i18n';
-import { useTheme } from '@/store';
 import { DepartmentRow } from '../../kit/DepartmentRow';
 import { PickerRow } from '../../kit/PickerRow';
 import type { PickerItem } from '../selectionRoute';
@@ -15,10 +13,8 @@ export function InlineLongWebConfigPicker({ type = '', scope, ...body }: ScopedP
 }
 
 export function InlineBasicItemPicker({ items = [], ...body }: InlineBodyProps & { items?: readonly PickerItem[] }) {
-  const { theme } = useTheme();
-  // The owner may still be loading the items.
-  if (items.length === 0) return <ActivityIndicator size="large" color={theme.primary} style={styles.fill} />;
-  return <InlinePicker {...body} source={itemSource(items)} heldFirst />;
+  // Items that the owner loads late start the picker anew.
+  return <InlinePicker key={items.length} {...body} source={itemSource(items)} heldFirst />;
 }
 
 export function InlineUserPicker({ scope, selected, ...body }: ScopedProps) {
@@ -60,5 +56,3 @@ export function InlineDepartmentPicker({ scope, selected, ...body }: ScopedProps
     />
   );
 }
-
-const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -11,7 +11,7 @@ const columns: FilterColumn[] = [
   { code: 'kind', type: 'header_type', condition_type: 'in', base_flag: true },
   { code: 'origin', type: 'source', condition_type: 'equal', base_flag: true, default_value: 'receipt' },
   { code: 'sum', type: 'amount', condition_type: 'scope' },
-  { code: 'day', type: 'date', condition_type: 'scope' },
+  { code: 'day', type: 'date', condition_type: 'scope', default_value: {} },
   { code: 'filter', name: 'Filter', type: 'filter', condition_type: 'extra', base_flag: true },
   { code: 'sort', type: 'sort', condition_type: 'extra', search_flag: true },
 ];
@@ -53,6 +53,17 @@ it.each(['profile picker', 'picker profile'])('reports a new order once when it 
     }
   }
   expect(onFilter.mock.calls).toMatchObject([[{ sort: newest }]]);
+});
+
+it('keeps a date, whose default is empty, through a switch of segment and back', () => {
+  const { panel, onFilter, update } = mount();
+  const start = Date.parse('2026-03-12T00:00+08:00');
+  panel.forceUpdateColumn('day', { start });
+  for (const segment of ['two', 'one']) {
+    update({ segment });
+    panel.initialise();
+  }
+  expect(getFilterRequestFields(onFilter.mock.lastCall?.[0], columns)).toMatchObject({ day_from: start });
 });
 
 it('keeps values by segment, but returns to defaults on every switch', () => {

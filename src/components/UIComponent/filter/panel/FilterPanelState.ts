@@ -76,7 +76,8 @@ export class FilterPanelState implements FilterHandle {
     const values = { ...this.getFilterResult() };
     for (const column of columns) {
       const value = defaultValueOf(column);
-      if (value) values[column.code] = value;
+      // An empty default replaces nothing.
+      if (value && Object.values(value).flat().some(isSet)) values[column.code] = value;
     }
     for (const [code, fields] of Object.entries(defaultConditions)) values[code] = { ...values[code], ...fields };
     this.emit(this.isSortable() ? withSort(values, profileSort) : values);

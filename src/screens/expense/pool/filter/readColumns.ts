@@ -37,7 +37,7 @@ export function readColumns(
   ]);
   const columns = [
     !purchase && column('source', 'Filter.Type', 'source', Equal, sources),
-    column('invoice_type', 'Filter.TypeName', 'invoice_type', In),
+    column('invoice_type', 'Filter.TypeName', 'invoice_type', Equal),
     groups.length > 0 && column('group_id_list', 'Filter.Group', 'expense_group', In, tags),
     column('business_type', 'Filter.receipt.business_type', 'business_type', Equal, ticketKinds),
     column('receipt_amount', 'Filter.Amount', 'amount', Scope),

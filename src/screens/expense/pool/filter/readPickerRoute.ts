@@ -9,7 +9,7 @@ import {
 } from '@/components/UIComponent/filter/selectionRoute';
 import { t } from '@/i18n';
 import type { AppState } from '@/store';
-import { ExpenseListStatus, Root } from '../pool';
+import { Root } from '../pool';
 
 /** Stands for all standard VAT invoices. */
 const ALL_STANDARD_TYPES = 'ZZ';
@@ -34,19 +34,18 @@ function typeItems(config: AppState['expenseReceiptConfigReducer'], purchase: bo
 
 export function readPickerRoute(
   condition: SelectionItem,
-  status: ExpenseListStatus,
   purchase: boolean,
   { baseDataReducer, expenseReceiptConfigReducer }: AppState,
 ): SelectionRouteParam | undefined {
   const { application_column_name, selected, title } = condition;
   const type = condition.column_info?.column_type;
   const card = { target: 'BasicItemPicker', edit_type: 'filter', ModalFlag: true, Root } as const;
-  const among = (items: PickerItem[], MultiFlag = false) =>
-    items.length > 0 ? { ...card, type, application_column_name, selected, title, items, MultiFlag } : undefined;
+  const among = (items: PickerItem[]) =>
+    items.length > 0 ? { ...card, type, application_column_name, selected, title, items, MultiFlag: false } : undefined;
 
   switch (type) {
     case 'invoice_type':
-      return among(typeItems(expenseReceiptConfigReducer, purchase), status === ExpenseListStatus.Pending);
+      return among(typeItems(expenseReceiptConfigReducer, purchase));
     case 'pay_method': {
       const methods = baseDataReducer.pay_method.filter(({ enabled }) => isYes(enabled));
       return among(methods.map(({ method_id, pay_method }) => ({ value: method_id, title: pay_method })));

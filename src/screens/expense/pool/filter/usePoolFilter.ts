@@ -29,7 +29,7 @@ export function usePoolFilter(status: ExpenseListStatus, params: PoolParams, con
   const purchase = Boolean(params.PurchaseInvoiceFlag);
   const bar = useRef<FilterHandle>(null);
   const [filterResult, setFilterResult] = useState<FilterResult>();
-  const edit = useConditionPickers(bar, (condition) => readPickerRoute(condition, status, purchase, store.getState()));
+  const edit = useConditionPickers(bar, (condition) => readPickerRoute(condition, purchase, store.getState()));
 
   const { data: columns } = useLoad({
     query: { status, purchase },

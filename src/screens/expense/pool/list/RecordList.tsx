@@ -1,12 +1,10 @@
-import type { LegendListRef } from '@legendapp/list/react-native';
-import { useEffect, useRef, useState, type ReactNode } from 'react';
+import { useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '@/common/theme';
 import { space } from '@/components/UIComponent/foundation';
 import { NoDataBackgroundView } from '@/components/UIComponent/kit/NoDataBackgroundView';
 import { PagedList } from '@/components/UIComponent/PagedList';
 import { t } from '@/i18n';
-import { showFailureOf } from '@/services/failures';
 import type { PagedRows } from '@/services/lists/usePagedList';
 import type { Selection } from '@/services/lists/useSelection';
 import { ExpenseListStatus, LIST_NAMES, type ListedExpense, type Pool } from '../pool';
@@ -20,8 +18,6 @@ const LONG_LIST = 200;
 interface RecordListProps {
   pool: Pool;
   list: PagedRows<ListedExpense>;
-  /** The list goes to its top when this changes. */
-  question: string;
   selection: Selection<ListedExpense>;
   /** Records of these recognitions are highlighted. */
   identificationIds: ReadonlySet<string>;
@@ -33,12 +29,10 @@ interface RecordListProps {
  * list holds on to the cards in sight, and the banner lies over the list instead of pushing it.
  */
 export function RecordList(props: RecordListProps) {
-  const { pool, list, question, selection, identificationIds, banner } = props;
+  const { pool, list, selection, identificationIds, banner } = props;
   const { status, params } = pool;
-  const scroller = useRef<LegendListRef>(null);
   const [scrolled, setScrolled] = useState(false);
   const [bannerHeight, setBannerHeight] = useState(0);
-  useEffect(() => showFailureOf(scroller.current?.scrollToOffset({ offset: 0, animated: false })), [question]);
 
   function renderCard({ item: record, index }: { item: ListedExpense; index: number }) {
     const isPending = status === ExpenseListStatus.Pending;
@@ -60,7 +54,6 @@ export function RecordList(props: RecordListProps) {
   return (
     <View style={styles.fill}>
       <PagedList
-        ref={scroller}
         list={list}
         data={list.rows}
         extraData={props}

@@ -27,9 +27,7 @@ export function isClaimExpenseMode(params: PoolParams): boolean {
 
 function asServerWants(name: string, value: unknown): unknown {
   if (name.startsWith('text_')) return formatFiscalDate(value);
-  if (name === 'group_id_list') return asList(value).map(Number);
-  // The server takes one type, though the picker lets several be chosen.
-  return name === 'invoice_type' ? asList(value)[0] : value;
+  return name === 'group_id_list' ? asList(value).map(Number) : value;
 }
 
 function filterFields(result: FilterResult, columns: readonly FilterColumn[]) {

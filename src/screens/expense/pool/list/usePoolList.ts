@@ -1,18 +1,17 @@
 import { useRef, useState } from 'react';
 import type { ExpensePageReply } from '@contract/api/expenses';
 import type { ListQuery } from '@contract/server';
-import { pageOf } from '@/services/api/answers';
-import { fetchPagingClaimExpense, fetchPagingUserExpense } from '@/services/api/expenses';
 import { readSlot } from '@/services/document/slots';
-import { showFailureOf } from '@/services/failures';
+import { _NetworkError_, showFailureOf } from '@/services/failures';
 import { usePagedList, type PagedRows } from '@/services/lists/usePagedList';
 import { useSelection } from '@/services/lists/useSelection';
 import { usePreferences } from '@/services/preferences';
 import { usePoolFilter } from '../filter/usePoolFilter';
 import { claimSlotOf } from '../imports/readEdits';
 import { ExpenseListStatus, type ListedExpense, type PoolParams } from '../pool';
-import { fetchNamesOf, readRecords } from '../records/readRecords';
-import { isClaimExpenseMode, readQuery } from './readQuery';
+import { fetchNamesOf } from '../records/readRecords';
+import { fetchPoolPage } from './fetchPoolPage';
+import { readQuery } from './readQuery';
 import { useRecognition } from './useRecognition';
 
 const PAGE_SIZE = 100;
@@ -27,13 +26,10 @@ export function usePoolList(status: ExpenseListStatus, params: PoolParams, confi
   const serverLimits = useRef<ExpensePageReply['user_expense_query_condition']>(undefined);
 
   async function fetchPage(asked: ListQuery, page_num: number) {
-    const fetchList = isClaimExpenseMode(params) ? fetchPagingClaimExpense : fetchPagingUserExpense;
-    const answer = await fetchList({ ...asked, page_num, page_size: PAGE_SIZE });
-    const { rows: listed, total } = pageOf(answer, page_num);
-    const rows = readRecords(listed).filter(({ expense_id }) => !params.occupied?.includes(expense_id));
-    serverLimits.current = answer.data.user_expense_query_condition;
-    fetchNamesOf(rows);
-    return { rows, total };
+    const page = await fetchPoolPage(params, asked, page_num, PAGE_SIZE);
+    serverLimits.current = page.limits;
+    fetchNamesOf(page.rows);
+    return page;
   }
 
   const list: PagedRows<ListedExpense> = usePagedList({
@@ -43,15 +39,18 @@ export function usePoolList(status: ExpenseListStatus, params: PoolParams, confi
     idOf: ({ expense_id }) => expense_id,
     pageSize: PAGE_SIZE,
     busyFor: ['reload', 'more'],
-    onLoaded({ rows }, kind) {
+    // A poll is tried again, and nobody asked for it.
+    onFailure: (failure, kind) => kind !== 'reread' && _NetworkError_(failure),
+    onLoaded({ rows, total }, kind, asked) {
       selection.keepListed(rows);
       filter.showCreationDates(serverLimits.current?.creation_date_from, serverLimits.current?.creation_date_to);
       onLoaded();
-      if (status === ExpenseListStatus.Pending) showFailureOf(countAfter(kind));
+      const hasChanged = async () => (await fetchPoolPage(params, asked, 1, 1)).total !== total;
+      if (status === ExpenseListStatus.Pending) showFailureOf(countAfter(kind, hasChanged));
     },
   });
   const selection = useSelection(list.rows, 'expense_id');
   const { counts, countAfter } = useRecognition(params, list.reread);
 
-  return { list, filter, selection, counts, question: JSON.stringify(query) };
+  return { list, filter, selection, counts };
 }

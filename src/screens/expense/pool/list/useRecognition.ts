@@ -1,5 +1,4 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { ignoreFailure } from '@/common/promises';
 import { totalOf } from '@/services/api/answers';
 import { fetchPagingErrorExpense, fetchPagingUserExpense } from '@/services/api/expenses';
 import type { LoadKind } from '@/services/lists/Pager';
@@ -31,27 +30,33 @@ async function fetchCounts(params: PoolParams): Promise<RecognitionCounts> {
   return { failed, verifying, looping };
 }
 
-/** Counts the records that cannot be used yet after each load, and polls the list while any is being recognised. */
+/** Counts the records that cannot be used yet after each load, and polls the list until none is being recognised. */
 export function useRecognition(params: PoolParams, reread: () => unknown) {
   const [polls, setPolls] = useState(false);
-  const lastLoad = useRef<LoadKind>(undefined);
-  const { data: counts = NONE, reload } = useLoad({
-    load: () => fetchCounts(params),
+  const last = useRef<{ load: LoadKind; hasChanged: () => Promise<boolean> }>(undefined);
+  const { data, reload } = useLoad({
+    async load() {
+      const counts = await fetchCounts(params);
+      // What was recognised between the list's answer and the counters' is in neither.
+      return { counts, isDue: counts.looping > 0 || (await last.current?.hasChanged().catch(() => true)) };
+    },
     onDemand: true,
     // A further page doesn't bring what was recognised meanwhile, so a poll that was due stays due.
-    onLoaded: ({ looping }) => setPolls((due) => looping > 0 || (lastLoad.current === 'more' && due)),
-    onFailure: ignoreFailure,
+    onLoaded: ({ isDue }) => setPolls((wasDue) => isDue || (last.current?.load === 'more' && wasDue)),
+    onFailure: () => setPolls(true),
   });
+  const counts = data?.counts ?? NONE;
 
   const poll = useEffectEvent(reread);
   useEffect(() => {
     if (!polls) return undefined;
-    const timer = setTimeout(() => poll(), REPOLL_MS);
-    return () => clearTimeout(timer);
+    const timer = setInterval(() => poll(), REPOLL_MS);
+    return () => clearInterval(timer);
   }, [counts, polls]);
 
-  function countAfter(load: LoadKind) {
-    lastLoad.current = load;
+  /** `hasChanged` asks whether the server's list differs by now from the one that was loaded. */
+  function countAfter(load: LoadKind, hasChanged: () => Promise<boolean>) {
+    last.current = { load, hasChanged };
     return reload();
   }
 

@@ -33,3 +33,7 @@ test.each([
 ])('a receipt of type %s, pending: %s, keeps its type: %s', (invoice_type, pendingInvoiceFlag, locked) => {
   expect(readTypeRow(testView({}, { receipt: { invoice_type }, pendingInvoiceFlag })).locked).toBe(locked);
 });
+
+test('a receipt that is only viewed keeps its type', () => {
+  expect(readTypeRow(testView({}, { ViewOnlyFlag: true })).locked).toBe(true);
+});

@@ -62,12 +62,12 @@ export function isAttachmentRequired(view: ReceiptView): boolean {
 }
 
 export function readTypeRow(view: ReceiptView): { value: string; locked: boolean } {
-  const { receipt, pendingInvoiceFlag = false } = view.params;
+  const { receipt, pendingInvoiceFlag = false, ViewOnlyFlag } = view.params;
   const { invoice_type } = view.draft;
   const isMerged = isStandard(view) && invoice_type !== BLOCKCHAIN_INVOICE_TYPE;
   const name = isMerged ? t('Expense.StandardReceipt') : (currentType(view)?.type_meaning ?? '');
   return {
     value: isYes(view.config.invoice_type[invoice_type]?.enabled_flag) ? name : '',
-    locked: pendingInvoiceFlag && isStandardCode(view, receipt?.invoice_type),
+    locked: ViewOnlyFlag || (pendingInvoiceFlag && isStandardCode(view, receipt?.invoice_type)),
   };
 }

@@ -30,7 +30,7 @@ const types: ReceiptType[] = [
       column('shop_name', 'text', { validation: '(' }),
       column('consume_scene', 'consume_scene'),
       column('guests', 'integer'),
-      column('nights', 'integer'),
+      column('nights', 'integer', { required_flag: 'Y' }),
     ],
   },
 ];

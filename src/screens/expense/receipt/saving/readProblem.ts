@@ -6,7 +6,7 @@ import { asList, isYes } from '@/common/json';
 import { t } from '@/i18n';
 import type { ReceiptView } from '../editor/editor';
 import { isAttachmentRequired } from '../editor/readType';
-import { ATTACHMENTS, generateColumns, named, nameOf } from '../form/readColumns';
+import { ATTACHMENTS, named, nameOf, readLayout, SCENE } from '../form/readColumns';
 import { valueOf } from '../form/values';
 
 export interface Problem {
@@ -40,7 +40,7 @@ function breaksTaxRule(view: ReceiptView, columns: ColumnDefinition[]): boolean 
   const taxColumn = columns.find(named('tax_amount'));
   if (!columns.some(named('amount')) || !taxColumn || isYes(taxColumn.read_only)) return false;
   const { amount, tax_amount: tax } = view.draft.receipt_obj;
-  if (isEmptyColumnValue(amount) && isEmptyColumnValue(tax)) return false;
+  if (asFigure(tax) === 0) return false;
   // What is not a number compares as false, and is left to the server.
   return asFigure(tax) >= asFigure(amount);
 }
@@ -51,8 +51,10 @@ function listing(title: string, columns: ColumnDefinition[]): Problem | undefine
   return { title, message: joinTexts(labels, ', '), names: columns.map(nameOf) };
 }
 
+/** Only what is drawn is checked: a column of another scene can be neither mended nor sent. */
 export function readProblem(view: ReceiptView): Problem | undefined {
-  const columns = generateColumns(view);
+  const { main, nested } = readLayout(view);
+  const columns = main.flatMap((column) => (nameOf(column) === SCENE ? [column, ...nested] : column));
   const malformed = columns.filter((column) => breaksPattern(view, column));
   return (
     listing(t('MSG.Invoice Column(s) followed are required'), missingColumns(view, columns)) ??

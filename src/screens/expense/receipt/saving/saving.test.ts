@@ -13,6 +13,10 @@ test.each([
   ['they compare as numbers', { amount: '100', tax_amount: '99.99' }, undefined],
   ['a tax needs an amount', { tax_amount: '5' }, ['tax_amount']],
   ['unless both are empty', { amount: '' }, undefined],
+  ['a refund needs no tax', { amount: '-100' }, undefined],
+  ['nor does a tax of zero stop it', { amount: '-100', tax_amount: '0.00' }, undefined],
+  ['a column of the scene is required', { consume_scene: 'stay' }, ['nights']],
+  ['one of another scene is not', { consume_scene: 'eat' }, undefined],
   ['letters are left to the server', { amount: 'abc', tax_amount: '5' }, undefined],
 ])('%s', (_case, values, names) => {
   expect(readProblem(testView({ receipt_obj: { currency: 'CNY', ...values } }))?.names).toEqual(names);
