@@ -74,7 +74,7 @@ test('held guests that could not be looked up stay when another chip is removed'
     route.request().postData()?.includes('783') ? route.fulfill({ json: {}, status: 400 }) : route.continue(),
   );
   await guests.label.click();
-  await expect(app.id('LIST_retry')).toBeVisible();
+  await app.answerAlert('Cancel');
   await app.id('SearchBarInput').fill('Nora');
   await app.id('external_person-|-781').click();
   await expect(app.button('Paula Stone')).toBeHidden();

@@ -2,7 +2,6 @@ import { LegendList, type LegendListProps, type LegendListRef } from '@legendapp
 import { useEffect, useRef, type ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { showFailureOf } from '@/services/failures';
-import { showFailureOf } from '@/services/failures';
 import type { PagedRows } from '@/services/lists/usePagedList';
 import { hairline, ink, space, surface, Text } from './foundation';
 import { Failed, LoadingRow, RetryButton } from './Loaded';

@@ -51,11 +51,6 @@ export class SlotLease {
   private static open: SlotLease[] = [];
   private static holder = new SlotLease();
 
-  static forgetAll(): void {
-    SlotLease.open = [];
-    SlotLease.holder = new SlotLease();
-  }
-
   /** While no claim is open, this one is empty and has no owner. */
   static get front(): SlotLease {
     return SlotLease.holder;
