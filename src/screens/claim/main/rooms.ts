@@ -5,6 +5,7 @@ import type { Room } from './screen/types';
 import { headerRoom } from './sections/header/room';
 import { importsRoom } from './sections/imports/room';
 import { invoicesRoom } from './sections/invoices/room';
+import { ledgerRoom } from './sections/ledger/room';
 import { linesRoom } from './sections/lines/room';
 import { linksRoom } from './sections/links/room';
 import { moduleLinesRoom } from './sections/moduleLines/room';
@@ -20,6 +21,7 @@ export const rooms: readonly Room[] = [
   importsRoom,
   workflowRoom,
   linksRoom,
+  ledgerRoom,
   invoicesRoom,
   peopleRoom,
   ownerRoom,

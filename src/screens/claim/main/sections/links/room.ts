@@ -1,17 +1,12 @@
 import { isYes } from '@/common/json';
 import { t } from '@/i18n';
 import { notice } from '@/services/alerts';
-import { showFailureOf } from '@/services/failures';
 import type { HandBack } from '@/services/navigation';
-import { notBuilt } from '@/services/notBuilt';
-import { fetchLedger } from '../../bridge/lookups';
 import { getHeaderType } from '../../facts/document';
 import {
-  getChangableLederTypes,
   getLinkableExpBooks,
   getLinkDocumentArray,
   getLinkedDocument,
-  getLinkLedgerId,
   hasLinkDocument,
   hasLinkDocumentConfig,
   mayAddLinkedDocument,
@@ -24,17 +19,6 @@ import { addFollowingDocument, linkBookEntry, linkPrecedingDocument } from './ac
 
 /** With more preceding documents than this, their section starts out as a summary. */
 const LinkDocumentContentShrinkCount = 5;
-
-const ledger: Section = {
-  actions(screen) {
-    if (!isClaimChangable(screen) || getChangableLederTypes(screen).length === 0 || getLinkLedgerId(screen)) return [];
-    const link = () => notBuilt('linking a ledger for change');
-    return [
-      sectionButton(t('claim.Ledger.link_change_ledger'), 'SectionActionAdd', 'CLAIM_ACTION_add_link_ledger', link),
-    ];
-  },
-  rows: (screen) => notBuiltRows('ledger', getLinkLedgerId(screen)),
-};
 
 const precedingDocuments: Section = {
   heading: (screen) => ({ shrinkable: getLinkDocumentArray(screen).length > LinkDocumentContentShrinkCount }),
@@ -83,13 +67,11 @@ async function askForRequiredLink(screen: ClaimScreen): Promise<void> {
 
 function takeLinks(screen: ClaimScreen, result: HandBack<'ClaimMain'>): void {
   if (result.LinkDocumentFlag || result.LinkDocumentBookFlag) linkPrecedingDocument();
-  else if (result.LinkLedgerFlag) showFailureOf(fetchLedger(screen));
 }
 
-/** The documents before and after this one, and the ledger that it changes. */
+/** The documents before and after this one. */
 export const linksRoom: Room = {
   sections: {
-    link_ledger: ledger,
     link_document: precedingDocuments,
     link_advance: { rows: () => notBuiltRows('advances') },
     linked_document: followingDocuments,
