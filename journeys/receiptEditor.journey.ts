@@ -143,6 +143,7 @@ test('a refused save and a dropped line keep what was typed', async ({ app, serv
 
   await server.clearFaults();
   await save(app).click();
+  await app.answerAlert('Save Again');
   await expect(recordCard(app, 'EUR')).toContainText('42');
 });
 

@@ -62,7 +62,12 @@ const WRITES: Record<string, Write> = {
   'submitting a claim': { ...draft, press: pressAndAgree('CLAIM_submit') },
   'withdrawing a claim': {
     path: 'claimheader/withdraw',
-    prepare: (app) => openFirstDocument(app, { situation: 'approvalWarning', user: 'alice' }),
+    async prepare(app) {
+      await app.open({ situation: 'approvalWarning', user: 'alice' });
+      await app.id('HOME_static_document').click();
+      await app.id('Segment_item_Approving').click();
+      await app.text(/urgent/i).click();
+    },
     press: pressAndAgree('CLAIM_withdraw'),
   },
   'closing from a list': { path: 'one/close', prepare: openRequests, press: pressAndAgree('ClaimHeaderList_action_0') },
@@ -165,5 +170,5 @@ test('a batch that meets an expired sign-in leads to the sign-in', async ({ app,
   await sendComment(app, 'Fine');
   await app.answerAlert('Close', '0 documents');
   await agree(app);
-  await expect.poll(() => app.hostCalls('forceLogout')).toHaveLength(1);
+  await expect(app.text('You are signed out')).toBeVisible();
 });

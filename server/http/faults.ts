@@ -135,10 +135,10 @@ async function misshape(c: Call, { member, value = null }: Fault): Promise<void>
 }
 
 /**
- * Ends the connection with a broken answer. A browser silently sends a request again when a
- * kept-alive connection closes before any byte came, which would hide the fault.
+ * Ends the connection in the middle of an answer. A browser silently sends a request again when a
+ * kept-alive connection ends before the head of an answer came, which would hide the fault.
  */
 function dropLine(c: Call): Response {
-  c.env.incoming.socket.end('HTTP/1.1 200 OK\r\nContent-Length: 1\r\nContent-Length: 2\r\n\r\n');
+  c.env.incoming.socket.end('HTTP/1.1 200 OK\r\nContent-Length: 2\r\n\r\n{');
   return c.body(null, 503);
 }
