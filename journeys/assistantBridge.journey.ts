@@ -1,5 +1,5 @@
 import type { Frame } from '@playwright/test';
-import { ball, chatSheet, openChat, tell } from './support/assistant';
+import { ball, chatSheet, openChat, tapBall, tell } from './support/assistant';
 import { amount, description, openLine, startClaim, startLine } from './support/claim';
 import { expect, test, type App } from './support/fixture';
 import { LINE } from '../server/company/lineTypes';
@@ -36,6 +36,7 @@ test('the chat lists and opens screens and pages, and the conversation goes on a
   await tell(chat, 'Open my documents');
   await expect(app.id('MyDocument_0')).toBeVisible();
   await expect(chatSheet(app)).toBeHidden();
+  await app.idle();
   await expect(ball(app)).toBeHidden();
   await app.back();
   await expect(chatSheet(app)).toBeVisible();
@@ -89,6 +90,7 @@ test('a claim that the chat opens stands above the one in work, whose entries st
   await expect(amount(app)).not.toHaveValue('77');
   await app.back();
   await app.id('CLAIM_LINE_0').waitFor();
+  await app.idle();
   await app.back();
   await app.alert.getByRole('button').last().click();
   await expect(chatSheet(app)).toBeVisible();
@@ -103,7 +105,7 @@ test('a claim that the chat opens stands above the one in work, whose entries st
 test('a chat that never loads can be left on an iPhone', async ({ app }) => {
   await app.open({ situation: 'assistant', platform: 'ios' });
   await app.page.route('**/webfront/chat/share*', (route) => route.fulfill({ status: 502 }));
-  await ball(app).click();
+  await tapBall(app);
   await app.button('Close').click();
   await expect(ball(app)).toBeVisible();
 });

@@ -23,7 +23,8 @@ for (const platform of ['android', 'ios'] as const) {
     expect(await app.page.evaluate(() => navigator.clipboard.readText())).toMatch(/^45/);
 
     await tell(chat, 'Open the purchase invoices');
-    await expect(description(app)).toBeHidden();
+    await app.id('EXPENSE_add_new').waitFor();
+    await app.idle();
     await app.back();
     await expect(app.id('CLAIM_LINE_0')).toContainText('45');
     await app.id('CLAIM_save').click();
@@ -85,8 +86,9 @@ test('a receipt that is captured from the chat shows in the pool, above the clai
 
   await tell(await openChat(app), 'Snap a receipt');
   await app.button('Taxi receipt').click();
-  await expect(app.page.getByRole('heading', { name: /Expense/ }).last()).toBeVisible();
-  await expect(description(app)).toBeHidden();
+  await expect(app.id('EXPENSE_add_new')).toBeVisible();
+  await expect(app.sheet).toBeHidden();
+  await app.idle();
   await app.back();
   await expect(description(app)).toBeVisible();
 });

@@ -11,3 +11,4 @@ vi.mock('@/services/host/nativeModules', () => ({
 }));
 vi.mock('@/services/endEditing', () => ({ endEditing: vi.fn() }));
 vi.mock('@react-native-async-storage/async-storage', () => ({}));
+vi.mock('@react-native-clipboard/clipboard', () => ({ default: recordingModule() }));

@@ -7,14 +7,18 @@ export const chatSheet = (app: App) => app.page.getByRole('dialog', { name: /^AI
 
 export const chatFrame = (app: App) => app.page.frame({ url: /\/webfront\/chat\/share/ });
 
-/** By the ball. Answers the chat page once it is ready. */
-export async function openChat(app: App): Promise<Frame> {
+export async function tapBall(app: App): Promise<void> {
   await ball(app).waitFor();
   // A press that lasts counts as a drag, as it may on a busy machine.
   await expect(async () => {
     if (await ball(app).isVisible()) await ball(app).click({ timeout: 2000 });
     await expect(chatSheet(app)).toBeVisible({ timeout: 1000 });
   }).toPass();
+}
+
+/** Answers the chat page once it is ready. */
+export async function openChat(app: App): Promise<Frame> {
+  await tapBall(app);
   await expect.poll(() => chatFrame(app)?.locator('nav button').count()).toBeGreaterThan(0);
   return chatFrame(app) as Frame;
 }

@@ -37,6 +37,10 @@ export class BridgeSheet extends ChatSheet {
     this.run = run;
   }
 
+  override get isInFront(): boolean {
+    return this.visible && !this.embeddedPage;
+  }
+
   /** Starts following the focused screen. What it returns ends the sheet's life. */
   start(): () => void {
     const unsubscribe = this.navigation.subscribe(() => {

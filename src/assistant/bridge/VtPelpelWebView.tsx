@@ -5,7 +5,6 @@ import { WebView } from '@/components/UIComponent/web/WebView';
 import type { WebViewHandle } from '@/components/UIComponent/web/webViewTypes';
 import { t } from '@/i18n';
 import { showFailureOf } from '@/services/failures';
-import { useBackKey } from '@/services/host/useBackKey';
 import { PLACEHOLDER_ORIGIN } from '../pages/url';
 import { ChatLayer } from '../sheet/ChatLayer';
 import { chatPageProps } from '../sheet/chatPageProps';
@@ -27,6 +26,7 @@ export function VtPelpelWebView(props: Props) {
   const hostPage = useRef<WebViewHandle>(null);
   const sheet = useChatSheet(
     props,
+    hostPage,
     () => new BridgeSheet(navigation, (script) => hostPage.current?.injectJavaScript(script)),
   );
   const { height } = useWindowDimensions();
@@ -39,7 +39,6 @@ export function VtPelpelWebView(props: Props) {
     onHostStateChange(hosting);
     return () => onHostStateChange(false);
   }, [hosting, onHostStateChange]);
-  useBackKey(() => sheet.close(), sheet.visible && !page);
 
   if (!sheet.mounted) return null;
   return (

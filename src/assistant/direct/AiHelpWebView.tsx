@@ -6,7 +6,6 @@ import type { WebViewHandle } from '@/components/UIComponent/web/webViewTypes';
 import { t } from '@/i18n';
 import { useNavigationEvents } from '@/services/assistantRelay';
 import { showFailureOf } from '@/services/failures';
-import { useBackKey } from '@/services/host/useBackKey';
 import { useHostEvent } from '@/services/host/useHostEvent';
 import { ChatLayer } from '../sheet/ChatLayer';
 import { chatPageProps } from '../sheet/chatPageProps';
@@ -25,6 +24,7 @@ export function AiHelpWebView(props: ChatSheetProps) {
   const relay = useNavigationEvents();
   const sheet = useChatSheet(
     props,
+    page,
     () =>
       new DirectSheet(
         navigation,
@@ -35,7 +35,6 @@ export function AiHelpWebView(props: ChatSheetProps) {
   const { height } = useWindowDimensions();
   const [step, setStep] = useState<LoadStep>('idle');
 
-  useBackKey(() => sheet.close(), sheet.visible);
   useHostEvent('NativeNotification', (event) => showCapturedExpense(sheet, event));
 
   if (!sheet.mounted) return null;

@@ -17,6 +17,11 @@ export class ChatSheet implements ChatSheetHandle {
   private changes = 0;
   private readonly listeners = new Listeners();
 
+  /** Shown, and covered by nothing. */
+  get isInFront(): boolean {
+    return this.visible;
+  }
+
   setUrl(url: string): void {
     this.url = url;
     if (this.openPending) this.open();

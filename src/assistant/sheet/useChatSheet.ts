@@ -1,4 +1,6 @@
-import { useEffect, useImperativeHandle, useState, useSyncExternalStore, type Ref } from 'react';
+import { useEffect, useImperativeHandle, useState, useSyncExternalStore, type Ref, type RefObject } from 'react';
+import type { WebViewHandle } from '@/components/UIComponent/web/webViewTypes';
+import { useBackKey } from '@/services/host/useBackKey';
 import type { AssistantNavigation } from '../navigation';
 import type { ChatSheet, ChatSheetHandle } from './ChatSheet';
 
@@ -12,10 +14,21 @@ export interface ChatSheetProps {
 }
 
 /** Makes the sheet's object once, and draws again at each of its changes. */
-export function useChatSheet<Sheet extends ChatSheet>({ ref, url }: ChatSheetProps, create: () => Sheet): Sheet {
+export function useChatSheet<Sheet extends ChatSheet>(
+  { ref, url }: ChatSheetProps,
+  page: RefObject<WebViewHandle | null>,
+  create: () => Sheet,
+): Sheet {
   const [sheet] = useState(create);
   useSyncExternalStore(sheet.subscribe, sheet.version);
   useEffect(() => sheet.setUrl(url), [sheet, url]);
   useImperativeHandle(ref, () => sheet, [sheet]);
+
+  const { isInFront } = sheet;
+  useBackKey(() => sheet.close(), isInFront);
+  // A keyboard that the page has called up is the page's to send away.
+  useEffect(() => {
+    if (!isInFront) page.current?.injectJavaScript('document.activeElement && document.activeElement.blur(); true;');
+  }, [page, isInFront]);
   return sheet;
 }

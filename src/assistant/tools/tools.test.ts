@@ -9,7 +9,6 @@ import { testNavigator } from '@/services/navigation/testNavigator';
 import { takeMessage } from '../direct/actMessages';
 import { DirectSheet } from '../direct/DirectSheet';
 
-vi.mock('@/services/clipboard', () => ({}));
 const dataEngine = vi.hoisted(() => ({ clearDataData() {}, searchWebConfig: vi.fn() }));
 vi.mock('@engines/data', () => ({ dataEngine }));
 

@@ -28,7 +28,7 @@ export async function mergeExpenses(screen: AllocationScreen): Promise<void> {
 
 export async function splitByItems(screen: AllocationScreen): Promise<void> {
   await settledView(screen);
-  screen.navigator.navigate('ClaimSplitByItems');
+  screen.navigator.push('ClaimSplitByItems');
 }
 
 export async function showLine(screen: AllocationScreen, lineId: string): Promise<void> {

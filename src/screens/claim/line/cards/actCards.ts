@@ -98,5 +98,5 @@ export function openTrip({ navigator }: LineScreen, trip_id: number | undefined)
 }
 
 export function openTransSerial({ navigator, line: { serial_id } }: LineScreen): void {
-  if (serial_id) navigator.navigate('TransSerialDetail', { serial_id });
+  if (serial_id) navigator.push('TransSerialDetail', { serial_id });
 }

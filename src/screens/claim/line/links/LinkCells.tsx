@@ -68,7 +68,7 @@ export function LedgerCell({ screen, row: { config, isChangeLedger, link }, posi
         testID={testID}
         extraActions={unlinkAction(screen, `LinkLedger.Pick.${position}`, () => removeLedgerLink(screen, link))}
         onPress={() =>
-          screen.navigator.navigate('LedgerDetail', { ledger_config_id: config.id, ledger_id: ledger.id, type: 'line' })
+          screen.navigator.push('LedgerDetail', { ledger_config_id: config.id, ledger_id: ledger.id, type: 'line' })
         }
       >
         <ClaimLineInfoContent {...readLedgerContent(config, ledger)} />

@@ -68,5 +68,5 @@ it('opens no route editor when there is nobody to send the claim back to', async
   vi.mocked(getWorkflowFallBackList).mockResolvedValue(answer([]));
   await sendBack(screen);
   expect(_HandleError_).toHaveBeenCalledOnce();
-  expect(screen.navigator.navigate).not.toHaveBeenCalled();
+  expect(screen.navigator.push).not.toHaveBeenCalled();
 });

@@ -64,7 +64,7 @@ export async function sendBack(screen: ClaimScreen): Promise<void> {
   if (payloadList(answer).length === 0) return _HandleError_(t('MSG.WorkflowNoFallbackList'));
   if (!screen.isOpen) return;
   const type = getHeaderType(screen);
-  screen.navigator.navigate('WorkflowApprover', {
+  screen.navigator.push('WorkflowApprover', {
     path_id,
     header_type_id,
     header_id,
@@ -76,7 +76,7 @@ export async function sendBack(screen: ClaimScreen): Promise<void> {
 }
 
 export function forward(screen: ClaimScreen): void {
-  screen.navigator.navigate('WorkflowApprover', {
+  screen.navigator.push('WorkflowApprover', {
     ...ownNodeParams(screen),
     EditType: 'forward',
     Root: screen.params.Root ?? screen.name,

@@ -23,7 +23,7 @@ export async function addNewClaimLine(screen: ClaimScreen, kind: 'claim_line' | 
       validIds.includes(type_id),
   );
   if (types.length === 0) return;
-  screen.navigator.navigate('LineTypePicker', {
+  screen.navigator.push('LineTypePicker', {
     types,
     claim: screen.claim,
     addNewFlag: true,

@@ -22,7 +22,7 @@ const getApproverScope = (view: ClaimView) => getHeaderDocumentColumns(view).has
 /** The submitter adds approvers and recipients of copies. */
 export async function editApproverList(screen: ClaimScreen): Promise<void> {
   if (!(await settleForChild(screen))) return;
-  screen.navigator.navigate('WorkflowApprover', {
+  screen.navigator.push('WorkflowApprover', {
     claim: screen.claim,
     scope: getApproverScope(screen) ?? { enabled: 'Y' },
     title: t('Approver.EditExtraApprover'),
@@ -47,7 +47,7 @@ export function ownNodeParams(view: ClaimView) {
 
 /** An approver adds others at their own node. */
 export function addApprover(screen: ClaimScreen): void {
-  screen.navigator.navigate('WorkflowApprover', {
+  screen.navigator.push('WorkflowApprover', {
     ...ownNodeParams(screen),
     EditType: 'approval_approver',
     Root: screen.params.Root ?? screen.name,
@@ -57,7 +57,7 @@ export function addApprover(screen: ClaimScreen): void {
 
 export function startEditQuery(screen: ClaimScreen): void {
   const submitUser = screen.claim.submit_user;
-  screen.navigator.navigate('WorkflowAddQuery', { ...ownNodeParams(screen), submitUser, Root: screen.name });
+  screen.navigator.push('WorkflowAddQuery', { ...ownNodeParams(screen), submitUser, Root: screen.name });
 }
 
 /** The picker sends the question to those who are picked. */

@@ -25,7 +25,7 @@ export function showWorkflowHistory(screen: ClaimScreen): void {
     id,
     isMultiLineRoute(screen) ? route : generateWorkflowContentArray(route),
   ]);
-  screen.navigator.navigate('WorkflowHistory', {
+  screen.navigator.push('WorkflowHistory', {
     workflowHash: Object.fromEntries(drawn),
     sourceIds: [...routes.keys()].sort((one, other) => one - other),
   });
