@@ -11,6 +11,7 @@ export default defineConfig({
     include: ['{src,engines,server,host,scripts}/**/*.test.ts'],
     setupFiles: 'src/testSetup.ts',
     clearMocks: true,
+    experimental: { fsModuleCache: true },
     // Only there to end a test that hangs: no result may depend on how busy the machine is.
     testTimeout: 300_000,
     hookTimeout: 300_000,
