@@ -40,7 +40,7 @@ describe('faults', () => {
     const { alice } = await openCompany('warningRule');
     const [claim] = await alice.documents();
     await alice.body('POST', 'demo/faults', { kind: 'disconnected' });
-    await expect(alice.send('DELETE', `${DESK}/claimheader/${claim?.document_id}`)).rejects.toThrow('fetch failed');
+    await expect(alice.body('DELETE', `${DESK}/claimheader/${claim?.document_id}`)).rejects.toThrow('terminated');
     expect(await alice.documents()).toHaveLength(1);
   });
 });

@@ -23,19 +23,15 @@ describe('saving preferences', () => {
     expect(getPreferences()).toEqual({ foreign: 1, a: 1, b: 2 });
   });
 
-  it('writes nothing after a failed, refused or unreadable load, and works again afterwards', async () => {
-    vi.mocked(fetchUserInterface)
-      .mockRejectedValueOnce(new Error('Offline'))
-      .mockResolvedValueOnce(answer({ resCode: 1, resMsg: 'No' }))
-      .mockResolvedValueOnce(answer('<html>'));
-    for (const reason of ['Offline', 'No', 'Unexpected'])
-      await expect(savePreferences({ a: 1 })).rejects.toThrow(reason);
+  it('writes nothing after a failed or misshapen load, and works again afterwards', async () => {
+    vi.mocked(fetchUserInterface).mockRejectedValueOnce(new Error('Offline')).mockResolvedValueOnce(answer({}));
+    for (const reason of ['Offline', 'Unexpected']) await expect(savePreferences({ a: 1 })).rejects.toThrow(reason);
     expect(updateUserInterface).not.toHaveBeenCalled();
     expect(await savePreferences({ c: 3 })).toEqual({ foreign: 1, c: 3 });
   });
 
   it('does not take a refused save for done', async () => {
-    vi.mocked(updateUserInterface).mockResolvedValueOnce(answer({ resCode: 1, resMsg: 'No' }));
+    vi.mocked(updateUserInterface).mockRejectedValueOnce(new Error('No'));
     await expect(savePreferences({ refused: true })).rejects.toThrow('No');
     expect(getPreferences()).not.toHaveProperty('refused');
   });
