@@ -1,3 +1,4 @@
+import type { BankAccountRecord, Certificate } from './api/accounts';
 import type { EpochMs, Flag, OrJsonText, UnknownRecord } from './base';
 
 /** A user as lookups, pickers and the user cache hold it. */
@@ -23,6 +24,7 @@ export interface CompanyFlags {
   enable_rich_text?: Flag;
   clock_in_company?: Flag;
   privacy_check?: Flag;
+  new_agent_setting?: Flag;
   clock_in_header_type?: unknown[];
   [flag: string]: unknown;
 }
@@ -60,5 +62,13 @@ export interface SignedInUser {
   company?: Company;
   branch_company_id?: number | null;
   licence_agree_date?: EpochMs | null;
+  /** Without its plus sign. */
+  country_calling_code?: string | null;
+  /** "M" or "F". */
+  gender?: string | null;
+  /** The city of the workplace. */
+  base_city?: number | null;
+  bank_accounts?: BankAccountRecord[] | null;
+  user_cards?: Certificate[] | null;
   [member: string]: unknown;
 }

@@ -9,6 +9,8 @@ import { fieldsOf, parsed } from './http/input';
 import { Refusal, signInExpired } from './http/refusal';
 import type { Instance } from './instance';
 import { languageOf, sayIn } from './language';
+import { principalsOf } from './me/delegations';
+import { accountRoutes } from './routes/accounts';
 import { approvalRoutes } from './routes/approval';
 import { approvalReportRoutes } from './routes/approvalReport';
 import { assistantSettingRoutes, chatRoutes } from './routes/assistant';
@@ -23,6 +25,7 @@ import { mapServiceRoutes } from './routes/mapService';
 import { masterDataRoutes } from './routes/masterData';
 import { pageRoutes } from './routes/pages';
 import { preferenceRoutes } from './routes/preferences';
+import { queryRoutes } from './routes/queries';
 import { tripRoutes } from './routes/trips';
 import { typingServiceRoutes, typingSettingRoutes } from './routes/typingService';
 import { unusedServiceRoutes } from './routes/unusedServices';
@@ -57,6 +60,9 @@ const requireSignIn =
   async (c, next) => {
     const session = instance.sessions.find(c.req.header('Authorization'));
     if (!session) throw signInExpired();
+    // A delegate's sign-in ends with the delegation.
+    if (session.agentId && !principalsOf(instance.state, session.agentId).includes(session.userId))
+      throw signInExpired();
     c.set('userId', session.userId);
     c.set('agentId', session.agentId);
     await next();
@@ -90,6 +96,8 @@ export function createApp(instance: Instance) {
     .route('/', homeRoutes)
     .route('/', preferenceRoutes)
     .route('/', masterDataRoutes)
+    .route('/', queryRoutes)
+    .route('/', accountRoutes)
     .route('/', documentRoutes)
     .route('/', linkRoutes)
     .route('/', documentReportRoutes)

@@ -5,6 +5,8 @@ import type { Settings } from './company/settings';
 import { defaultSettings } from './company/settings';
 import type { StoredDocument } from './documents/document';
 import type { Expense } from './expenses/expense';
+import type { CustomizedAccount, Delegation, OwnRecord, StoredPerson } from './me/stored';
+import { firstDelegations } from './me/stored';
 import type { StoredTrip } from './trips/trip';
 
 export type StoredFile = Uint8Array<ArrayBuffer>;
@@ -52,6 +54,11 @@ export class State {
   readonly files = new Map<string, StoredFile>();
   /** By user id. */
   readonly preferences = new Map<number, Preferences>();
+  /** By user id, for those who have changed theirs. */
+  readonly ownRecords = new Map<number, OwnRecord>();
+  readonly delegations: Delegation[] = firstDelegations();
+  readonly externalPersons: StoredPerson[] = [];
+  readonly customizedAccounts: CustomizedAccount[] = [];
   /** One-time token to the words that it confirms. */
   readonly confirmations = new Map<string, { userId: number; text: string }>();
   /** The secret part of a report's address, to the header id of its document. */

@@ -27,6 +27,17 @@ export interface CompanyInterface {
   always_allow_withdraw_before_approved?: Flag;
   submit_modification_add_approver_enabled?: Flag;
   disable_agent_document_booking?: Flag;
+  disable_approve_agent?: Flag;
+  disable_document_agent?: Flag;
+  disable_audit_agent?: Flag;
+  /** Delegations run for whole days. */
+  delegate_time_use_date?: Flag;
+  delegate_time_end_required?: Flag;
+  approve_agent_document_type_required?: Flag;
+  disable_user_account_edit?: Flag;
+  account_branch_required?: Flag;
+  /** "Y": a sub-branch brings its code and place with it, and belongs to its bank. */
+  enable_bank_and_branch_select?: Flag | 'B';
   auto_hide_empty_repayment_block?: Flag;
   hide_approver_in_claim_workflows?: Flag;
   approval_add_query_enabled?: Flag;

@@ -18,6 +18,7 @@ const TYPES_BY_KEY_FIELD: Record<string, string[]> = {
     'asset_type',
     'asset_location',
     'lease_asset',
+    'customized_account',
     'external_person',
     'external_person_account',
     'attachment_type',

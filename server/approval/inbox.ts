@@ -13,6 +13,7 @@ import { recordsOf } from '../http/input';
 import { badRequest } from '../http/refusal';
 import { between, filtered, sorted } from '../http/search';
 import { distinct } from '../lists';
+import { hasHandedOver } from '../me/delegations';
 import { editableColumns } from './decisions';
 import { findingsOn } from './findings';
 
@@ -37,7 +38,9 @@ function tasksOf(asker: Asker, test: (node: RouteNode) => boolean, query: Fields
 export function waitingTasks(asker: Asker, query: Fields): readonly Task[] {
   const statuses = KINDS.get(query['type']);
   if (!statuses) throw badRequest('There is no such kind of approval.', '审批类型无效。');
-  const tasks = tasksOf(asker, ({ status }) => statuses.includes(status), query).reverse();
+  const tasks = tasksOf(asker, ({ status }) => statuses.includes(status), query)
+    .filter(({ document, node }) => !hasHandedOver(asker.state, asker.userId, document, node))
+    .reverse();
   return sorted(tasks, [...recordsOf(query['sorts']), { field: 'open_date' }], {
     open_date: ({ node }) => node.open_date ?? 0,
   });

@@ -83,6 +83,12 @@ export const externalPersons = bilingual((say) =>
   })),
 );
 
+export const externalPersonLevels = bilingual((say) => [
+  { level_id: 1, level: 'L1', level_name: say('Staff', '员工'), enabled_flag: 'Y' },
+  { level_id: 2, level: 'L2', level_name: say('Manager', '经理'), enabled_flag: 'Y' },
+  { level_id: 3, level: 'L3', level_name: say('Retired', '退休'), enabled_flag: 'N' },
+]);
+
 export const absenceTypes = bilingual((say) =>
   [say('Annual Leave', '年假'), say('Sick Leave', '病假')].map((absence_name, index) => ({
     id: 761 + index,

@@ -2,7 +2,6 @@
 import { bilingual } from '../language';
 import { customers, externalPersons, suppliers } from './accounting';
 import { departments } from './organisation';
-import { people } from './people';
 
 const ACCOUNT_IDS = 10_000;
 
@@ -18,7 +17,6 @@ export const accounts = bilingual((say, language) => {
     enabled_flag: 'Y',
   });
   return {
-    user_account: people[language].map(({ user_id, full_name }) => ({ ...account(user_id, full_name), user_id })),
     supplier_account: suppliers[language].map(({ supplier_id, supplier_name }) => ({
       ...account(supplier_id, supplier_name),
       supplier_id,

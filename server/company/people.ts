@@ -27,10 +27,6 @@ export interface Person {
   position_id?: number;
   department_id: number;
   manager_id: number;
-  /** Those who let this person write documents in their name. */
-  acts_for?: number[];
-  /** Those whose approvals also reach this person's inbox. */
-  approves_for?: number[];
   resigned?: boolean;
   withoutEmail?: boolean;
 }
@@ -73,8 +69,6 @@ function describePeople(say: Say): Person[] {
       role: 'Assistant: writes claims for Alice, approves for Frank',
       department_id: DEPARTMENT.salesEast,
       manager_id: USER.bob,
-      acts_for: [USER.alice],
-      approves_for: [USER.frank],
     }),
     person('frank', {
       full_name: say('Frank Zhao', '赵峰'),
@@ -162,9 +156,5 @@ export function isEmployed(userId: number | undefined): userId is number {
 /** Everybody who holds or held the position. */
 export const holdersOf = (positionId: number, language: Language = 'en') =>
   people[language].filter((person) => person.position_id === positionId);
-
-/** Everybody who may decide in this approver's place. */
-export const deputiesOf = (userId: number, language: Language = 'en') =>
-  people[language].filter((person) => person.approves_for?.includes(userId));
 
 export const RESIGNATION_DATE = Date.UTC(2024, 5, 30);

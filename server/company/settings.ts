@@ -10,6 +10,8 @@ export interface Settings {
   assistant?: 'service' | 'own';
   /** The profile "company_interface". */
   companyInterface: Fields;
+  /** The company's own labels and rules for the columns of a bank account. */
+  accountColumns?: Fields[];
   /** The codes of the system switches that are on: "AI001", "IAA001". */
   switches: string[];
   /** Whether the company notice is put up. */
@@ -37,6 +39,7 @@ export function defaultSettings(): Settings {
     },
     companyInterface: {
       enable_my_trips: 'Y',
+      enable_bank_and_branch_select: 'Y',
       approval_add_query_enabled: 'Y',
       approval_add_endorsement_enabled: 'Y',
       approval_back_modification_enabled: 'Y',

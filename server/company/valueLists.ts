@@ -35,6 +35,12 @@ export const valueLists = bilingual<Record<string, Record<string, string>>>((say
     training: say('Training', '培训'),
     internal: say('Internal Meeting', '内部会议'),
   },
+  'User Card': {
+    id_card: say('ID Card', '身份证'),
+    passport: say('Passport', '护照'),
+    permit: say('Travel Permit', '通行证'),
+  },
+  'payment type': { transfer: say('Transfer', '转账'), cheque: say('Cheque', '支票'), draft: say('Draft', '汇票') },
   'Meal Kind': {
     breakfast: say('Breakfast', '早餐'),
     lunch: say('Lunch', '午餐'),

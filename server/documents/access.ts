@@ -3,6 +3,7 @@ import { findPerson } from '../company/people';
 import type { Caller } from '../http/call';
 import { numberOf } from '../http/input';
 import { forbidden, notFound } from '../http/refusal';
+import { delegationsFor } from '../me/delegations';
 import type { State } from '../state';
 import type { RouteNode, StoredDocument } from './document';
 
@@ -30,14 +31,13 @@ export function byDocumentId(state: State, documentId: unknown): StoredDocument 
 }
 
 /** Somebody who writes documents for another person does not get that person's approvals. */
-export function isNodeOf({ userId, agentId }: Asker, { document, node }: Task): boolean {
+export function isNodeOf({ state, userId, agentId }: Asker, { document, node }: Task): boolean {
   if (agentId !== undefined) return false;
-  if (node.user_id === userId) return true;
+  if (node.user_id === userId || node.agent_id === userId) return true;
   const person = findPerson(userId);
   if (!person || userId === document.owner) return false;
-  return node.user_id === undefined
-    ? node.position_id === person.position_id
-    : (person.approves_for?.includes(node.user_id) ?? false);
+  if (node.user_id === undefined && node.position_id === person.position_id) return true;
+  return delegationsFor(state, document, node).some(({ agent_id }) => agent_id === userId);
 }
 
 export const hasReached = (asker: Asker, document: StoredDocument) =>

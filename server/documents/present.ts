@@ -4,21 +4,26 @@ import type { WorkflowPath } from '@contract/workflow';
 import { findingsOn, presentFindings } from '../approval/findings';
 import { projects, suppliers } from '../company/accounting';
 import { COMPANY_ID, positions } from '../company/organisation';
-import { deputiesOf, employeeNumber, findPerson, holdersOf, nameOf, RESIGNATION_DATE } from '../company/people';
+import { employeeNumber, findPerson, holdersOf, nameOf, RESIGNATION_DATE } from '../company/people';
 import { statusMeanings } from '../company/valueLists';
 import { findSerial, findTrip } from '../expenses/evidence';
 import { presentExpense } from '../expenses/present';
 import type { Caller } from '../http/call';
 import { recordsOf } from '../http/input';
-import type { Language } from '../language';
+import { delegationsFor } from '../me/delegations';
 import { flag } from '../values';
 import { cardTexts } from './cards';
 import type { RouteNode, StoredDocument } from './document';
 import { typeOf } from './document';
 import { presentFollowing, presentPreceding } from './links';
 
-export function presentNode({ rich_text, ...node }: RouteNode, language: Language): WorkflowPath {
+export function presentNode(
+  { state, language }: Caller,
+  document: StoredDocument,
+  { rich_text, ...node }: RouteNode,
+): WorkflowPath {
   const { user_id, position_id } = node;
+  const deputies = new Set(delegationsFor(state, document, node).map(({ agent_id }) => agent_id));
   return {
     ...node,
     created_by: node.created_by ?? user_id,
@@ -31,16 +36,16 @@ export function presentNode({ rich_text, ...node }: RouteNode, language: Languag
       full_name: holder.full_name,
       resignation_date: holder.resigned ? RESIGNATION_DATE : undefined,
     })),
-    agent_info: (user_id ? deputiesOf(user_id, language) : []).map((deputy) => ({
-      user_id: deputy.user_id,
-      full_name: deputy.full_name,
-      employee_number: employeeNumber(deputy.user_id),
+    agent_info: [...deputies].map((deputy) => ({
+      user_id: deputy,
+      full_name: nameOf(deputy, language),
+      employee_number: employeeNumber(deputy),
     })),
   };
 }
 
-const presentRoute = (nodes: readonly RouteNode[], language: Language) =>
-  nodes.toSorted((a, b) => a.sequence_num - b.sequence_num).map((node) => presentNode(node, language));
+const presentRoute = (caller: Caller, document: StoredDocument, nodes: readonly RouteNode[]) =>
+  nodes.toSorted((a, b) => a.sequence_num - b.sequence_num).map((node) => presentNode(caller, document, node));
 
 /** An upload names a line's expense by id, and holds only the line's own share of each receipt. */
 function presentLine(caller: Caller, stored: ClaimLine): ClaimLine {
@@ -114,8 +119,8 @@ export function presentDocument(caller: Caller, document: StoredDocument, node?:
     submit_date: document.submit_date,
     first_submit_date: document.first_submit_date,
     formula_description: cardTexts(document),
-    workflow: presentRoute(route, language),
-    workflow_history: presentRoute(document.earlierRoutes, language),
+    workflow: presentRoute(caller, document, route),
+    workflow_history: presentRoute(caller, document, document.earlierRoutes),
     path_id: ownNode?.path_id,
     path_status: ownNode?.status,
     val_rule_result: presentFindings(document, findingsOn(document, 'submission'), language),

@@ -4,22 +4,23 @@ import { accountOf } from '../company/accounts';
 import { findType } from '../company/documentTypes';
 import { numberOf } from '../http/input';
 import { badRequest } from '../http/refusal';
+import { ownRecordOf } from '../me/profile';
 import type { Asker } from './access';
 import { isBinding } from './document';
 import { requireLedgersCover } from './ledgers';
 
-function requireRightAccounts({ userId }: Asker, content: ClaimHeader): void {
-  const holders = new Map([
-    ['user_account', userId],
-    ['supplier_account', numberOf(content.supplier_id)],
+function requireRightAccounts({ state, userId }: Asker, content: ClaimHeader): void {
+  const own = ownRecordOf({ state, language: 'en' }, userId).bank_accounts;
+  const payable = new Map([
+    ['user_account', own.filter(({ enabled_flag }) => enabled_flag === 'Y').map(({ account_id }) => account_id)],
+    ['supplier_account', [accountOf(numberOf(content.supplier_id) ?? 0)]],
   ]);
   for (const { application_column_name: name, column_type } of findType(content.header_type_id)?.columns ?? []) {
-    if (
-      holders.has(column_type) &&
-      content[name] &&
-      numberOf(content[name]) !== accountOf(holders.get(column_type) ?? 0)
-    ) {
-      throw badRequest('The bank account is not that of the payee.', '银行账户不属于收款方。');
+    if (content[name] && payable.get(column_type)?.includes(numberOf(content[name])) === false) {
+      throw badRequest(
+        'The bank account is not that of the payee, or no longer in use.',
+        '银行账户不属于收款方或已停用。',
+      );
     }
   }
 }

@@ -14,6 +14,7 @@ import type { Fields } from '../http/input';
 import { textOf, valuesOf } from '../http/input';
 import { contains } from '../http/search';
 import type { Language } from '../language';
+import { enteredRecords } from '../me/payees';
 import { favouriteKey, preferencesOf } from '../preferences';
 import { flag } from '../values';
 import { users } from './users';
@@ -77,7 +78,12 @@ export const keyOf = (type: string, record: Fields) => textOf(record[keyFieldOf(
 
 /** A type that the company does not use has no records. */
 export function recordsOfType(caller: Caller, type: string): Fields[] {
-  const records: Fields[] = (catalogue[caller.language].get(type) ?? []).map((record) => ({ ...record }));
+  const fixed = catalogue[caller.language].get(type) ?? [];
+  const records: Fields[] = [...fixed, ...(enteredRecords.get(type)?.(caller) ?? [])].map((record) => ({ ...record }));
+  if (type === 'user') {
+    for (const record of records)
+      Object.assign(record, caller.state.ownRecords.get(Number(record['user_id']))?.personal);
+  }
   if (FAVOURITE_TYPES.includes(type)) {
     const { favourites } = preferencesOf(caller);
     for (const record of records) {

@@ -5,6 +5,7 @@ import { employeeNumber, findPerson, people, RESIGNATION_DATE } from '../company
 import type { Caller } from '../http/call';
 import { notFound } from '../http/refusal';
 import type { Language } from '../language';
+import { ownRecordOf } from '../me/profile';
 import { flag } from '../values';
 
 const PRIVACY_CONSENT_DATE = Date.UTC(2024, 0, 15);
@@ -17,7 +18,7 @@ function presentUser(person: Person, language: Language) {
     full_name,
     employee_number: employeeNumber(user_id),
     email_address: person.withoutEmail ? undefined : `${user_name}@harbour-light.example`,
-    mobile: `+86 138-0000-${user_id}`,
+    mobile: `1380000${user_id}`,
     department_id,
     department_name: departments[language].find((known) => known.department_id === department_id)?.department_name,
     branch_id: lineOfDepartments(department_id).at(-1),
@@ -37,8 +38,11 @@ export function signedInUser({ state, userId, agentId, language }: Caller): Sign
   const person = findPerson(userId, language);
   if (!person) throw notFound();
   const user = presentUser(person, language);
+  const { personal, bank_accounts, user_cards } = ownRecordOf({ state, language }, userId);
   return {
     ...user,
+    ...personal,
+    ...(agentId === undefined && { bank_accounts, user_cards }),
     agent_id: agentId,
     branch_company_id: user.branch_id,
     licence_agree_date: PRIVACY_CONSENT_DATE,

@@ -122,7 +122,7 @@ export const approvalRoutes = routes()
     );
     return done(
       c,
-      earlier.map((known) => presentNode(known, c.var.language)),
+      earlier.map((known) => presentNode(c.var, document, known)),
     );
   })
   .delete(`${PRODUCT}/workflow/richText/:id`, (c) => {

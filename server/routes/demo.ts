@@ -1,7 +1,7 @@
 import type { DemoOverview, Fault, SignInAnswer } from '@contract/demo';
 import { ROUTE } from '../company/landmarks';
 import { COMPANY_ID } from '../company/organisation';
-import { people } from '../company/people';
+import { findPerson, people } from '../company/people';
 import type { Person } from '../company/people';
 import { capture } from '../expenses/capture';
 import { contentTypeOf, findFile, storeFile } from '../files';
@@ -12,6 +12,7 @@ import type { Fields } from '../http/input';
 import { numberOf, textOf } from '../http/input';
 import { badRequest, forbidden, notFound } from '../http/refusal';
 import type { Instance } from '../instance';
+import { principalsOf } from '../me/delegations';
 import { listSituations } from '../situations';
 
 const staff = people.en.filter((person) => person.role);
@@ -25,12 +26,12 @@ function personCalled(nameOrId: unknown): Person {
 
 function overview(instance: Instance): DemoOverview {
   return {
-    people: staff.map(({ user_name, user_id, full_name, role = '', acts_for = [] }) => ({
+    people: staff.map(({ user_name, user_id, full_name, role = '' }) => ({
       user_name,
       user_id,
       full_name,
       role,
-      acts_for: acts_for.map((id) => personCalled(id).user_name),
+      acts_for: principalsOf(instance.state, user_id).map((id) => findPerson(id)?.user_name ?? ''),
     })),
     stops: ROUTE.map(({ name, longitude, latitude }) => ({ name, longitude, latitude })),
     situations: listSituations(),
@@ -43,7 +44,7 @@ function signIn(c: Call, instance: Instance): SignInAnswer {
   const signer = personCalled(user_name);
   const user = acting_for ? personCalled(acting_for) : signer;
   const agentId = user === signer ? undefined : signer.user_id;
-  if (agentId && !signer.acts_for?.includes(user.user_id)) throw forbidden();
+  if (agentId && !principalsOf(instance.state, agentId).includes(user.user_id)) throw forbidden();
   return {
     token: instance.sessions.open({ userId: user.user_id, agentId }),
     api_server: serverRoot(c),

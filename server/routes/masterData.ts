@@ -3,7 +3,6 @@ import type { Caller } from '../http/call';
 import { DESK, done, paged, pageOf, PRODUCT, routes } from '../http/call';
 import type { Fields } from '../http/input';
 import { fieldsOf, idsOf, listOf, numberOf, parsed, textOf, valuesOf } from '../http/input';
-import { badRequest } from '../http/refusal';
 import { keyOf, recordsByIds, recordsInScope, recordsOfType, search } from '../masterData/catalogue';
 import { findRecord } from '../masterData/records';
 import { signedInUser } from '../masterData/users';
@@ -48,10 +47,6 @@ export const masterDataRoutes = routes()
     const { type, search_text, ...scope } = c.var.body;
     const name = type === 'lov' ? `lov:${textOf(scope['lov_name'])}` : textOf(type);
     return done(c, pageOf(search(c.var, name, textOf(search_text), scope), scope));
-  })
-  .post(`${DESK}/query`, (c) => {
-    if (c.var.body['type'] !== 'fnd_position') throw badRequest('There is no such list.', '查询类型无效。');
-    return c.json(recordsOfType(c.var, 'position'));
   })
   .post(`${PRODUCT}/users/v2/findPageUsersByCond`, (c) =>
     done(

@@ -20,6 +20,7 @@ const TITLE_MEMBERS: Record<string, [name: string, code?: string] | undefined> =
   currency: ['currency_code', 'currency_name'],
   customer: ['customer_name', 'customer_code'],
   customer_account: ['account_name', 'account_number'],
+  customized_account: ['account_name', 'account_number'],
   delivery_branch_account: ['account_name', 'account_number'],
   department: ['department_name'],
   external_person: ['full_name'],

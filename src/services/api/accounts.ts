@@ -1,33 +1,41 @@
 /** Bank accounts, and the outside persons who may be paid. */
-import type { Id, UnknownRecord } from '@contract/base';
+import type {
+  BankAccountRecord,
+  BankRecord,
+  Country,
+  ExternalPersonLevel,
+  ExternalPersonRecord,
+  RecognisedCard,
+  SubBranchRecord,
+} from '@contract/api/accounts';
+import type { Id } from '@contract/base';
 import type { ColumnDefinition } from '@contract/columns';
 import type { ServerReply } from '@contract/server';
-import { payloadList } from './answers';
+import { bodyList, payloadList } from './answers';
 import { documentService, parsed, partnerService, productService, type Json } from './request';
 
-type ListReply = ServerReply<UnknownRecord[]>;
 type SavedReply = ServerReply<{ id?: number }>;
 
 export function fetchBankList() {
-  return documentService.post<UnknownRecord[]>('webconfig/query/bank', {});
+  return documentService.post<BankRecord[]>('webconfig/query/bank', {}).then(bodyList);
 }
 
 export function searchSubBranch(page_num: number, page_size: number, bank_name: string, search_text: string) {
   const body = { type: 'bank', page_num, page_size, bank_name, search_text };
-  return documentService.post<ListReply>('webconfig/query/search', body);
+  return documentService.post<ServerReply<SubBranchRecord[]>>('webconfig/query/search', body).then(payloadList);
 }
 
 export function bankCardOcr(attachment_url: string) {
-  return productService.get<ServerReply<UnknownRecord>>('bankCard/ocr', { attachment_url });
+  return productService.get<ServerReply<RecognisedCard>>('bankCard/ocr', { attachment_url });
 }
 
 export function fetchCountryConfig() {
-  return partnerService.get<ListReply>('nationality').then(payloadList);
+  return partnerService.get<ServerReply<Country[]>>('nationality').then(payloadList);
 }
 
 export function fetchCustomColumnConfig(types: readonly string[]) {
   const path = 'customConfig/findCustomConfigByTypes';
-  return productService.get<ServerReply<ColumnDefinition[]>>(path, { types: types.join(',') });
+  return productService.get<ServerReply<ColumnDefinition[]>>(path, { types: types.join(',') }).then(payloadList);
 }
 
 export function deleteUserAccount(account_id: Id) {
@@ -35,17 +43,17 @@ export function deleteUserAccount(account_id: Id) {
 }
 
 export function getCustomizedAccountByIds(ids: readonly Id[]) {
-  return productService.post<ListReply>('customizedAccounts/findByIds', ids);
+  return productService.post<ServerReply<BankAccountRecord[]>>('customizedAccounts/findByIds', ids).then(payloadList);
 }
 
-export function updateCustomizedAccount(account: Json) {
+export function updateCustomizedAccount(account: Json<BankAccountRecord>) {
   return productService.post<SavedReply>('customizedAccounts/insertOrUpdate', parsed(account));
 }
 
 export function getAllExternalPersonLevel() {
-  return productService.get<ListReply>('externalPersonLevel/findAll');
+  return productService.get<ServerReply<ExternalPersonLevel[]>>('externalPersonLevel/findAll').then(payloadList);
 }
 
-export function updateExternalpersons(person: Json) {
+export function updateExternalpersons(person: Json<ExternalPersonRecord>) {
   return productService.post<SavedReply>('externalPersons/v2/insertOrUpdate', parsed(person));
 }

@@ -1,7 +1,9 @@
 /** The user's own record, password, delegations, points and credit. */
+import type { AgentLogRecord, ClientLogRecord } from '@contract/api/delegations';
 import type { Flag, Id, UnknownRecord } from '@contract/base';
 import type { SignedInUser } from '@contract/people';
 import type { ServerReply } from '@contract/server';
+import { bodyList } from './answers';
 import { documentService, mobileService, parsed, productService, type Json } from './request';
 
 export function fetchMeList() {
@@ -49,23 +51,25 @@ export function relieveThirdpartyPay(platform: string) {
   return documentService.unread.post('thirdpartypay/auth/cancel', { platform });
 }
 
-export function getAgentDetail(id: Id) {
-  return productService.get<ServerReply<UnknownRecord>>('agent/detail', { id });
+/** Some servers answer the bare record. */
+export async function getAgentDetail(id: Id): Promise<AgentLogRecord> {
+  const { data: body } = await productService.get<ServerReply<AgentLogRecord> & AgentLogRecord>('agent/detail', { id });
+  return body?.data ?? body ?? {};
 }
 
 /** Creates a delegation, or changes the one with the given `log_id`. */
-export function updateFndAgentNew(delegation: Json) {
+export function updateFndAgentNew(delegation: Json<AgentLogRecord>) {
   return productService.unread.post('agent/saveOrUpdate', parsed(delegation));
 }
 
-function queryList(type: string) {
-  return documentService.post<UnknownRecord[]>('query', { type });
+function queryList<Item extends object = UnknownRecord>(type: string) {
+  return documentService.post<Item[]>('query', { type }).then(bodyList);
 }
 
 /** The delegations that the user has given. */
-export const fetchFndAgent = () => queryList('fnd_agent_log');
+export const fetchFndAgent = () => queryList<AgentLogRecord>('fnd_agent_log');
 /** The delegations that the user has received. */
-export const fetchFndClient = () => queryList('fnd_client_log');
+export const fetchFndClient = () => queryList<ClientLogRecord>('fnd_client_log');
 export const fetchClientLog = fetchFndClient;
 
 export const fetchMeCreditData = () => queryList('me_credit');

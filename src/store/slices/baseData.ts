@@ -1,4 +1,5 @@
 /** The launch values, the user, the profile codes and master data. */
+import type { ExternalPersonLevel } from '@contract/api/accounts';
 import type { ApprovalShortcut } from '@contract/api/approval';
 import type { PlatformItems } from '@contract/api/booking';
 import type { StatusRecord } from '@contract/api/documents';
@@ -14,7 +15,6 @@ import { mergeKeyedList } from '../keyedList';
 import {
   initialBaseData,
   type AttachmentTypingStatus,
-  type ExternalPersonLevel,
   type GlPeriod,
   type Nation,
   type SystemSwitches,

@@ -1,3 +1,4 @@
+import type { Country, ExternalPersonLevel } from '@contract/api/accounts';
 import type { ApprovalShortcut } from '@contract/api/approval';
 import type { PlatformData, PlatformItems } from '@contract/api/booking';
 import type { StatusRecord } from '@contract/api/documents';
@@ -31,7 +32,6 @@ export type GlPeriod = UnknownRecord & {
   start_date?: number;
   end_date?: number;
 };
-export type ExternalPersonLevel = UnknownRecord & { level_id?: number };
 export type Nation = UnknownRecord & { nationalityTwoCode?: string };
 
 export interface BaseDataState {
@@ -62,7 +62,7 @@ export interface BaseDataState {
   attachment_type: AttachmentType[];
   /** The currency of each branch's general ledger. */
   branch_gl_ledger: Record<Id, string>;
-  country_config: UnknownRecord[];
+  country_config: Country[];
   delivery_status: ValueListEntry[];
   departments: KeyedList<DepartmentRecord>;
   exp_book: DocumentBook[];

@@ -7,7 +7,6 @@ import type {
   ColumnPlace,
   CreatedValue,
   FilterAnswer,
-  ItemAnswer,
   SelectionAnswer,
 } from '../results';
 
@@ -137,6 +136,5 @@ declare module '../declared' {
     AbstractLongWebConfigPicker: CreatedValue;
     LongWebConfigPicker: CreatedValue;
     UserPicker: FilterAnswer;
-    ExternalPerson: ItemAnswer;
   }
 }

@@ -1,0 +1,21 @@
+import type { Caller } from '../http/call';
+import { DESK, routes } from '../http/call';
+import { textOf } from '../http/input';
+import { badRequest } from '../http/refusal';
+import { recordsOfType } from '../masterData/catalogue';
+import { givenDelegations, receivedDelegations } from '../me/delegations';
+
+/** One route serves all of these, each as a bare, whole list. */
+const LISTS = new Map(
+  Object.entries<(caller: Caller) => object[]>({
+    fnd_position: (caller) => recordsOfType(caller, 'position'),
+    fnd_agent_log: givenDelegations,
+    fnd_client_log: receivedDelegations,
+  }),
+);
+
+export const queryRoutes = routes().post(`${DESK}/query`, (c) => {
+  const list = LISTS.get(textOf(c.var.body['type']));
+  if (!list) throw badRequest('There is no such list.', '查询类型无效。');
+  return c.json(list(c.var));
+});

@@ -1,0 +1,56 @@
+import { useRef, useState } from 'react';
+import type { ColumnDefinition } from '@contract/columns';
+import { memberOf } from '@/common/json';
+import type { ColumnForm } from '@/components/columns/form';
+import { useCalendarSheet } from '@/components/UIComponent/calendar/CalendarProvider';
+import { t, type TextKey } from '@/i18n';
+import { endEditing } from '@/services/endEditing';
+import { useHandBack, useNavigator } from '@/services/navigation';
+
+export interface RecordForm<Fields> extends ColumnForm {
+  /** For drawing. */
+  record: Fields;
+  change(changes: Partial<Fields> | ((latest: Fields) => Partial<Fields>)): void;
+  /** For saving: the record with what is still being typed. */
+  finish(): Fields;
+}
+
+export function fixedColumn(
+  application_column_name: string,
+  column_type: string,
+  label: TextKey,
+  settings?: Partial<ColumnDefinition>,
+): ColumnDefinition {
+  return { application_column_name, column_type, end_user_column_name: t(label), required_flag: 'N', ...settings };
+}
+
+/** A record that lives in its screen until it is saved. The plain answers of pickers go into it by themselves. */
+export function useRecordForm<Fields extends object>(Root: ColumnForm['Root'], initial: Fields): RecordForm<Fields> {
+  const [record, setRecord] = useState(initial);
+  const latest = useRef(record);
+
+  const change: RecordForm<Fields>['change'] = (changes) => {
+    latest.current = { ...latest.current, ...(typeof changes === 'function' ? changes(latest.current) : changes) };
+    setRecord(latest.current);
+  };
+  const set = (name: string, value: unknown) => change({ [name]: value } as Partial<Fields>);
+  const valueOf = (column: ColumnDefinition) => memberOf(latest.current, column.application_column_name);
+
+  useHandBack<'MeAddDelegation'>(({ ModifyParams }) => {
+    if (ModifyParams?.application_column_name) set(ModifyParams.application_column_name, ModifyParams.new_value);
+  });
+
+  return {
+    navigator: useNavigator(),
+    calendar: useCalendarSheet(),
+    Root,
+    record,
+    change,
+    valueOf,
+    write: async (column, changed) => set(column.application_column_name, changed(valueOf(column))),
+    finish() {
+      endEditing();
+      return latest.current;
+    },
+  };
+}
