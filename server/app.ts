@@ -23,6 +23,7 @@ import { homeRoutes } from './routes/home';
 import { linkRoutes } from './routes/links';
 import { mapServiceRoutes } from './routes/mapService';
 import { masterDataRoutes } from './routes/masterData';
+import { meRoutes } from './routes/me';
 import { pageRoutes } from './routes/pages';
 import { preferenceRoutes } from './routes/preferences';
 import { queryRoutes } from './routes/queries';
@@ -94,6 +95,7 @@ export function createApp(instance: Instance) {
     .use((c, next) => instance.faults.intercept(c, next))
     .route('/', hostRoutes)
     .route('/', homeRoutes)
+    .route('/', meRoutes)
     .route('/', preferenceRoutes)
     .route('/', masterDataRoutes)
     .route('/', queryRoutes)

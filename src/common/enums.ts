@@ -9,6 +9,9 @@ export const DefaultApiServer = 'https://expense.example.com/';
 /** The root of the service's web front end when the host passes none. */
 export const DefaultBaseUrl = 'https://app.expense.example.com';
 
+/** What the addresses of the service's test servers contain. */
+export const TestServerMarkers = { qa: '//qa.', staging: '//staging.', development: '//dev.' };
+
 /** Where the map service's web API is loaded from. Empty: from the web root, where the demo server has its stand-in. */
 export const MapApiHost: string = '';
 

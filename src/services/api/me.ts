@@ -1,13 +1,23 @@
 /** The user's own record, password, delegations, points and credit. */
 import type { AgentLogRecord, ClientLogRecord } from '@contract/api/delegations';
+import type {
+  MeCreditLevelTrxRecord,
+  MeCreditRecord,
+  MeCreditRuleRecord,
+  MeCreditTrxRecord,
+  MeListItem,
+  MePointRecord,
+  MePointRuleRecord,
+  MePointTrxRecord,
+} from '@contract/api/me';
 import type { Flag, Id, UnknownRecord } from '@contract/base';
 import type { SignedInUser } from '@contract/people';
 import type { ServerReply } from '@contract/server';
-import { bodyList } from './answers';
+import { listIn, bodyList } from './answers';
 import { documentService, mobileService, parsed, productService, type Json } from './request';
 
 export function fetchMeList() {
-  return mobileService.get<{ list?: { name: string; title?: string; value?: unknown }[] }>('me/info');
+  return mobileService.get<{ list?: MeListItem[] }>('me/info').then(({ data }) => listIn(data?.list));
 }
 
 export function findCurrentUser() {
@@ -72,10 +82,10 @@ export const fetchFndAgent = () => queryList<AgentLogRecord>('fnd_agent_log');
 export const fetchFndClient = () => queryList<ClientLogRecord>('fnd_client_log');
 export const fetchClientLog = fetchFndClient;
 
-export const fetchMeCreditData = () => queryList('me_credit');
-export const fetchMeCreditLevel = () => queryList('me_credit_level_trx');
-export const fetchMeCreditRule = () => queryList('me_credit_rule');
-export const fetchMeCreditTrxData = () => queryList('me_credit_trx');
-export const fetchMePointData = () => queryList('me_point');
-export const fetchMePointRule = () => queryList('me_point_rule');
-export const fetchMePointTrxData = () => queryList('me_point_trx');
+export const fetchMeCreditData = () => queryList<MeCreditRecord>('me_credit');
+export const fetchMeCreditLevel = () => queryList<MeCreditLevelTrxRecord>('me_credit_level_trx');
+export const fetchMeCreditRule = () => queryList<MeCreditRuleRecord>('me_credit_rule');
+export const fetchMeCreditTrxData = () => queryList<MeCreditTrxRecord>('me_credit_trx');
+export const fetchMePointData = () => queryList<MePointRecord>('me_point');
+export const fetchMePointRule = () => queryList<MePointRuleRecord>('me_point_rule');
+export const fetchMePointTrxData = () => queryList<MePointTrxRecord>('me_point_trx');
