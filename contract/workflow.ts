@@ -55,6 +55,8 @@ export interface WorkflowPath {
   user_name?: string | null;
   position_id?: number | null;
   position_name?: string | null;
+  /** "P" for a node that was laid out for a position. */
+  function?: string | null;
   function_name?: string | null;
   position_user?: PositionUser[] | null;
   /** Who acted for the approver. */
@@ -77,4 +79,28 @@ export interface WorkflowPath {
   val_role_column?: number | string | null;
   source_id?: number | null;
   [member: string]: unknown;
+}
+
+/** A user ("U") or a position ("P") that somebody puts on a route, to approve ("P") or to get a copy ("C"). */
+export type ApproverEntry = {
+  user_id?: number;
+  position_id?: number;
+  position_name?: string;
+  type: 'P' | 'C';
+  submit_approver_type?: 'U' | 'P';
+  reason?: string;
+  created_by?: number;
+  /** Made by the client, so that entries can name each other before they have ids. */
+  external_path_code?: string;
+  pre_external_path_code?: string | null;
+  pre_path_id?: number;
+};
+
+/** What a submitter inserts at one step of the proposed route. Step 0 stands before the first, and has no node. */
+export interface SubmitApproverSequence {
+  path_id?: number;
+  sequence_num: number;
+  /** 0: the one group extends the step's lines, and names the nodes that get a predecessor. 1: each group is a new step. */
+  sequence_target: 0 | 1;
+  sequence_array: (ApproverEntry | WorkflowPath)[][];
 }

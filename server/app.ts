@@ -27,6 +27,7 @@ import { meRoutes } from './routes/me';
 import { pageRoutes } from './routes/pages';
 import { preferenceRoutes } from './routes/preferences';
 import { queryRoutes } from './routes/queries';
+import { routeChangeRoutes } from './routes/routeChanges';
 import { tripRoutes } from './routes/trips';
 import { typingServiceRoutes, typingSettingRoutes } from './routes/typingService';
 import { unusedServiceRoutes } from './routes/unusedServices';
@@ -104,6 +105,7 @@ export function createApp(instance: Instance) {
     .route('/', linkRoutes)
     .route('/', documentReportRoutes)
     .route('/', approvalRoutes)
+    .route('/', routeChangeRoutes)
     .route('/', approvalReportRoutes)
     .route('/', expenseRoutes)
     .route('/', evidenceRoutes)

@@ -1,7 +1,7 @@
 import type { EpochMs, Flag, Id } from '../base';
 import type { Attachment, FormulaDescription } from '../claim';
 import type { RuleResult } from '../rules';
-import type { WorkflowStatus } from '../workflow';
+import type { ApproverEntry, WorkflowStatus } from '../workflow';
 
 export type InboxKind = 'approving' | 'commenting' | 'copied';
 
@@ -119,7 +119,7 @@ export interface AddApproverRequest {
   client_id?: number | null;
   /** -1 before the node, 0 beside it, 1 after it, 2 in its place. */
   sequence_target: -1 | 0 | 1 | 2;
-  sequence_array: object[][];
+  sequence_array: ApproverEntry[][];
   close_child?: Flag;
   workflow_multi_line_flag?: Flag;
 }

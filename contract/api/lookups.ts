@@ -25,6 +25,8 @@ export interface DepartmentRecord {
 export interface PositionRecord {
   position_id: number;
   position_name?: string;
+  /** "virtual_position" and "shared_position" stand for nobody in particular. */
+  internal_type?: string | null;
   [member: string]: unknown;
 }
 

@@ -17,6 +17,8 @@ export interface CompanyInterface {
   approval_list_support_warning_document?: Flag;
   enable_merge_expense_in_document_editing?: Flag;
   cc_allows_attachments?: Flag;
+  approval_add_endorsement_enabled?: Flag;
+  workflow_disable_add_position_flag?: Flag;
   allow_attachment_deletion_when_modifying?: Flag;
   disable_route_passing_point?: Flag;
   submit_department_display_full_path?: Flag;

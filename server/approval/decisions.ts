@@ -9,7 +9,18 @@ import type { Fields } from '../http/input';
 import { textOf } from '../http/input';
 import { badRequest, changedMeanwhile, forbidden } from '../http/refusal';
 import { runRules, stops } from './findings';
-import { addNode, finish, isWaiting, makeRoom, moveOn, reach, setStatusInWork, stopRoute } from './route';
+import {
+  addNode,
+  finish,
+  isWaiting,
+  makeRoom,
+  moveOn,
+  passLineOn,
+  reach,
+  restOfLine,
+  setStatusInWork,
+  stopRoute,
+} from './route';
 import type { SensitiveFinding } from './sensitiveWords';
 import { screenWords } from './sensitiveWords';
 
@@ -49,7 +60,9 @@ export function dropOpenQuestions({ document, node }: Task): void {
 function askForChanges({ state }: Asker, { document, node }: Task): void {
   const { type, user_id, position_id, workflow_step, sequence_num } = node;
   makeRoom(document, sequence_num + 1);
-  addNode(state, document, sequence_num + 1, { type, user_id, position_id, workflow_step });
+  const again = addNode(state, document, sequence_num + 1, { type, user_id, position_id, workflow_step });
+  for (const follower of restOfLine(document, node)) follower.sequence_num = again.sequence_num;
+  passLineOn(document, node, again.path_id);
   makeRoom(document, sequence_num + 1);
   reach(addNode(state, document, sequence_num + 1, { type: 'P', user_id: document.owner }), 'modifying');
 }
@@ -101,7 +114,8 @@ export function decide(asker: Asker, decision: Fields, edited?: Fields): Objecti
 export function takeBack(asker: Asker, pathId: unknown): void {
   const { document, node } = ownTask(asker, pathId);
   if (typeOf(document).allow_workflow_withdraw !== 'Y') throw forbidden();
-  const later = document.route.filter((other) => other.sequence_num > node.sequence_num);
+  const laterSteps = document.route.filter((other) => other.sequence_num > node.sequence_num);
+  const later = [...restOfLine(document, node), ...laterSteps];
   const untouched = later.every((other) => other.end_date === undefined && other.status !== 'modifying');
   const stands = document.route.includes(node) && ['approved', 'commented'].includes(node.status);
   if (!stands || !untouched || !isInApproval(statusInWork(document))) throw changedMeanwhile();

@@ -4,6 +4,7 @@ import type { WorkflowNodeType, WorkflowStatus } from '@contract/workflow';
 import type { Approver } from '../company/approvalRoute';
 import { holdersOf, isEmployed } from '../company/people';
 import type { RouteNode, StoredDocument } from '../documents/document';
+import type { Fields } from '../http/input';
 import { numberOf, recordsOf, listOf, textOf } from '../http/input';
 import { badRequest } from '../http/refusal';
 import type { State } from '../state';
@@ -20,21 +21,18 @@ export const isWaiting = ({ status }: RouteNode) =>
   status === 'modifying' || Object.values(STATUS_WHEN_REACHED).includes(status);
 
 /** Copies and questions never hold a route up. */
-const holdsUp = (node: RouteNode) =>
+export const holdsUp = (node: RouteNode) =>
   node.type !== 'C' && node.type !== 'Q' && (node.status === 'open' || isWaiting(node));
 
-export function addNode(
-  state: State,
-  document: StoredDocument,
-  sequence_num: number,
-  facts: Approver & Partial<RouteNode>,
-): RouteNode {
+export type NodeFacts = Approver & Partial<RouteNode>;
+
+export function addNode(state: State, document: StoredDocument, sequence_num: number, facts: NodeFacts): RouteNode {
   const node: RouteNode = {
     path_id: state.newId('path'),
     source_id: document.header_id,
-    sequence_num,
     status: 'open',
     ...facts,
+    sequence_num,
   };
   document.route.push(node);
   return node;
@@ -72,11 +70,28 @@ export function setStatusInWork(document: StoredDocument, status: ClaimStatus): 
   }
 }
 
+function waitsInLine(document: StoredDocument, node: RouteNode): boolean {
+  const before = document.route.find(({ path_id }) => path_id === node.pre_path_id);
+  return before !== undefined && (holdsUp(before) || waitsInLine(document, before));
+}
+
+export function restOfLine(document: StoredDocument, node: RouteNode): RouteNode[] {
+  const followers = document.route.filter(({ pre_path_id }) => pre_path_id === node.path_id);
+  return followers.flatMap((follower) => [follower, ...restOfLine(document, follower)]);
+}
+
+/** Whoever followed `node` in its line follows another one now, or heads the line. */
+export function passLineOn(document: StoredDocument, node: RouteNode, to: number | undefined): void {
+  for (const other of document.route) {
+    if (other.pre_path_id === node.path_id) other.pre_path_id = to;
+  }
+}
+
 /** Opens the first step that is not done yet; when all are done, the document is approved. */
 export function moveOn(document: StoredDocument): void {
   const current = Math.min(...document.route.filter(holdsUp).map((node) => node.sequence_num));
   for (const node of document.route) {
-    if (node.status === 'open' && node.sequence_num <= current) reach(node);
+    if (node.status === 'open' && node.sequence_num <= current && !waitsInLine(document, node)) reach(node);
   }
   if (current === Infinity) setStatusInWork(document, 'approved');
 }
@@ -96,28 +111,35 @@ export function archiveRoute(state: State, document: StoredDocument): void {
   document.route = [];
 }
 
-export function startRoute(state: State, document: StoredDocument, steps: (Approver & Partial<RouteNode>)[][]): void {
+/** The route waits at its start: a draft shows it as a proposal. */
+export function layOutRoute(state: State, document: StoredDocument, steps: NodeFacts[][]): void {
   archiveRoute(state, document);
   steps.forEach((step, index) => {
     for (const approver of step) addNode(state, document, index + 1, approver);
   });
+}
+
+export const isProposal = (route: readonly RouteNode[]) => route.every(({ open_date }) => open_date === undefined);
+
+export function startRoute(state: State, document: StoredDocument, steps: NodeFacts[][]): void {
+  layOutRoute(state, document, steps);
   setStatusInWork(document, 'submitted');
   moveOn(document);
 }
 
+export function readApprover(entry: Fields, addedBy: number): NodeFacts {
+  const user_id = numberOf(entry['user_id']) || undefined;
+  const position_id = user_id ? undefined : numberOf(entry['position_id']);
+  const candidates = position_id ? holdersOf(position_id).map((holder) => holder.user_id) : [user_id];
+  if (!candidates.some(isEmployed)) {
+    throw badRequest('One of the chosen approvers does not work here.', '所选审批人不在职。');
+  }
+  const type = entry['type'] === 'C' ? 'C' : 'P';
+  return { type, user_id, position_id, reason: textOf(entry['reason']) || undefined, created_by: addedBy };
+}
+
 /** Reads the groups of approvers and copy recipients that somebody has picked. */
 export function readApprovers(groups: unknown, addedBy: number) {
-  const steps = listOf(groups).map((group) =>
-    recordsOf(group).map((entry) => {
-      const user_id = numberOf(entry['user_id']) || undefined;
-      const position_id = user_id ? undefined : numberOf(entry['position_id']);
-      const candidates = position_id ? holdersOf(position_id).map((holder) => holder.user_id) : [user_id];
-      if (!candidates.some(isEmployed)) {
-        throw badRequest('One of the chosen approvers does not work here.', '所选审批人不在职。');
-      }
-      const type: WorkflowNodeType = entry['type'] === 'C' ? 'C' : 'P';
-      return { type, user_id, position_id, reason: textOf(entry['reason']) || undefined, created_by: addedBy };
-    }),
-  );
+  const steps = listOf(groups).map((group) => recordsOf(group).map((entry) => readApprover(entry, addedBy)));
   return steps.filter((step) => step.length > 0);
 }

@@ -32,8 +32,9 @@ export function routeFor(typeId: number, ownerId: number, amount: number): Appro
 
   const opinion: Approver = { type: 'O', workflow_step: 'opinion', user_id: USER.david };
   const copy: Approver = { type: 'C', workflow_step: 'copy', user_id: USER.grace };
+  const needsOpinion = typeId === TYPE.purchaseRequest || typeId === TYPE.entertainmentClaim;
   return [
-    typeId === TYPE.purchaseRequest && ownerId !== USER.david ? [manager, opinion] : [manager],
+    needsOpinion && ownerId !== USER.david ? [manager, opinion] : [manager],
     ...(needsGeneralManager ? [[generalManager]] : []),
     [finance],
     ...(typeId === TYPE.travelClaim ? [[copy]] : []),

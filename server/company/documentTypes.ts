@@ -141,6 +141,8 @@ function describeTypes(say: Say): DocumentType[] {
       split_flag: 'Y',
       split_columns: [column('charge_department', 'department', say('Department', '费用部门'))],
       submit_approver_flag: 'S',
+      allow_reminder: 'Y',
+      reminder_time: 24,
       columns: header(period, ...trip, project, costCentre, attachments),
       exp_type_assign: lines('flight', 'train', 'taxi', 'hotel', 'mileage', 'drive', 'meal', 'office', 'other'),
       blocks: [
@@ -166,6 +168,11 @@ function describeTypes(say: Say): DocumentType[] {
       type: say('Entertainment Claim', '招待费报销单'),
       attachment_url: 'ico_meal',
       submit_approver_flag: 'Y',
+      forward_approver_flag: 'Y',
+      allow_fallback: '2',
+      fallback_type: '3',
+      require_reason: 'Y',
+      allow_reminder: 'Y',
       columns: header(
         column('customer_id', 'customer', say('Customer', '客户')),
         column('guests', 'multi_external_person', say('Guests', '来宾'), { scope: { type_id: GUEST_TYPE } }),
@@ -225,6 +232,7 @@ function describeTypes(say: Say): DocumentType[] {
       close_flag: 'Y',
       allow_fallback: '2',
       fallback_type: '1',
+      allow_reminder: 'Y',
       forward_approver_flag: 'Y',
       finance_columns: ['cost_center_id'],
       columns: header(

@@ -15,6 +15,8 @@ export interface RouteNode extends Approver {
   status: WorkflowStatus;
   /** The node that asked this question or added this approver. */
   parent_id?: number;
+  /** The node before this one in its line, where a step runs in parallel lines. */
+  pre_path_id?: number;
   created_by?: number;
   /** The deputy who decided. */
   agent_id?: number;
@@ -25,6 +27,7 @@ export interface RouteNode extends Approver {
   /** Set once the route has reached the node. */
   open_date?: number;
   end_date?: number;
+  last_reminder_time?: number;
 }
 
 export interface AuditRecord {

@@ -28,6 +28,7 @@ export function presentNode(
     ...node,
     created_by: node.created_by ?? user_id,
     user_name: nameOf(user_id, language),
+    function: position_id ? 'P' : undefined,
     rich_text_flag: flag(rich_text),
     approval_department_id: node.end_date && findPerson(user_id)?.department_id,
     position_name: positions[language].find((known) => known.position_id === position_id)?.position_name,

@@ -1,6 +1,7 @@
 /** Takes what the owner has entered into the company's keeping. */
 import { randomUUID } from 'node:crypto';
 import type { ClaimHeader, DocumentLine } from '@contract/claim';
+import { isProposal } from '../approval/route';
 import { findType } from '../company/documentTypes';
 import { bindExpenses } from '../expenses/binding';
 import { badRequest, changedMeanwhile, notFound } from '../http/refusal';
@@ -72,6 +73,7 @@ export function requireEditable(document: StoredDocument): void {
 export function saveDraft(state: State, document: StoredDocument, content: ClaimHeader): void {
   requireEditable(document);
   replaceContent(state, document, content);
+  if (isProposal(document.route)) document.route = [];
   document.status = 'incomplete';
   document.lockOutcome = undefined;
 }

@@ -1,11 +1,12 @@
 /** From a draft into approval, and back into approval after changes were asked for. */
 import type { ClaimHeader } from '@contract/claim';
 import { runRules, stops } from '../approval/findings';
-import { addNode, finish, makeRoom, moveOn, readApprovers, startRoute } from '../approval/route';
+import { proposalWith } from '../approval/picked';
+import type { NodeFacts } from '../approval/route';
+import { addNode, finish, layOutRoute, makeRoom, moveOn, readApprovers, startRoute } from '../approval/route';
 import { routeFor } from '../company/approvalRoute';
 import { checksSlowly } from '../company/rules';
 import type { Fields } from '../http/input';
-import { numberOf } from '../http/input';
 import { changedMeanwhile } from '../http/refusal';
 import type { State } from '../state';
 import type { StoredDocument } from './document';
@@ -15,27 +16,22 @@ import { replaceContent, requireEditable } from './saving';
 /** Shorter than the client's polling interval, so that its second question finds the lock gone. */
 const LOCK_MS = 3000;
 
-/**
- * The company's own steps, with the approvers whom the owner picked: those on the document go
- * first, those picked at submission after the step that they name.
- */
-export function stepsOf(document: StoredDocument, picked: readonly Fields[] = []) {
+/** The company's own steps, after the approvers whom the owner has put on the document. */
+export function stepsOf(document: StoredDocument): NodeFacts[][] {
   const { header_type_id, owner, content } = document;
-  const pickedAfter = (sequence: number) =>
-    picked
-      .filter((entry) => (entry['path_id'] ? numberOf(entry['sequence_num']) : 0) === sequence)
-      .flatMap((entry) => readApprovers(entry['sequence_array'], owner));
-  return [
-    ...readApprovers(content.sequence_array, owner),
-    ...pickedAfter(0),
-    ...routeFor(header_type_id, owner, amountOf(document)).flatMap((step, index) => [step, ...pickedAfter(index + 1)]),
-  ];
+  return [...readApprovers(content.sequence_array, owner), ...routeFor(header_type_id, owner, amountOf(document))];
+}
+
+/** Before the owner picks approvers: the draft gets the rules' findings, and the route that it would take. */
+export function preSubmit(state: State, document: StoredDocument): void {
+  runRules(state, document, 'expsubmitted');
+  layOutRoute(state, document, stepsOf(document));
 }
 
 /** The document stays a draft, with the rules' findings, when they stop it. */
-export function submit(state: State, document: StoredDocument, ignoreWarnings: boolean, picked?: Fields[]): void {
+export function submit(state: State, document: StoredDocument, ignoreWarnings: boolean, picked: Fields[] = []): void {
   requireEditable(document);
-  const steps = stepsOf(document, picked);
+  const steps = picked.length > 0 ? proposalWith(state, document, picked) : stepsOf(document);
   if (stops(runRules(state, document, 'expsubmitted'), ignoreWarnings)) return;
   document.lockOutcome = undefined;
   document.submit_date = Date.now();
@@ -77,9 +73,23 @@ export function submitChanges(
   if (nodes.length === 0) throw changedMeanwhile();
   replaceContent(state, document, content);
   if (stops(runRules(state, document, 'expmodifying'), ignoreWarnings)) return;
+  addOwnersApprovers(state, document, Math.max(...nodes.map((node) => node.sequence_num)));
   for (const node of nodes) finish(node, 'modified');
   addMissingApprovers(state, document);
   moveOn(document);
+}
+
+/** Those whom the owner has put on the document while changing it come next. */
+function addOwnersApprovers(state: State, document: StoredDocument, after: number): void {
+  const isNew = ({ type, user_id, position_id }: NodeFacts) =>
+    !document.route.some(
+      (node) => node.type === type && (position_id ? node.position_id === position_id : node.user_id === user_id),
+    );
+  const added = readApprovers(document.content.sequence_array, document.owner).flat().filter(isNew);
+  for (const approver of added.reverse()) {
+    makeRoom(document, after + 1);
+    addNode(state, document, after + 1, approver);
+  }
 }
 
 /** A raised amount must not slip past the approvers whom it would have needed from the start. */

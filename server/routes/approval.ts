@@ -4,18 +4,10 @@ import { addFeedback, cancelFeedback, ownFeedback, saveAudit } from '../approval
 import type { Objection } from '../approval/decisions';
 import { decide, editableColumns, keepEdits, takeBack, waitingTask } from '../approval/decisions';
 import { presentFindings } from '../approval/findings';
-import {
-  allWaitingTasks,
-  decidedTasks,
-  inboxSummary,
-  isBatchable,
-  presentDecided,
-  presentWaiting,
-  waitingTasks,
-} from '../approval/inbox';
+import { allWaitingTasks, decidedTasks, inboxSummary, isBatchable, presentDecided, presentWaiting, waitingTasks } from '../approval/inbox';
 import type { Task } from '../documents/access';
 import { byHeaderId, isNodeOf, nodesOf, ownTask, visible } from '../documents/access';
-import { presentDocument, presentNode } from '../documents/present';
+import { presentDocument } from '../documents/present';
 import type { Call } from '../http/call';
 import { DESK, done, MINI, paged, pageOf, PRODUCT, routes } from '../http/call';
 import { fieldsOf } from '../http/input';
@@ -114,16 +106,6 @@ export const approvalRoutes = routes()
   .post(`${PRODUCT}/workflow/withdraw`, (c) => {
     takeBack(c.var, c.var.body['path_id']);
     return done(c);
-  })
-  .post(`${PRODUCT}/workflow/fallBackList`, (c) => {
-    const { document, node } = waitingTask(c.var, c.var.body['path_id']);
-    const earlier = document.route.filter(
-      ({ status, sequence_num }) => status === 'approved' && sequence_num < node.sequence_num,
-    );
-    return done(
-      c,
-      earlier.map((known) => presentNode(c.var, document, known)),
-    );
   })
   .delete(`${PRODUCT}/workflow/richText/:id`, (c) => {
     waitingTask(c.var, c.req.param('id')).node.rich_text = undefined;

@@ -1,4 +1,4 @@
-import { presentFindings, runRules } from '../approval/findings';
+import { presentFindings } from '../approval/findings';
 import { documentTypes, findType, isCreatable, takesReceipts } from '../company/documentTypes';
 import { byDocumentId, byHeaderId, owned, visible } from '../documents/access';
 import { advancesOf } from '../documents/advances';
@@ -8,7 +8,7 @@ import { remainingLeave } from '../documents/leave';
 import { close, remove, revise, withdraw } from '../documents/ownerActions';
 import { lockStatus, presentDocument } from '../documents/present';
 import { createDocument, saveDraft } from '../documents/saving';
-import { startLockClock, submit, submitChanges, submitOrLock } from '../documents/submission';
+import { preSubmit, startLockClock, submit, submitChanges, submitOrLock } from '../documents/submission';
 import { readUpload } from '../documents/upload';
 import type { Call } from '../http/call';
 import { DESK, done, MINI, paged, PRODUCT, routes } from '../http/call';
@@ -56,7 +56,7 @@ async function upload(c: Call) {
   const checking = !submitting && body['async_val_rule_flag'] === 'Y';
   const document = await saveUpload(c, submitting || checking);
   if (submitting) submitOrLock(state, document, body['ignore_warning'] === 'Y');
-  else if (checking) runRules(state, document, 'expsubmitted');
+  else if (checking) preSubmit(state, document);
   else document.findings = [];
   return c.json(presentDocument(c.var, document));
 }

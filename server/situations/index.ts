@@ -7,6 +7,7 @@ import { claimSituations } from './claims';
 import { expenseSituations } from './expenses';
 import { homeSituations } from './home';
 import { linkSituations } from './links';
+import { routeSituations } from './routes';
 import type { Situation } from './situation';
 import { tripSituations } from './trips';
 
@@ -16,6 +17,7 @@ const situations = new Map<string, Situation>(
     ...assistantSituations,
     ...claimSituations,
     ...approvalSituations,
+    ...routeSituations,
     ...expenseSituations,
     ...linkSituations,
     ...tripSituations,

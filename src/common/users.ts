@@ -29,6 +29,14 @@ export function getFndUserFullNameNumber(cache: UserCache, userId: unknown): str
   return user ? formatNameAndNumber(user) : '';
 }
 
+/** The names of those among the users whom the cache holds. */
+export function joinFullNames(cache: UserCache, userIds: readonly unknown[]): string {
+  return userIds
+    .map((id) => getFndUserFullName(cache, id))
+    .filter(Boolean)
+    .join(', ');
+}
+
 export function getFndUserEmail(cache: UserCache, userId: unknown): string {
   return getFndUser(cache, userId)?.email_address ?? '';
 }

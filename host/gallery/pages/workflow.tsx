@@ -9,7 +9,7 @@ import { generateMultiLineWorkflowContentArray } from '@/components/UIComponent/
 import {
   generateWorkflowEditContentProps,
   generateWorkflowEditPrototype,
-  type ApproverEntry,
+  type CodedEntry,
   type WorkflowEditCell,
 } from '@/components/UIComponent/workflow/routeEditor';
 import { getWorkflowInfoCellProps } from '@/components/UIComponent/workflow/singleLineCell';
@@ -156,7 +156,7 @@ function EditorCell({ cell }: { cell: WorkflowEditCell }) {
 }
 
 function Editor() {
-  const added: ApproverEntry = {
+  const added: CodedEntry = {
     type: 'P',
     user_id: 4,
     created_by: 1,

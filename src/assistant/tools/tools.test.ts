@@ -43,7 +43,7 @@ beforeEach(() => {
 
 async function openClaim(claim: ClaimHeader = {}, isEditable = true) {
   const lease = new SlotLease();
-  lease.owner = { isEditable: () => isEditable, option: () => ({}), fetchLookups() {} };
+  lease.owner = { isEditable: () => isEditable, option: () => ({}), fetchLookups() {}, async receive() {} };
   lease.take();
   onTestFinished(() => lease.release());
   lease.keep(await modifyClaim({ header_type_id: 1, ...claim }, []), ['main']);

@@ -70,7 +70,7 @@ function getActivePositionUsers(node: WorkflowPath): PositionUser[] {
   return asRecords(node.position_user).filter((user) => !user.resignation_date || user.resignation_date >= now);
 }
 
-function positionUserNames(node: WorkflowPath): string {
+export function positionUserNames(node: WorkflowPath): string {
   return joinTexts(
     getActivePositionUsers(node).map((user) => user.full_name),
     ', ',

@@ -8,6 +8,11 @@ import { ApprovalListScreen } from './inbox/ApprovalListScreen';
 import { PreferenceSettingScreen } from './preferences/PreferenceSettingScreen';
 import { UserInterfaceSettingScreen } from './preferences/UserInterfaceSettingScreen';
 import { WorkflowAddQueryScreen } from './query/WorkflowAddQueryScreen';
+import { WorkflowApproverScreen } from './route/approver/WorkflowApproverScreen';
+import { WorkflowManagerScreen } from './route/manager/WorkflowManagerScreen';
+import { WorkflowMultiLineEditScreen } from './route/multiLine/WorkflowMultiLineEditScreen';
+import { WorkflowNodePickerScreen } from './route/nodePicker/WorkflowNodePickerScreen';
+import { WorkflowEditScreen } from './route/singleLine/WorkflowEditScreen';
 
 export const approvalScreens: Screens = {
   ApprovalList: ApprovalListScreen,
@@ -19,4 +24,9 @@ export const approvalScreens: Screens = {
   ApprovalOperationRecord: ApprovalOperationRecordScreen,
   WorkflowAddQuery: WorkflowAddQueryScreen,
   WorkflowHistory: WorkflowHistoryScreen,
+  WorkflowApprover: WorkflowApproverScreen,
+  WorkflowEdit: WorkflowEditScreen,
+  WorkflowMultiLineEdit: WorkflowMultiLineEditScreen,
+  WorkflowNodePicker: WorkflowNodePickerScreen,
+  WorkflowManager: WorkflowManagerScreen,
 };

@@ -3,6 +3,7 @@ import type { AddApproverRequest, SendBackRequest, SensitiveWordCheck } from '@c
 import type { Id, Maybe } from '@contract/base';
 import type { ServerReply } from '@contract/server';
 import type { WorkflowPath } from '@contract/workflow';
+import { payloadList } from './answers';
 import { confirmation, documentService, parsed, productService, type Json } from './request';
 
 /** Here the outcome of the sensitive-word check stands at the top of the body. */
@@ -30,7 +31,7 @@ export function deleteWorkflow(path_id: Id, client_id: Maybe<Id>) {
 /** The earlier nodes to which the document can be sent back; `source_id` is its header id. */
 export function getWorkflowFallBackList(path_id: Id, source_id: Id, header_type_id: Id) {
   const body = { path_id, source_id, header_type_id };
-  return productService.post<ServerReply<WorkflowPath[]>>('workflow/fallBackList', body);
+  return productService.post<ServerReply<WorkflowPath[]>>('workflow/fallBackList', body).then(payloadList);
 }
 
 export function approvalRegression(request: SendBackRequest) {
@@ -38,7 +39,9 @@ export function approvalRegression(request: SendBackRequest) {
 }
 
 export function getWorkflowReminderList(header_id: Id, header_type_id: Id) {
-  return productService.post<ServerReply<WorkflowPath[]>>('workflow/reminderList', { header_id, header_type_id });
+  return productService
+    .post<ServerReply<WorkflowPath[]>>('workflow/reminderList', { header_id, header_type_id })
+    .then(payloadList);
 }
 
 export function workflowReminder(pathIds: readonly Id[]) {

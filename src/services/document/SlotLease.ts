@@ -38,6 +38,8 @@ export interface DocumentOwner {
   option(claim: ClaimHeader): DocumentOption;
   /** Fetches the texts and users that the document newly needs. */
   fetchLookups(): void;
+  /** Shows the document as the server has just sent it. What is entered and not saved stays on top. */
+  receive(claim: ClaimHeader): Promise<void>;
 }
 
 /** Carries a change that was made from outside into a copy with entries of its own. It runs in that change's turn. */

@@ -83,7 +83,7 @@ it('fails on half a result, and keeps the copy', async () => {
 
 function openClaim(claim: ClaimHeader, isEditable = () => true): SlotLease {
   const lease = new SlotLease();
-  lease.owner = { isEditable, option: () => ({}), fetchLookups() {} };
+  lease.owner = { isEditable, option: () => ({}), fetchLookups() {}, async receive() {} };
   lease.take();
   lease.keep(documentOf(claim), ['main', { path: 'claim_line', index: 0 }]);
   onTestFinished(() => lease.release());

@@ -13,7 +13,7 @@ type Modifications = readonly ClaimModification[];
 /** A function is given what the batches before it left. It may look values up, but must not wait for an edit. */
 export type Batch = Modifications | ((document: StoredDocument) => Modifications | Promise<Modifications>);
 
-export interface OpenDocument extends StoredDocument {
+export interface OpenDocument extends StoredDocument, Pick<DocumentOwner, 'receive'> {
   claim: ClaimHeader;
   isEditable: boolean;
   /**
@@ -49,5 +49,11 @@ export function getOpenDocument(): OpenDocument | undefined {
   const { owner } = lease;
   const { claim = {}, ...rest } = readSlot('main');
   if (!owner || Object.keys(claim).length === 0) return undefined;
-  return { ...rest, claim, isEditable: owner.isEditable(), edit: (batches) => editFromOutside(lease, owner, batches) };
+  return {
+    ...rest,
+    claim,
+    isEditable: owner.isEditable(),
+    receive: owner.receive,
+    edit: (batches) => editFromOutside(lease, owner, batches),
+  };
 }

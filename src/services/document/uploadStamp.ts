@@ -2,6 +2,7 @@
 import { Platform } from 'react-native';
 import type { Id } from '@contract/base';
 import type { ClaimHeader } from '@contract/claim';
+import type { SubmitApproverSequence } from '@contract/workflow';
 import { store } from '@/store';
 import { version } from '../engine';
 import type { Position } from '../host/location';
@@ -34,7 +35,7 @@ export function stampUpload(origin: UploadOrigin, action: UploadAction, position
 /** Submits the claim that the server holds after its check: the warnings are accepted, and the approvers named. */
 export function readApproverSubmitBody(
   { document_id, header_id }: ClaimHeader,
-  submit_approver_list: readonly object[],
+  submit_approver_list: readonly SubmitApproverSequence[],
   { transaction_id, ...sender }: ReturnType<typeof stampUpload>,
 ) {
   return {

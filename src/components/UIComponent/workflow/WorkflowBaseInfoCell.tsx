@@ -18,6 +18,8 @@ import type { SingleLineCell } from './singleLineCell';
 import { WorkflowUserIcon } from './WorkflowUserIcon';
 
 interface WorkflowBaseInfoCellProps extends SingleLineCell {
+  /** In place of the name that the node goes by. */
+  title?: string;
   backgroundColor?: string;
   /** The node's queries are shown. */
   showDetailFlag?: boolean;
@@ -73,7 +75,10 @@ export function WorkflowBaseInfoCell(props: WorkflowBaseInfoCellProps) {
         )}
         <Avatar {...props} />
         <View style={styles.column}>
-          <ApproverTitle title={getWorkflowApprover(node, context) || node.position_name || ''} type={props.type} />
+          <ApproverTitle
+            title={props.title || getWorkflowApprover(node, context) || node.position_name || ''}
+            type={props.type}
+          />
           <FormerDepartment id={getFormerDepartmentId(node, context.users)} />
           <StatusRow
             status={props.statusTitle}

@@ -1,4 +1,5 @@
 import { useEffect, useMemo } from 'react';
+import type { CompanyInterface } from '@contract/api/profile';
 import type { Maybe } from '@contract/base';
 import { getDisplayKey } from '@/common/columns/keys';
 import { isYes } from '@/common/json';
@@ -7,7 +8,7 @@ import { showFailureOf } from '@/services/failures';
 import { useAppSelector } from '@/store';
 import type { WorkflowContext } from './approverCard';
 
-export function useCompanySwitch(name: 'hide_approver_in_claim_workflows' | 'save_department_when_approving'): boolean {
+export function useCompanySwitch(name: keyof CompanyInterface): boolean {
   return useAppSelector((state) => isYes(state.baseDataReducer.profile.company_interface?.[name]));
 }
 

@@ -1,5 +1,5 @@
 /** What the editor of a multi-line route draws: the route as it stands, with the approvers that the submitter inserts. */
-import type { WorkflowNodeType, WorkflowPath } from '@contract/workflow';
+import type { ApproverEntry, WorkflowNodeType, WorkflowPath } from '@contract/workflow';
 import { ClaimHeaderCellTypeEnum } from '@/common/enums';
 import { LineContainerBorderMarginEnum } from '../cards/cardProps';
 import { getWorkflowBaseContentProps, type ApproverCard, type WorkflowContext } from './approverCard';
@@ -37,19 +37,16 @@ export interface WorkflowEditSequence {
   path_id?: number;
 }
 
-/** A user ("U") or position ("P") that the submitter has chosen. */
-export interface ApproverEntry extends WorkflowPath {
-  external_path_code: string;
-  submit_approver_type: 'U' | 'P';
-}
+/** Its code names it while it has no id. */
+export type CodedEntry = ApproverEntry & { external_path_code: string };
 
-type EntriesByLine = Record<string, readonly ApproverEntry[] | undefined>;
+type EntriesByLine = Record<string, readonly CodedEntry[] | undefined>;
 
 export interface SequenceInsertions {
   path_id?: number;
   sequence_num?: number;
   concurrentHeaderTail?: { headers?: EntriesByLine; tails?: EntriesByLine };
-  afterSequenceApprovers?: readonly ApproverEntry[];
+  afterSequenceApprovers?: readonly CodedEntry[];
 }
 
 /** By sequence number; 0 is the place before the first step. */
@@ -107,14 +104,15 @@ export function getLastWorkflowSequenceNum(outline: readonly WorkflowEditSequenc
 }
 
 function inserted(
-  entries: readonly ApproverEntry[] = [],
+  entries: readonly CodedEntry[] = [],
   keyStart: string,
   place: InsertionPlace,
   context: WorkflowContext,
 ) {
   return entries.map((entry, index): Unframed => ({
     key: `${keyStart}${index}`,
-    contentProps: getWorkflowBaseContentProps(entry, context),
+    // A user has no position to go by, and the submitter knows whom they have picked.
+    contentProps: getWorkflowBaseContentProps(entry, { ...context, hideApprover: false }),
     removeProps: { ...place, external_path_code: entry.external_path_code },
   }));
 }
@@ -160,11 +158,11 @@ function sequenceCells(
 export function generateWorkflowEditContentProps(
   outline: readonly WorkflowEditSequence[],
   insertions: RouteInsertions,
-  copyList: readonly ApproverEntry[],
+  copyList: readonly CodedEntry[],
   context: WorkflowContext,
 ): WorkflowEditCell[] {
   let shownNumber = 0;
-  const ownSteps = (entries: readonly ApproverEntry[] | undefined, keyStart: string, place: InsertionPlace) =>
+  const ownSteps = (entries: readonly CodedEntry[] | undefined, keyStart: string, place: InsertionPlace) =>
     inserted(entries, keyStart, place, context).map((approver) =>
       approverCell(approver, {
         borderMarginStyle: Full,

@@ -7,7 +7,7 @@ import {
   generateWorkflowEditContentProps,
   generateWorkflowEditPrototype,
   getLastWorkflowSequenceNum,
-  type ApproverEntry,
+  type CodedEntry,
   type WorkflowEditCell,
 } from './routeEditor';
 
@@ -142,7 +142,12 @@ describe('the cells of the route editor', () => {
   const outline = generateWorkflowEditPrototype([node(1, 2), node(2, 10), node(3, 10), node(4, 10, { type: 'A' })], {
     users,
   });
-  const entry = (code: string): ApproverEntry => ({ external_path_code: code, submit_approver_type: 'U', user_id: 2 });
+  const entry = (code: string): CodedEntry => ({
+    type: 'P',
+    external_path_code: code,
+    submit_approver_type: 'U',
+    user_id: 2,
+  });
 
   function sketchCell(cell: WorkflowEditCell): string {
     if (cell.type === 'copy_action') return 'copy';

@@ -10,6 +10,7 @@ import type { ScreenProps } from '@/services/navigation';
 import { useTheme } from '@/store';
 import { CheckRow } from '../comment/CheckRow';
 import { ShortcutInputCell } from '../comment/ShortcutInputCell';
+import { SuccessiveRow } from '../comment/successive';
 import { useShortcuts } from '../comment/useShortcuts';
 import { ExceptionPanel, SubmittingMask, WarningPanel } from './DecisionPanels';
 import { RuleBanner } from './RuleBanner';
@@ -63,15 +64,7 @@ export function ApprovalNoteScreen({ params }: ScreenProps<'ApprovalNote'>) {
               {!!info.description && <Text color={ink.soft}>{info.description}</Text>}
             </View>
           </ScrollView>
-          {!params.ModalFlag && (
-            <CheckRow
-              title={t('ApprovalNote.successiveActive')}
-              size="caption"
-              checked={screen.successive}
-              onPress={screen.toggleSuccessive}
-              style={styles.successive}
-            />
-          )}
+          {!params.ModalFlag && <SuccessiveRow checked={screen.successive} onPress={screen.toggleSuccessive} />}
           <ClaimActionButton
             actions={[{ ...submit, positive, disable: !screen.canSubmit, testID: 'ApprovalNote_submit' }]}
           />
@@ -96,5 +89,4 @@ const styles = StyleSheet.create({
   page: { backgroundColor: surface.card },
   fill: { flex: 1 },
   form: { gap: space.sm, paddingHorizontal: space.lg, paddingVertical: space.lg },
-  successive: { paddingHorizontal: space.lg },
 });

@@ -4,8 +4,8 @@ import { isYes } from '@/common/json';
 import { showFailureOf } from '@/services/failures';
 import type { SensitiveFinding } from '@/services/sending';
 import { useBackGuard, useFinishing, useHandBack, type ScreenParams } from '@/services/navigation';
-import { usePreferences } from '@/services/preferences';
 import { saveShortcut } from '../comment/shortcuts';
+import { useSuccessive } from '../comment/successive';
 import { handBackBatch, handBackReason, leaveDecided, openAuditResults, showsOnAuditResults } from './actNote';
 import { createDecisionSender, type DecisionOutcome, type RuleStop } from './sendDecision';
 
@@ -16,9 +16,7 @@ export function useApprovalNote(params: ScreenParams<'ApprovalNote'>) {
   const [note, setNote] = useState(extraInfo.input_text ?? '');
   const [saveAsShortcut, setSaveAsShortcut] = useState(false);
   const [closeChild, setCloseChild] = useState(false);
-  const [chosenSuccessive, setSuccessive] = useState<boolean>();
-  const storedSuccessive = isYes(usePreferences()['successive_approval_active_flag']);
-  const successive = chosenSuccessive ?? storedSuccessive;
+  const [successive, toggleSuccessive] = useSuccessive();
 
   const [submitting, setSubmitting] = useState(false);
   const [sendDecision] = useState(() => createDecisionSender(navigator, params, setSubmitting));
@@ -81,7 +79,7 @@ export function useApprovalNote(params: ScreenParams<'ApprovalNote'>) {
     closeChild,
     toggleCloseChild: () => setCloseChild(!closeChild),
     successive,
-    toggleSuccessive: () => setSuccessive(!successive),
+    toggleSuccessive,
     finding,
     panel,
     closePanel: () => setPanel(undefined),

@@ -1,31 +1,24 @@
 import { ScrollView, StyleSheet } from 'react-native';
 import type { WorkflowPath } from '@contract/workflow';
 import { isRecord, isYes } from '@/common/json';
-import { getFndUserFullName } from '@/common/users';
 import type { TimelineRow } from '@/common/workflow/timeline';
 import { space, surface } from '@/components/UIComponent/foundation';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { useWorkflowContext } from '@/components/UIComponent/workflow/hooks';
 import { generateMultiLineWorkflowContentArray } from '@/components/UIComponent/workflow/multiLineTimeline';
-import { getWorkflowInfoCellProps } from '@/components/UIComponent/workflow/singleLineCell';
-import { WorkflowBaseInfoCell } from '@/components/UIComponent/workflow/WorkflowBaseInfoCell';
-import { WorkflowQueryInfoCell } from '@/components/UIComponent/workflow/WorkflowQueryContent';
 import { WorkflowTimelineCard } from '@/components/UIComponent/workflow/WorkflowTimelineCard';
 import { openNotePage } from '@/services/approval/notePage';
 import { showFailureOf } from '@/services/failures';
 import { useNavigator, type ScreenProps } from '@/services/navigation';
 import { useAppSelector } from '@/store';
+import { SingleLineTimeline, type TimelineControls } from '../SingleLineTimeline';
 import { useToggledSet } from '../useToggledSet';
 
 type Entry = WorkflowPath | TimelineRow;
 type PathId = WorkflowPath['path_id'];
 
-interface TimelineProps {
+interface TimelineProps extends TimelineControls {
   entries: readonly Entry[];
-  /** The nodes whose queries are shown. */
-  expanded: ReadonlySet<PathId>;
-  onToggle: (pathId: PathId) => void;
-  onOpenNote: (pathId: PathId) => void;
 }
 
 const isRow = (entry: Entry): entry is TimelineRow => isRecord(entry.data);
@@ -37,7 +30,7 @@ export function WorkflowHistoryScreen({ params }: ScreenProps<'WorkflowHistory'>
   const navigator = useNavigator();
   const companyFlags = useAppSelector((state) => state.baseDataReducer.user_data.company?.company_flag);
   const [expanded, toggle] = useToggledSet<PathId>();
-  const Timeline = isYes(companyFlags?.workflow_multi_line_flag) ? MultiLineTimeline : SingleLineTimeline;
+  const Timeline = isYes(companyFlags?.workflow_multi_line_flag) ? MultiLineTimeline : SingleLineRound;
   return (
     <ScreenFrame style={styles.page}>
       <ScrollView contentContainerStyle={styles.content}>
@@ -62,25 +55,8 @@ function MultiLineTimeline({ entries, expanded, onToggle, onOpenNote }: Timeline
   ));
 }
 
-function SingleLineTimeline({ entries, expanded, onToggle, onOpenNote }: TimelineProps) {
-  const context = useWorkflowContext();
-  return entries.filter(isRow).map((row, index) => {
-    if (row.type === 'Q') {
-      const { parent_id, created_by } = row.data;
-      if (!parent_id || !expanded.has(parent_id)) return null;
-      const item = { ...row.data, questioner_user_name: getFndUserFullName(context.users, created_by) };
-      return <WorkflowQueryInfoCell key={index} item={item} onPressRichText={onOpenNote} />;
-    }
-    const { path_id } = row.data;
-    return (
-      <WorkflowBaseInfoCell
-        key={index}
-        {...getWorkflowInfoCellProps(row, context, () => onOpenNote(path_id))}
-        showDetailFlag={expanded.has(path_id)}
-        onPress={() => onToggle(path_id)}
-      />
-    );
-  });
+function SingleLineRound({ entries, ...timeline }: TimelineProps) {
+  return <SingleLineTimeline rows={entries.filter(isRow)} {...timeline} />;
 }
 
 const styles = StyleSheet.create({ page: { backgroundColor: surface.card }, content: { paddingBottom: space.xl } });

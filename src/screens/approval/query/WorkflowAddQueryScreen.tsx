@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { getAdvanceSearchEnabled } from '@/common/columns/userSearch';
-import { asList, asNumbers, isPresent } from '@/common/json';
-import { getFndUser } from '@/common/users';
+import { asList, asNumbers } from '@/common/json';
+import { joinFullNames } from '@/common/users';
 import { getWorkflowRelatedUserIds } from '@/common/workflow/node';
 import { ClaimActionButton } from '@/components/UIComponent/BottomActionBar';
-import { hairline, Icon, ink, space, surface, testId, Text, Touchable } from '@/components/UIComponent/foundation';
+import { space, surface, testId, Text } from '@/components/UIComponent/foundation';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { SensitiveWordsNotice } from '@/components/UIComponent/workflow/SensitiveWordsNotice';
 import { t } from '@/i18n';
@@ -14,6 +14,7 @@ import type { SensitiveFinding } from '@/services/sending';
 import { fetchUsers } from '@/services/document/lookups';
 import { useHandBack, useNavigator, type ScreenProps } from '@/services/navigation';
 import { useAppSelector, useUserId } from '@/store';
+import { ChoiceRow } from '../ChoiceRow';
 import { CountedInput } from '../comment/CountedInput';
 import { sendQuery } from './actSend';
 
@@ -96,29 +97,18 @@ export function WorkflowAddQueryScreen({ name, params }: ScreenProps<'WorkflowAd
 
 function AnswererRow({ answerers, onPress }: { answerers: readonly number[]; onPress: () => void }) {
   const users = useAppSelector((state) => state.baseDataReducer.fnd_user_list);
-  const known = answerers.map((id) => getFndUser(users, id)).filter(isPresent);
-  const isEmpty = answerers.length === 0;
   return (
-    <Touchable testID="UserPicker_add_answerer" onPress={onPress} style={styles.row}>
-      <Text weight="medium">{t('Approver.Answerer')}</Text>
-      <Text align="right" color={isEmpty ? ink.faint : ink.normal} style={styles.names}>
-        {isEmpty ? t('Approver.PickerType.answerer_add') : known.map((user) => user.full_name ?? '').join(', ')}
-      </Text>
-      <Icon name="ArrowRightGray" size={16} />
-    </Touchable>
+    <ChoiceRow
+      title={t('Approver.Answerer')}
+      value={answerers.length > 0 ? joinFullNames(users, answerers) : undefined}
+      placeholder={t('Approver.PickerType.answerer_add')}
+      testID="UserPicker_add_answerer"
+      onPress={onPress}
+    />
   );
 }
 
 const styles = StyleSheet.create({
   page: { backgroundColor: surface.card },
   content: { gap: space.md, paddingHorizontal: space.lg, paddingBottom: space.lg },
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: space.sm,
-    paddingVertical: space.lg,
-    borderBottomWidth: hairline,
-    borderBottomColor: surface.line,
-  },
-  names: { flex: 1 },
 });

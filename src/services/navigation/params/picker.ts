@@ -29,7 +29,7 @@ export type PickerMode =
   | { EditType?: undefined; edit_type: MoreAnswerers; application_column_name: MoreAnswerers; Root: ReturnTo }
   | {
       EditType?: undefined;
-      edit_type?: 'user_card' | 'answerer_add' | EngineEditType | NamedEditType;
+      edit_type?: 'user_card' | 'answerer_add' | 'approve' | 'copy' | EngineEditType | NamedEditType;
       Root?: Receiver<SelectionAnswer>;
     };
 

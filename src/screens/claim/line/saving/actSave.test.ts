@@ -162,7 +162,7 @@ it("carries an expense's new pay method into all its lines, without committing a
 });
 
 async function assistantEdits(screen: LineScreen, ...edits: [path: string, value: unknown][]) {
-  screen.lease.owner = { isEditable: () => true, option: () => ({}), fetchLookups() {} };
+  screen.lease.owner = { isEditable: () => true, option: () => ({}), fetchLookups() {}, async receive() {} };
   const stopFollowing = followOutsideChanges(screen);
   await getOpenDocument()?.edit([edits.map(([path, value]) => ({ path, value }))]);
   stopFollowing?.();

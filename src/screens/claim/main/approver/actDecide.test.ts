@@ -65,7 +65,7 @@ it("saves without deciding, in the name of the node's approver", async () => {
 
 it('opens no route editor when there is nobody to send the claim back to', async () => {
   const screen = atNode();
-  vi.mocked(getWorkflowFallBackList).mockResolvedValue(answer([]));
+  vi.mocked(getWorkflowFallBackList).mockResolvedValue([]);
   await sendBack(screen);
   expect(_HandleError_).toHaveBeenCalledOnce();
   expect(screen.navigator.push).not.toHaveBeenCalled();

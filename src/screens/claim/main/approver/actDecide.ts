@@ -3,7 +3,6 @@ import type { WorkflowStatus } from '@contract/workflow';
 import { isYes } from '@/common/json';
 import { t } from '@/i18n';
 import { _HandleError_, confirm } from '@/services/alerts';
-import { payloadList } from '@/services/api/answers';
 import { saveApproval, withdrawApproval } from '@/services/api/approval';
 import { getWorkflowFallBackList } from '@/services/api/workflow';
 import { decisionBody } from '@/services/approval/decisions';
@@ -60,8 +59,8 @@ export async function withdrawDecision(screen: ClaimScreen): Promise<void> {
 export async function sendBack(screen: ClaimScreen): Promise<void> {
   const { pathId: path_id, headerTypeId: header_type_id } = screen.state;
   const { header_id = 0 } = screen.claim;
-  const answer = await withBusy(getWorkflowFallBackList(path_id, header_id, header_type_id));
-  if (payloadList(answer).length === 0) return _HandleError_(t('MSG.WorkflowNoFallbackList'));
+  const earlier = await withBusy(getWorkflowFallBackList(path_id, header_id, header_type_id));
+  if (earlier.length === 0) return _HandleError_(t('MSG.WorkflowNoFallbackList'));
   if (!screen.isOpen) return;
   const type = getHeaderType(screen);
   screen.navigator.push('WorkflowApprover', {

@@ -1,13 +1,17 @@
+import { inTurn } from '@/services/document/editing';
 import type { DocumentOwner } from '@/services/document/SlotLease';
 import { showFailureOf } from '@/services/failures';
 import { isClaimEditable, isLocked } from '../facts/rights';
 import type { ClaimScreen } from '../screen/types';
+import { runClaim } from './edit';
 import { fetchDisplayInfo, fetchMissingFndUser } from './lookups';
 import { takeDocumentOption } from './option';
+import { storeUnderEdits } from './write';
 
 /** What the screen tells those who edit its document from elsewhere. */
 export function asOwner(screen: ClaimScreen): DocumentOwner {
   return {
+    receive: (claim) => inTurn(async () => storeUnderEdits(screen, await runClaim(screen, claim))),
     isEditable: () => screen.isOpen && isClaimEditable(screen) && !isLocked(screen),
     option: (claim) => takeDocumentOption(screen, claim),
     fetchLookups() {

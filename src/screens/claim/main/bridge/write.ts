@@ -5,7 +5,10 @@ import { isClaimInRevisionProgress } from '@/common/claim/status';
 import { asRecord, isRecord } from '@/common/json';
 import type { StoredDocument } from '@/store';
 import { getHeaderVersionColumns } from '../facts/headerColumns';
+import { isClaimRevisionChangable } from '../facts/rights';
+import { getEditsToKeep } from '../facts/unsaved';
 import type { ClaimScreen, ClaimView } from '../screen/types';
+import { runClaim } from './edit';
 
 /** No state of a document is ever changed in place, so a child can be given the very one that is shown. */
 export function documentShown({ claim, engine, config, misc }: ClaimView): StoredDocument {
@@ -38,4 +41,14 @@ export function deriveRevisionCopy(screen: ClaimScreen, overrides?: ClaimHeader)
     : [];
   const values = Object.fromEntries(names.map((name) => [name, asRecord(pending)[name]]));
   screen.lease.keep({ claim: { ...claim, ...values, ...overrides }, config, misc }, ['revision']);
+}
+
+/** Merely looking at the audit results ends in a reload, which must not undo what was corrected before. */
+export async function storeUnderEdits(screen: ClaimScreen, fetched: DocumentEngineResult): Promise<void> {
+  const wasRevising = isClaimRevisionChangable(screen);
+  const edits = getEditsToKeep(screen, fetched.claim);
+  const result = Object.keys(edits).length > 0 ? await runClaim(screen, { ...fetched.claim, ...edits }) : fetched;
+  storeDocument(screen, result);
+  screen.setState({ savedClaim: fetched.claim });
+  if (!(wasRevising && isClaimRevisionChangable(screen))) deriveRevisionCopy(screen);
 }

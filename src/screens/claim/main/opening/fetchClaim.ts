@@ -12,9 +12,7 @@ import { withBusy } from '@/services/host/hud';
 import { store } from '@/store';
 import { updateClaimDataCacheAction, updateWorkflowColumnDetailAction } from '@/store/actions';
 import { runClaim } from '../bridge/edit';
-import { deriveRevisionCopy, storeDocument } from '../bridge/write';
-import { isClaimRevisionChangable } from '../facts/rights';
-import { getEditsToKeep } from '../facts/unsaved';
+import { storeUnderEdits } from '../bridge/write';
 import type { ClaimScreen, ClaimView } from '../screen/types';
 
 /** Without its node's column rights the approver can still read the claim. */
@@ -43,16 +41,6 @@ export async function fetchClaimData(screen: ClaimScreen): Promise<DocumentEngin
   return state.DeliveryFlag && !state.ApproveFlag
     ? modifyClaim(claim, [], { readOnly: true })
     : runClaim(screen, claim);
-}
-
-/** Merely looking at the audit results ends in a reload, which must not undo what was corrected before. */
-async function storeUnderEdits(screen: ClaimScreen, fetched: DocumentEngineResult): Promise<void> {
-  const wasRevising = isClaimRevisionChangable(screen);
-  const edits = getEditsToKeep(screen, fetched.claim);
-  const result = Object.keys(edits).length > 0 ? await runClaim(screen, { ...fetched.claim, ...edits }) : fetched;
-  storeDocument(screen, result);
-  screen.setState({ savedClaim: fetched.claim });
-  if (!(wasRevising && isClaimRevisionChangable(screen))) deriveRevisionCopy(screen);
 }
 
 export async function reloadClaim(screen: ClaimScreen): Promise<void> {

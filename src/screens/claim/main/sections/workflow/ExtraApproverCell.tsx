@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import type { ApproverEntry } from '@contract/workflow';
 import { getDisplayKey } from '@/common/columns/keys';
 import { getFndUser, getFndUserFullName, getFndUserFullNameNumber } from '@/common/users';
 import { hairline, radius, space, surface, Text, Touchable, touchTarget } from '@/components/UIComponent/foundation';
@@ -11,7 +12,7 @@ import { isClaimEditable } from '../../facts/rights';
 import { useScreenValue } from '../../screen/hooks';
 import type { ClaimView } from '../../screen/types';
 import { removeAllClaimApprovers, removeClaimApprover } from './actApprovers';
-import type { ApproverEntry, WorkflowCellProps } from './readRows';
+import type { WorkflowCellProps } from './readRows';
 
 function readApprover({ store }: ClaimView, { submit_approver_type, position_id, user_id }: ApproverEntry) {
   if (submit_approver_type === 'P' && typeof position_id === 'number') {

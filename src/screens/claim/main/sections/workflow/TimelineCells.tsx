@@ -11,7 +11,7 @@ import { t } from '@/i18n';
 import { showFailureOf } from '@/services/failures';
 import { useTheme } from '@/store';
 import type { ScreenPartProps } from '../../screen/types';
-import { removeAddedNode } from './actApprovers';
+import { manageRoute, removeAddedNode } from './actApprovers';
 import { showWorkflowHistory, showWorkflowRichText, switchWorkflowStatus } from './actTimeline';
 import { isRemovable } from './readRoute';
 import type { WorkflowCellProps } from './readRows';
@@ -61,21 +61,29 @@ export function NoRouteCell() {
   );
 }
 
-export function HistoryCell({ screen }: ScreenPartProps) {
+function LinkRow({ title, onPress }: { title: string; onPress: () => void }) {
   const color = useTheme().action.positive.primary;
   return (
-    <Touchable role="link" onPress={() => showWorkflowHistory(screen)} style={styles.history}>
+    <Touchable role="link" onPress={onPress} style={styles.link}>
       <Text weight="bold" color={color}>
-        {t('workflow.ViewHistoryWorkflow')}
+        {title}
       </Text>
       <Icon name="ArrowRight" size={16} color={color} />
     </Touchable>
   );
 }
 
+export function HistoryCell({ screen }: ScreenPartProps) {
+  return <LinkRow title={t('workflow.ViewHistoryWorkflow')} onPress={() => showWorkflowHistory(screen)} />;
+}
+
+export function ManagerCell({ screen }: ScreenPartProps) {
+  return <LinkRow title={t('Approver.EditWorkflow')} onPress={() => manageRoute(screen)} />;
+}
+
 const styles = StyleSheet.create({
   empty: { paddingHorizontal: space.lg, paddingVertical: space.md },
-  history: {
+  link: {
     height: touchTarget,
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,21 +1,18 @@
 /** Adding approvers and answerers to the route, and taking them out again. */
-import { ignoreFailure } from '@/common/promises';
-import { getWorkflowRelatedUserIds } from '@/common/workflow/node';
+import { getExtraApproverGroups } from '@/common/workflow/additions';
 import type { QueryGroup } from '@/common/workflow/timeline';
 import { t } from '@/i18n';
 import { confirm } from '@/services/alerts';
-import { deleteWorkflow } from '@/services/api/workflow';
+import { moreAnswerersParams, removeAddition } from '@/services/approval/additions';
 import { fetchUsers } from '@/services/document/lookups';
 import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import type { Position } from '@/services/host/location';
-import { send } from '@/services/sending';
 import { editClaim, settleForChild, type Edits } from '../../bridge/edit';
 import { getApproverNode, getHeaderDocumentColumns, getUserId } from '../../facts/document';
 import { reloadClaim } from '../../opening/fetchClaim';
 import type { ClaimScreen, ClaimView } from '../../screen/types';
 import { getActingUser, getClient, isMultiLineRoute } from './readRoute';
-import { getExtraApproverGroups } from './readRows';
 
 const getApproverScope = (view: ClaimView) => getHeaderDocumentColumns(view).hash['approver_list']?.scope;
 
@@ -60,22 +57,17 @@ export function startEditQuery(screen: ClaimScreen): void {
   screen.navigator.push('WorkflowAddQuery', { ...ownNodeParams(screen), submitUser, Root: screen.name });
 }
 
-/** The picker sends the question to those who are picked. */
-export function addAnswerers(screen: ClaimScreen, { question, answerers }: QueryGroup): void {
-  const { workflow, submit_user } = screen.claim;
+export function manageRoute(screen: ClaimScreen): void {
+  const { name, params } = screen;
+  screen.navigator.navigate('WorkflowManager', { ...ownNodeParams(screen), Root: params.Root ?? name, Path: name });
+}
+
+export function addAnswerers(screen: ClaimScreen, group: QueryGroup): void {
+  const asker = { pathId: screen.state.pathId, client_id: getClient(screen, getApproverNode(screen)) };
   screen.navigator.push('UserPicker', {
-    type: 'users',
-    edit_type: 'answerer_add_in_existed_question',
-    application_column_name: 'answerer_add_in_existed_question',
-    selected: [],
-    client_id: getClient(screen, getApproverNode(screen)),
-    pathId: screen.state.pathId,
-    question,
+    ...moreAnswerersParams(screen.claim, group, getUserId(screen)),
+    ...asker,
     scope: getApproverScope(screen),
-    title: t('Approval.PickAnswerer'),
-    MultiFlag: true,
-    ExcludeUsers: [getUserId(screen), ...answerers.map(({ user_id }) => user_id)].filter(Boolean),
-    PreferedUserIds: getWorkflowRelatedUserIds(workflow, submit_user),
     Root: screen.name,
   });
 }
@@ -99,18 +91,12 @@ export async function removeAllClaimApprovers(screen: ClaimScreen): Promise<void
   if (await confirm(question)) await editExtraApprovers(screen, [{ path: 'sequence_array', value: [] }]);
 }
 
-/** Takes out a node that the approver has added. Whatever the server says, the route is then shown as it stands there. */
 export async function removeAddedNode(screen: ClaimScreen, pathId: number, what: 'step' | 'answerer'): Promise<void> {
-  const title = t(what === 'step' ? 'Approval.DeleteWorkflowStep' : 'Approval.DeleteAnswerer');
   const ownNode = getApproverNode(screen);
   if (!ownNode) return;
-  const { done, failure } = await send(screen.navigator, {
-    ask: { title, destructive: true },
-    busy: t('HUD.Deleting'),
-    request: () => deleteWorkflow(pathId, getClient(screen, ownNode)),
-  });
-  if (done) await withBusy(reloadClaim(screen), t('HUD.Deleting')).catch(_NetworkError_);
-  else if (failure) await reloadClaim(screen).catch(ignoreFailure);
+  await removeAddition(screen.navigator, { pathId, what, clientId: getClient(screen, ownNode) }, () =>
+    reloadClaim(screen),
+  );
 }
 
 /** The host answers with user ids, joined by commas. */

@@ -1,7 +1,8 @@
 /** The rows of the route: extra approvers, the timeline, the way to earlier routes, and open queries. */
-import type { ClaimHeader } from '@contract/claim';
-import { asList, asRecords, isYes } from '@/common/json';
+import type { ApproverEntry } from '@contract/workflow';
+import { isYes } from '@/common/json';
 import { getFndUserFullName } from '@/common/users';
+import { getExtraApproverGroups } from '@/common/workflow/additions';
 import {
   generateQueryGroup,
   generateWorkflowContentArray,
@@ -17,16 +18,7 @@ import {
 } from '@/components/UIComponent/workflow/multiLineTimeline';
 import { getApproverNode, getCompanySettings, getUserId } from '../../facts/document';
 import type { CellProps, ClaimScreen, ClaimView } from '../../screen/types';
-import { isMultiLineRoute } from './readRoute';
-
-/** A user or a position that the submitter has added to the route, to approve or to get a copy. */
-export interface ApproverEntry {
-  type?: string;
-  submit_approver_type?: string;
-  user_id?: number;
-  position_id?: number;
-  reason?: string;
-}
+import { isMultiLineRoute, mayManageRoute } from './readRoute';
 
 export type WorkflowRow = { key: string } & (
   | { kind: 'claim_approver'; entry: ApproverEntry; index: number; isLast: boolean }
@@ -35,15 +27,12 @@ export type WorkflowRow = { key: string } & (
   | { kind: 'workflow_card'; item: WorkflowTimelineItem }
   | { kind: 'workflow_no_data' }
   | { kind: 'workflow_history' }
+  | { kind: 'workflow_manager' }
   | { kind: 'workflow_add_query'; group: QueryGroup }
   | { kind: 'workflow_answer_query'; group: QueryGroup }
 );
 
 export type WorkflowCellProps<Kind extends WorkflowRow['kind']> = CellProps<WorkflowRow & { kind: Kind }>;
-
-export function getExtraApproverGroups(claim: ClaimHeader): ApproverEntry[][] {
-  return asList(claim.sequence_array).map((group) => asRecords<ApproverEntry>(group));
-}
 
 function extraApproverRows({ claim }: ClaimView): WorkflowRow[] {
   return getExtraApproverGroups(claim)
@@ -112,11 +101,12 @@ function queryRows(view: ClaimView): WorkflowRow[] {
 
 function buildRows(view: ClaimView): WorkflowRow[] {
   const timeline = isMultiLineRoute(view) ? multiLineRows(view) : singleLineRows(view);
-  const only = (kind: 'workflow_no_data' | 'workflow_history') => [{ kind, key: kind }];
+  const only = (kind: 'workflow_no_data' | 'workflow_history' | 'workflow_manager') => [{ kind, key: kind }];
   return [
     ...extraApproverRows(view),
     ...(timeline.length > 0 ? timeline : only('workflow_no_data')),
     ...(view.claim.workflow_history?.length ? only('workflow_history') : []),
+    ...(mayManageRoute(view) ? only('workflow_manager') : []),
     ...queryRows(view),
   ];
 }

@@ -4,7 +4,7 @@ import { ExtraApproverCell } from './ExtraApproverCell';
 import { AnswerCell, OwnQueryCell } from './QueryCells';
 import { readWorkflowButtons } from './readButtons';
 import { readWorkflowRows, type WorkflowRow } from './readRows';
-import { CardCell, HistoryCell, NodeCell, NoRouteCell, QueryCell } from './TimelineCells';
+import { CardCell, HistoryCell, ManagerCell, NodeCell, NoRouteCell, QueryCell } from './TimelineCells';
 
 /** The approval route, and the queries on it. */
 export const workflowRoom: Room = {
@@ -16,6 +16,7 @@ export const workflowRoom: Room = {
     workflow_card: CardCell,
     workflow_no_data: NoRouteCell,
     workflow_history: HistoryCell,
+    workflow_manager: ManagerCell,
     workflow_add_query: OwnQueryCell,
     workflow_answer_query: AnswerCell,
   } satisfies Cells<WorkflowRow>,
