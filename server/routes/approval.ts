@@ -4,7 +4,15 @@ import { addFeedback, cancelFeedback, ownFeedback, saveAudit } from '../approval
 import type { Objection } from '../approval/decisions';
 import { decide, editableColumns, keepEdits, takeBack, waitingTask } from '../approval/decisions';
 import { presentFindings } from '../approval/findings';
-import { allWaitingTasks, decidedTasks, inboxSummary, isBatchable, presentDecided, presentWaiting, waitingTasks } from '../approval/inbox';
+import {
+  allWaitingTasks,
+  decidedTasks,
+  inboxSummary,
+  isBatchable,
+  presentDecided,
+  presentWaiting,
+  waitingTasks,
+} from '../approval/inbox';
 import type { Task } from '../documents/access';
 import { byHeaderId, isNodeOf, nodesOf, ownTask, visible } from '../documents/access';
 import { presentDocument } from '../documents/present';
