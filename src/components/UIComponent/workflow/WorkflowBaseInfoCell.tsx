@@ -28,7 +28,7 @@ interface WorkflowBaseInfoCellProps extends SingleLineCell {
   /** Leaves no room for the sequence number. */
   disableMargin?: boolean;
   removeFlag?: boolean;
-  onPressRemove?: () => void;
+  onPressRemove?: () => unknown;
   /** Folds the node's queries in or out. */
   onPress?: () => void;
 }

@@ -46,8 +46,8 @@ export const addAsApproverTitle = (kind: 'user' | 'position') =>
   `${t('Approver.PickerType.addAsApproval')} - ${approverKindTitle(kind)}`;
 
 export function fetchPicked(kind: EntryKind, ids: readonly number[]): void {
-  if (kind === 'position') void fetchDisplayTexts(codedIds('position', ids));
-  else void fetchUsers(ids);
+  if (kind === 'position') fetchDisplayTexts(codedIds('position', ids));
+  else fetchUsers(ids);
 }
 
 export function mayAddPositions({ baseDataReducer }: AppState): boolean {

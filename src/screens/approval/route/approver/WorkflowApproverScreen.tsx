@@ -5,6 +5,7 @@ import { ClaimActionButton } from '@/components/UIComponent/BottomActionBar';
 import { space, surface, Text } from '@/components/UIComponent/foundation';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
+import { showFailureOf } from '@/services/failures';
 import { useHandBack, type ScreenProps } from '@/services/navigation';
 import type { SensitiveFinding } from '@/services/sending';
 import { useAppSelector, useUserId } from '@/store';
@@ -45,7 +46,7 @@ export function WorkflowApproverScreen({ params }: ScreenProps<'WorkflowApprover
       if (!outcome.done) return;
       leaveChanged(navigator, params, form, successive);
     }
-    if (saveAsShortcut) void saveShortcut(form.reason);
+    if (saveAsShortcut) showFailureOf(saveShortcut(form.reason));
   }
 
   function draw(row: EditRow) {

@@ -74,7 +74,7 @@ export function WorkflowManagerScreen({ params }: ScreenProps<'WorkflowManager'>
           rows={generateWorkflowContentArray(claim.workflow, true)}
           expanded={expanded}
           onToggle={toggle}
-          onOpenNote={(id) => void openNotePage(navigator, id)}
+          onOpenNote={(id) => showFailureOf(openNotePage(navigator, id))}
           cellOf={(node) => ({
             backgroundColor: node === ownNode ? Colors.DefaultActionBackground : surface.card,
             bodyContentArray: getWorkflowBodyContent(node, users),

@@ -15,6 +15,7 @@ import { WorkflowBaseContent } from '@/components/UIComponent/workflow/WorkflowB
 import { WorkflowContainer } from '@/components/UIComponent/workflow/WorkflowContainer';
 import { t } from '@/i18n';
 import { openNotePage } from '@/services/approval/notePage';
+import { showFailureOf } from '@/services/failures';
 import { useNavigator, type ScreenProps } from '@/services/navigation';
 import { store, useAppSelector, useUserId } from '@/store';
 import { idsOf, type EntryKind } from '../entries';
@@ -67,7 +68,7 @@ export function WorkflowMultiLineEditScreen({ name, params }: ScreenProps<'Workf
               {...contentProps}
               removeFlag
               onPressRemove={removeProps && (() => setInsertions((before) => withoutEntry(before, removeProps)))}
-              onPressRichText={() => void openNotePage(navigator, path_id)}
+              onPressRichText={() => showFailureOf(openNotePage(navigator, path_id))}
             />
           </WorkflowContainer>
         );

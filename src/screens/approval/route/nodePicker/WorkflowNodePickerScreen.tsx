@@ -40,8 +40,8 @@ export function WorkflowNodePickerScreen({ params }: ScreenProps<'WorkflowNodePi
         return _HandleError_(t(isReminder ? 'MSG.WorkflowNoReminderList' : 'MSG.WorkflowNoFallbackList'));
       }
       setNodes(offered);
-      void fetchDisplayTexts(codedValuesOfNodes(offered));
-      void fetchUsers(offered.map((node) => node.user_id));
+      fetchDisplayTexts(codedValuesOfNodes(offered));
+      fetchUsers(offered.map((node) => node.user_id));
     },
   });
 
