@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useImperativeHandle, useRef, useState, type Ref } from 'react';
 import { Animated, Image, StyleSheet, useWindowDimensions, type GestureResponderEvent } from 'react-native';
 import { Icon, ink, radius } from '@/components/UIComponent/foundation';
 import { t } from '@/i18n';
@@ -15,15 +15,21 @@ interface AssistantBallProps {
   /** The company's own picture, by its name in the host's attachment folder. */
   logo?: string;
   onBallPress: () => void;
+  /** Told where a drag has left the ball. */
+  onDragEnd?: (position: Point) => void;
+  /** A hidden ball keeps its place. */
+  ref?: Ref<{ show(): void; hide(): void }>;
 }
 
 /** The draggable way into the assistant. Dropped at an edge it docks there, faint and half hidden. */
-export function AssistantBall({ initialPosition, ballSize, logo, onBallPress }: AssistantBallProps) {
+export function AssistantBall({ initialPosition, ballSize, logo, onBallPress, onDragEnd, ref }: AssistantBallProps) {
   const room = { ...useWindowDimensions(), ballSize };
   const { theme } = useTheme();
   const [rest, setRest] = useState<Rest>({ ...initialPosition, docked: false });
   const [position] = useState(() => new Animated.ValueXY(initialPosition));
   const touch = useRef({ pageX: 0, pageY: 0, since: 0, moved: false });
+  const [hidden, setHidden] = useState(false);
+  useImperativeHandle(ref, () => ({ show: () => setHidden(false), hide: () => setHidden(true) }), []);
 
   useEffect(() => {
     Animated.spring(position, { toValue: { x: rest.x, y: rest.y }, friction: 7, useNativeDriver: false }).start();
@@ -42,21 +48,28 @@ export function AssistantBall({ initialPosition, ballSize, logo, onBallPress }: 
     return point;
   }
 
+  function drop(place: Rest) {
+    setRest(place);
+    onDragEnd?.({ x: place.x, y: place.y });
+  }
+
   function release(event: GestureResponderEvent) {
     const point = follow(event);
     const tapped = !touch.current.moved && event.nativeEvent.timestamp - touch.current.since < tapMs;
-    if (!tapped) return setRest(settle(point, room));
+    if (!tapped) return drop(settle(point, room));
     if (rest.docked) return setRest(undock(point, room));
     setRest({ ...point, docked: false });
     onBallPress();
   }
 
+  if (hidden) return null;
   const size = { width: ballSize, height: ballSize };
   return (
     <Animated.View
       accessible
       role="button"
-      onAccessibilityTap={onBallPress}
+      accessibilityActions={[{ name: 'activate' }]}
+      onAccessibilityAction={onBallPress}
       accessibilityLabel={t('Assistant.open')}
       onStartShouldSetResponder={() => true}
       onResponderTerminationRequest={() => false}

@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions } from 'react-native';
+import type { ExtraActionItem } from '@/components/UIComponent/BottomActionBar';
 import { radius, space } from '@/components/UIComponent/foundation';
 import { WebView } from '@/components/UIComponent/web/WebView';
 import type { WebViewHandle } from '@/components/UIComponent/web/webViewTypes';
@@ -17,8 +18,13 @@ import { LoadBar, type LoadStep } from './LoadBar';
 
 const headers = { 'Cache-Control': 'max-age=3600' };
 
+interface Props extends ChatSheetProps {
+  /** Buttons of the header, each of which sends its `postData` to the page. */
+  extraActions?: readonly (Omit<ExtraActionItem, 'onPress'> & { postData?: object })[];
+}
+
 /** The chat page by itself, with tools on the open claim. */
-export function AiHelpWebView(props: ChatSheetProps) {
+export function AiHelpWebView(props: Props) {
   const { url, navigation, onOpened, onClosed } = props;
   const page = useRef<WebViewHandle>(null);
   const relay = useNavigationEvents();
@@ -38,6 +44,10 @@ export function AiHelpWebView(props: ChatSheetProps) {
   useHostEvent('NativeNotification', (event) => showCapturedExpense(sheet, event));
 
   if (!sheet.mounted) return null;
+  const actions = props.extraActions?.map(({ postData, ...look }) => ({
+    ...look,
+    onPress: () => postData && sheet.deliver(postData),
+  }));
   return (
     <ChatLayer
       visible={sheet.visible}
@@ -45,7 +55,7 @@ export function AiHelpWebView(props: ChatSheetProps) {
       style={styles.sheet}
       pageStyle={styles.page}
       header={
-        <CloseBar label={t('button.close')} onClose={() => sheet.close()}>
+        <CloseBar label={t('button.close')} actions={actions} onClose={() => sheet.close()}>
           <LoadBar step={step} />
         </CloseBar>
       }

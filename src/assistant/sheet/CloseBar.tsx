@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { ExtraActionRow, type ExtraActionItem } from '@/components/UIComponent/BottomActionBar';
 import { hairline, IconButton, ink, space, surface, Text, touchTarget } from '@/components/UIComponent/foundation';
 
 interface CloseBarProps {
@@ -8,11 +9,13 @@ interface CloseBarProps {
   title?: string;
   height?: number;
   onClose: () => void;
+  /** Stand at the far end. */
+  actions?: readonly ExtraActionItem[];
   /** Lies behind the button. */
   children?: ReactNode;
 }
 
-export function CloseBar({ label, title, height = 50, onClose, children }: CloseBarProps) {
+export function CloseBar({ label, title, height = 50, onClose, actions = [], children }: CloseBarProps) {
   return (
     <View style={[styles.bar, { minHeight: height }]}>
       {children}
@@ -22,6 +25,7 @@ export function CloseBar({ label, title, height = 50, onClose, children }: Close
           {title}
         </Text>
       )}
+      {actions.length > 0 && <ExtraActionRow actions={actions} />}
     </View>
   );
 }

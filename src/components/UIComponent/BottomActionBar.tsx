@@ -63,20 +63,7 @@ export function ClaimActionButton({
       role="toolbar"
       style={[styles.bar, { backgroundColor, paddingBottom: Math.max(bottom, space.sm) }, inline && styles.inline]}
     >
-      {extraActions.length > 0 && (
-        <ScrollView
-          horizontal
-          bounces={false}
-          showsHorizontalScrollIndicator={false}
-          keyboardShouldPersistTaps="handled"
-          style={styles.mirrored}
-          contentContainerStyle={styles.extras}
-        >
-          {extraActions.map((item) => (
-            <ExtraChip key={`${item.testID}_${item.title}`} {...item} widest={inline ? 0.6 : 0.35} />
-          ))}
-        </ScrollView>
-      )}
+      {extraActions.length > 0 && <ExtraActionRow actions={extraActions} widest={inline ? 0.6 : 0.35} />}
       {actions.length > 0 && (
         <View style={[styles.mainRow, inline && styles.stacking]}>
           {actions.map((item) => (
@@ -85,6 +72,24 @@ export function ClaimActionButton({
         </View>
       )}
     </View>
+  );
+}
+
+/** A scrolling row of small actions, laid out from the right. */
+export function ExtraActionRow({ actions, widest = 0.35 }: { actions: readonly ExtraActionItem[]; widest?: number }) {
+  return (
+    <ScrollView
+      horizontal
+      bounces={false}
+      showsHorizontalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
+      style={styles.mirrored}
+      contentContainerStyle={styles.extras}
+    >
+      {actions.map((item) => (
+        <ExtraChip key={`${item.testID}_${item.title}`} {...item} widest={widest} />
+      ))}
+    </ScrollView>
   );
 }
 

@@ -4,7 +4,7 @@ import { readSlot } from '@/services/document/slots';
 import { engineModifyClaim, modifyClaim } from '@/services/engine';
 import { _NetworkError_ } from '@/services/failures';
 import { editAtPlace } from './placeEdit';
-import { writeMain } from './writers';
+import { writeLine, writeMain } from './writers';
 
 vi.mock('@/services/engine', () => ({
   isLiveHandle: (handle?: { live?: boolean }) => handle?.live === true,
@@ -33,4 +33,12 @@ it('runs a revision afresh, beside the open document', async () => {
   await editAtPlace({ edit_type: 'version_header', claim: stale, ApproveFlag: true }, edits);
   expect(modifyClaim).toHaveBeenCalledWith(stale, edits, expect.objectContaining({ readOnly: true }));
   expect([readSlot('revision').claim?.description, readSlot('main').claim?.description]).toEqual(['revised', 'open']);
+});
+
+it('writes to the edited line where that stands now', async () => {
+  const moved = { ...run('moved'), claim: { claim_line: [{}] } };
+  writeLine(moved, 'claim_line', 0);
+  vi.mocked(engineModifyClaim).mockResolvedValueOnce(moved);
+  await editAtPlace({ edit_type: 'line', line_index: 1, claim: stale }, [{ path: 'claim_line/1/city', value: 7 }]);
+  expect(engineModifyClaim).toHaveBeenCalledWith(moved.engine, [{ path: 'claim_line/0/city', value: 7 }]);
 });

@@ -29,10 +29,23 @@ function placesOf({ edit_type, line_index, LinePath = 'claim_line' }: Place): Pi
   return { place: 'line', into: isLine ? [{ path: LinePath, index: line_index }] : [] };
 }
 
+/** The assistant may have removed an earlier line since the side screen was told its line's number. */
+function followLine(params: Place, edits: readonly ClaimModification[]) {
+  const { edit_type, line_index, LinePath = 'claim_line' } = params;
+  const { path, index } = store.getState().claimHeaderReducer.currentClaimLineIndexData;
+  if (edit_type !== 'line' || path !== LinePath || index === undefined) return { place: params, edits };
+  const told = new RegExp(`^${path}/${line_index}(?=/|$)`);
+  return {
+    place: { ...params, line_index: index },
+    edits: edits.map((edit) => ({ ...edit, path: edit.path.replace(told, `${path}/${index}`) })),
+  };
+}
+
 /** Answers whether the edit went through. A failed one is shown, and changes nothing. */
-export function editAtPlace(params: Place, edits: readonly ClaimModification[]): Promise<boolean> {
+export function editAtPlace(params: Place, given: readonly ClaimModification[]): Promise<boolean> {
+  const { place, edits } = followLine(params, given);
   return editDocument({
-    ...placesOf(params),
+    ...placesOf(place),
     claim: params.claim,
     edits,
     option: (claim) => pickerDocumentOption(claim, params),
