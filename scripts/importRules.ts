@@ -5,7 +5,7 @@ const ORDERS: Record<string, string> = {
   src: 'i18n common store services components screens assistant app',
   'src/screens/claim': 'types main line',
   'src/screens/claim/main': 'screen facts bridge list opening sections rules submit owner approver bars',
-  'src/screens/claim/line': 'screen facts bridge cards rules rows+form+links+standards opening saving bars',
+  'src/screens/claim/line': 'screen facts bridge cards rules rows+form+links+ledgers+standards opening saving bars',
 };
 
 const AREAS = ['home', 'document', 'claim', 'picker', 'approval', 'expense', 'travel', 'me'];

@@ -72,6 +72,7 @@ export const approval = {
   'Booking.ViewOrder': 'View Order',
   'Booking.Booking': 'Booking',
   'Booking.Query': 'Query',
+  'Booking.saveFirst': 'Save the document first, then book for this line.',
 
   'Absence.Remaining': 'Vacation allowance',
   'Absence.Remaining.title': '${absence_name} has ${remaining} ${unit} remaining',

@@ -73,6 +73,7 @@ export const approval: typeof english = {
   'Booking.ViewOrder': '注文を表示',
   'Booking.Booking': '予約',
   'Booking.Query': '検索',
+  'Booking.saveFirst': '先に伝票を保存してから、この明細を予約してください。',
 
   'Absence.Remaining': '休暇の残り',
   'Absence.Remaining.title': '${absence_name}の残り：${remaining}${unit}',

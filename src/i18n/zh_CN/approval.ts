@@ -73,6 +73,7 @@ export const approval: typeof english = {
   'Booking.ViewOrder': '查看订单',
   'Booking.Booking': '预订',
   'Booking.Query': '查询',
+  'Booking.saveFirst': '请先保存单据，再为该行预订。',
 
   'Absence.Remaining': '假期余额',
   'Absence.Remaining.title': '${absence_name}剩余${remaining}${unit}',

@@ -73,6 +73,7 @@ export const approval: typeof english = {
   'Booking.ViewOrder': '查看訂單',
   'Booking.Booking': '預訂',
   'Booking.Query': '查詢',
+  'Booking.saveFirst': '請先儲存單據，再為該行預訂。',
 
   'Absence.Remaining': '假期餘額',
   'Absence.Remaining.title': '${absence_name}剩餘${remaining}${unit}',

@@ -1,5 +1,9 @@
 import type { Screens } from '@/services/navigation';
+import { LedgerUpdateHistory } from './ledgers/history/LedgerUpdateHistory';
+import { LedgerUpdateHistoryDetail } from './ledgers/history/LedgerUpdateHistoryDetail';
+import { LedgerDetail } from './ledgers/LedgerDetail';
+import { LedgerList } from './ledgers/list/LedgerList';
 import { MyDocuments } from './mine/MyDocuments';
 import { ClaimList } from './ofType/ClaimList';
 
-export const documentScreens: Screens = { MyDocuments, ClaimList };
+export const documentScreens: Screens = { LedgerList, LedgerDetail, LedgerUpdateHistory, LedgerUpdateHistoryDetail, MyDocuments, ClaimList };

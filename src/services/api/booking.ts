@@ -1,5 +1,11 @@
 /** The ways into the partner platforms, for booking and for price queries. */
-import type { LineBookingStatus, PlatformData, PlatformItems, SignOnPage } from '@contract/api/booking';
+import type {
+  LineBookingStatus,
+  PlatformData,
+  PlatformItems,
+  PlatformRequest,
+  SignOnPage,
+} from '@contract/api/booking';
 import type { Id } from '@contract/base';
 import type { ServerReply } from '@contract/server';
 import { parsed, partnerService, type Json } from './request';
@@ -23,11 +29,11 @@ export function fetchLineBookingStatus(line_id: Id) {
   return partnerService.post<ServerReply<LineBookingStatus>>('sso/linkOrder', { plat: 1, line_id });
 }
 
-export function fetchLineBookLink(journey: object) {
+export function fetchLineBookLink(journey: PlatformRequest) {
   return signOn({ plat: 1, ...journey });
 }
 
-export function fetchLineQueryLink(journey: object) {
+export function fetchLineQueryLink(journey: PlatformRequest) {
   return signOn({ plat: 1, ...journey });
 }
 

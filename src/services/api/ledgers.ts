@@ -1,11 +1,18 @@
 /** Payment and lease-contract ledgers. On the wire, `ledger_type` means the kind in some calls and the level in others. */
-import type { LedgerConfig, LedgerKind, LedgerLevel, LedgerRecord } from '@contract/api/ledgers';
-import type { Id, UnknownRecord } from '@contract/base';
+import type {
+  LedgerConfig,
+  LedgerHistoryRecord,
+  LedgerKind,
+  LedgerLevel,
+  LedgerRecord,
+  LedgerStatus,
+} from '@contract/api/ledgers';
+import type { Id } from '@contract/base';
 import type { ShareEntry } from '@contract/claim';
 import type { ColumnDefinition } from '@contract/columns';
 import type { ListQuery, PagedReply, ServerReply } from '@contract/server';
 import { encodedPath } from '../addresses';
-import { payloadList } from './answers';
+import { pageOf, payloadList } from './answers';
 import { parsed, productService, type Json } from './request';
 
 export function getLedgerConfig() {
@@ -14,7 +21,9 @@ export function getLedgerConfig() {
 
 function getColumns(kind: LedgerKind, level: LedgerLevel, ledgerConfigId: Id) {
   const path = encodedPath`ledgerColumn/${kind}_ledger_${level}`;
-  return productService.get<ServerReply<ColumnDefinition[]>>(path, { onlyEnabled: 'true', ledgerConfigId });
+  return productService
+    .get<ServerReply<ColumnDefinition[]>>(path, { onlyEnabled: 'true', ledgerConfigId })
+    .then(payloadList);
 }
 
 export function getLedgerHeaderColumns(kind: LedgerKind, ledgerConfigId: Id) {
@@ -31,21 +40,28 @@ export function fetchLedger(kind: LedgerKind, query: Json<ListQuery>) {
 }
 
 export function getLedgerByIds(ledger_type: LedgerLevel, ledger_config_id: Id, ids: readonly Id[]) {
-  return productService.post<PagedReply<LedgerRecord>>('ledger/findByIds', { ledger_type, ledger_config_id, ids });
+  return productService
+    .post<PagedReply<LedgerRecord>>('ledger/findByIds', { ledger_type, ledger_config_id, ids })
+    .then((answer) => pageOf(answer).rows);
 }
 
-export function updateLedgerStatus(ledger_type: LedgerLevel, ledger_config_id: Id, status: string, ids: readonly Id[]) {
+export function updateLedgerStatus(
+  ledger_type: LedgerLevel,
+  ledger_config_id: Id,
+  status: LedgerStatus,
+  ids: readonly Id[],
+) {
   return productService.unread.post('paymentLedger/updateStatus', { ledger_type, ledger_config_id, status, ids });
 }
 
 export function getLedgerUpdateHistory(kind: LedgerKind, level: LedgerLevel, ledgerId: Id) {
   const path = encodedPath`ledgerUpdateHistory/findHistory/${kind}_ledger_${level}/${ledgerId}`;
-  return productService.get<PagedReply<UnknownRecord>>(path);
+  return productService.get<PagedReply<LedgerHistoryRecord>>(path).then((answer) => pageOf(answer).rows);
 }
 
 export function fetchLedgerShareInfo(ledger_header_id: Id, ledger_config_id: Id) {
   const body = { ledger_header_id, ledger_config_id };
-  return productService.post<ServerReply<ShareEntry[]>>('ledgerShare/findByLedger', body);
+  return productService.post<ServerReply<ShareEntry[]>>('ledgerShare/findByLedger', body).then(payloadList);
 }
 
 export function addLedgerShare(shares: Json<ShareEntry[]>) {

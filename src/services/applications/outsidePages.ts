@@ -11,6 +11,7 @@ import { _HandleHud_, withBusy } from '@/services/host/hud';
 import { openInHostPage } from '@/services/host/links';
 import { readLaunchValues } from '@/services/launch';
 import type { Navigator } from '@/services/navigation';
+import { pageOfSignOn } from '@/services/signOn';
 import { signedInAddress } from './signedInAddress';
 
 export async function openBookingPlatform(navigator: Navigator, application: Application): Promise<void> {
@@ -21,10 +22,9 @@ export async function openBookingPlatform(navigator: Navigator, application: App
     Platform.OS === 'ios' ? 'iOS' : 'android',
     typeof plat === 'string' ? plat : asNumber(plat),
   );
-  const { sso_type, url, data } = reply?.data ?? {};
-  if (!sso_type || !url) return _HandleHud_('error', reply?.resMsg || t('HUD.ServerError'));
+  const page = reply?.data?.sso_type && pageOfSignOn(reply.data);
+  if (!page) return _HandleHud_('error', reply?.resMsg || t('HUD.ServerError'));
   if (!(await agreesToLeave(title))) return;
-  const page = sso_type.toLowerCase() === 'form' ? getFormRequestSource(url, data) : { uri: url };
   navigator.push('WebView', { source: page, title, incognito: false });
 }
 

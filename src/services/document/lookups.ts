@@ -52,13 +52,13 @@ function downloadAvatars(users: readonly (FndUser | undefined)[]) {
 }
 
 /** Fills the user cache and has the host download the users' pictures. */
-export async function fetchUsers(userIds: readonly unknown[]): Promise<void> {
+export async function fetchUsers(userIds: readonly unknown[], onFailure: (failure: unknown) => void = ignoreFailure): Promise<void> {
   const { hash } = store.getState().baseDataReducer.fnd_user_list;
   const ids = distinctIds(userIds).filter(Boolean);
   downloadAvatars(ids.map((id) => hash[id]));
   const missing = ids.filter((id) => !hash[id]);
   if (missing.length === 0) return;
-  const users = asRecords<FndUser>(await getWebConfigByIds('user', missing).catch(ignoreFailure));
+  const users = asRecords<FndUser>(await getWebConfigByIds('user', missing).catch(onFailure));
   if (users.length > 0) store.dispatch(updateFndUserListDataAction(users));
   downloadAvatars(users);
 }

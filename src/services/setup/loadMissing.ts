@@ -1,18 +1,9 @@
 /** The company's setup reaches the store when a screen first needs it. */
-import type { AccumulationType, PayMethod } from '@contract/config';
+import type { AccumulationType, LineType, PayMethod } from '@contract/config';
 import type { ExpenseSource, ReceiptType } from '@contract/expense';
 import { store, type StoreAction } from '@/store';
-import {
-  importGlobalHeaderTypeConfigAction,
-  updateAccumulationTypeDataAction,
-  updateExpenseSourceAction,
-  updateInvoiceTypeAction,
-  updateMenuUserAction,
-  updateOrderSourceAction,
-  updatePayMethodDataAction,
-  updateProfileCodeAction,
-  updateReceiptTypeAction,
-} from '@/store/actions';
+import { importGlobalHeaderTypeConfigAction, importGlobalLineTypeConfigAction, updateAccumulationTypeDataAction, updateExpenseSourceAction, updateInvoiceTypeAction, updateLedgerConfig, updateMenuUserAction, updateOrderSourceAction, updatePayMethodDataAction, updateProfileCodeAction, updateReceiptTypeAction } from '@/store/actions';
+import { getLedgerConfig } from '../api/ledgers';
 import { fetchOrderSource } from '../api/orders';
 import { fetchMenuUser, fetchProfileCode } from '../api/profile';
 import { fetchInvoiceType } from '../api/receipts';
@@ -45,7 +36,9 @@ function describeCommonNeeds() {
       () => getWebConfig<ExpenseSource>('expense_source').then(updateExpenseSourceAction),
     ],
     global_header_types: [globalConfigReducer.global_header_types.list, loadHeaderTypes],
+    global_line_types: [globalConfigReducer.global_line_types, () => getWebConfig<LineType>('line_type').then(importGlobalLineTypeConfigAction)],
     invoice_type: [expenses.invoice_type, () => fetchInvoiceType().then(updateInvoiceTypeAction)],
+    ledger_config: [base.ledger_config, () => getLedgerConfig().then(updateLedgerConfig)],
     menu_user: [base.menu_user, () => fetchMenuUser().then(updateMenuUserAction)],
     order_source: [expenses.order_source, () => fetchOrderSource().then(updateOrderSourceAction)],
     pay_method: [base.pay_method, () => getWebConfig<PayMethod>('pay_method').then(updatePayMethodDataAction)],

@@ -5,10 +5,10 @@ import { useTheme } from '@/store';
 import { Icon, space, surface, Text, Touchable, touchTarget } from '../foundation';
 import { PickerRow } from './PickerRow';
 
-export function NavigationSwitchControl(props: { title: string; open: boolean; onPress: () => void }) {
+export function NavigationSwitchControl(props: { title: string; open: boolean; testID?: string; onPress: () => void }) {
   const { tint } = useTheme().navigation;
   return (
-    <Touchable aria-expanded={props.open} testID="NavigationSwitchControl" onPress={props.onPress} style={styles.title}>
+    <Touchable aria-expanded={props.open} testID={props.testID ?? 'NavigationSwitchControl'} onPress={props.onPress} style={styles.title}>
       <Text size="heading" weight="bold" color={tint}>
         {props.title}
       </Text>

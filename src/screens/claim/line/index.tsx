@@ -4,6 +4,7 @@ import { onDownloadStatusChange } from '@/components/columns/downloads';
 import { useCalendarSheet } from '@/components/UIComponent/calendar/CalendarProvider';
 import { space, surface } from '@/components/UIComponent/foundation';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
+import { useModal } from '@/components/UIComponent/sheets/ModalProvider';
 import { fetchLineLookups } from '@/services/document/lineLookups';
 import { showFailureOf } from '@/services/failures';
 import { useHostEvent } from '@/services/host/useHostEvent';
@@ -27,7 +28,8 @@ type Props = Pick<ScreenProps<LineScreenName>, 'name' | 'params'>;
 function useLineScreen({ name, params }: Props): LineScreen {
   const navigator = useNavigator();
   const calendar = useCalendarSheet();
-  const [screen] = useState(() => new OpenLine({ name, params, navigator, calendar }));
+  const modal = useModal();
+  const [screen] = useState(() => new OpenLine({ name, params, navigator, calendar, modal }));
   useSyncExternalStore(screen.subscribe, screen.version);
 
   useEffect(() => screen.open(), [screen]);
@@ -50,7 +52,10 @@ function useLineScreen({ name, params }: Props): LineScreen {
 export function LineDetailScreen(props: Props) {
   const screen = useLineScreen(props);
   // The same elements each time, so that an edit doesn't set the navigator's header again.
-  const header = useMemo(() => ({ back: <BackButton screen={screen} />, query: <BookingQueryButton /> }), [screen]);
+  const header = useMemo(
+    () => ({ back: <BackButton screen={screen} />, query: <BookingQueryButton screen={screen} /> }),
+    [screen],
+  );
   return (
     <ScreenFrame
       title={readTitle(screen)}

@@ -6,6 +6,7 @@ import { asText } from '@/common/json';
 import { ClaimActionButton } from '@/components/UIComponent/BottomActionBar';
 import { useCardMasterData } from '@/components/UIComponent/cards/useCardMasterData';
 import { Button, hairline, ink, space, surface, Text } from '@/components/UIComponent/foundation';
+import { BarItem } from '@/components/UIComponent/kit/BarItem';
 import { t, type TextKey } from '@/i18n';
 import { showFailureOf } from '@/services/failures';
 import { readPickerAnswer } from '@/services/host/pickers';
@@ -24,7 +25,6 @@ import {
   pickReceiver,
   refundRecords,
 } from './records/actRecords';
-import { BarItem } from './records/BarItem';
 import { getSelectActions, getSelectSummary } from './records/readSelection';
 
 const ADVANCE_ACTIONS = [

@@ -1,6 +1,5 @@
-/** Link pickers and ledgers. */
-import type { Id, Maybe, UnknownRecord } from '@contract/base';
-import type { ReturnTo } from '../declared';
+/** Link pickers. */
+import type { Id, UnknownRecord } from '@contract/base';
 import type { FilterBarResults } from '../results';
 
 export interface ClaimLinks {
@@ -26,22 +25,7 @@ export interface BookLink {
 }
 
 declare module '../declared' {
-  interface Takes {
-    LedgerList: {
-      Root?: ReturnTo;
-      type_id: number;
-      ledger_config_id: number;
-      HeaderImportFlag?: boolean;
-      LineImportFlag?: boolean;
-      ledger_header_id?: Maybe<Id>;
-      link_ledger_lines?: readonly object[];
-      isChangeLedger?: boolean;
-    };
-    LedgerDetail: { ledger_config_id: number; ledger_id: Id; type?: 'line' };
-  }
-
   interface Receives {
-    LedgerList: FilterBarResults;
     LinkDocumentPicker: FilterBarResults;
   }
 }

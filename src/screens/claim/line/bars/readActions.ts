@@ -1,13 +1,13 @@
 /** The buttons under the line. */
 import type { ActionButtonItem, ExtraActionItem } from '@/components/UIComponent/BottomActionBar';
 import { t } from '@/i18n';
-import { notBuilt } from '@/services/notBuilt';
 import { openExpense, pickExpense } from '../cards/actCards';
 import { isLineBookingAvailable, isLineBookingOrdered } from '../facts/booking';
 import { getReceiptsColumn, mayMergeExpenses } from '../facts/line';
 import { isLineChangable, isLineEditable, takesEntries } from '../facts/rights';
 import { addAnotherLine, batchAddLines, saveLine } from '../saving/actSave';
-import type { LineScreen, LineView } from '../screen/types';
+import type { LineScreen } from '../screen/types';
+import { bookLine } from './actBooking';
 
 /** None means that there is no bar, and no extra actions either. */
 export function generateBottomActions(screen: LineScreen): ActionButtonItem[] {
@@ -49,10 +49,8 @@ function readReceiptShortcut(screen: LineScreen): ExtraActionItem[] {
     : [{ title: label + t('claim.info'), iconInfo, onPress: () => openExpense(screen) }];
 }
 
-function readBooking(view: LineView): { title: string; onPress: () => void }[] {
-  const isOrdered = isLineBookingOrdered(view);
-  if (!isOrdered && !isLineBookingAvailable(view)) return [];
-  return [
-    { title: t(isOrdered ? 'Booking.ViewOrder' : 'Booking.Booking'), onPress: () => notBuilt('booking for a line') },
-  ];
+function readBooking(screen: LineScreen): { title: string; onPress: () => unknown }[] {
+  const isOrdered = isLineBookingOrdered(screen);
+  if (!isOrdered && !isLineBookingAvailable(screen)) return [];
+  return [{ title: t(isOrdered ? 'Booking.ViewOrder' : 'Booking.Booking'), onPress: () => bookLine(screen) }];
 }

@@ -1,12 +1,13 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '@/common/theme';
+import type { LineCardAction } from '@/components/UIComponent/cards/cardProps';
 import { CellSeparator, RequiredMark } from '@/components/UIComponent/cells/CellParts';
 import { ColumnLineActionCell } from '@/components/UIComponent/cells/ColumnLineActionCell';
 import { space, Text } from '@/components/UIComponent/foundation';
 import { t } from '@/i18n';
 import { isLineChangable } from '../facts/rights';
-import type { LinePartProps } from '../screen/types';
+import type { LinePartProps, LineView } from '../screen/types';
 
 interface Caption {
   title: string;
@@ -31,6 +32,12 @@ export function FilledSlot({
       <CellSeparator />
     </View>
   );
+}
+
+/** The card's action that takes its record off the line, while the line can be changed. */
+export function unlinkAction(view: LineView, testID: string, onPress: () => unknown): LineCardAction[] {
+  const theme = view.store.baseDataReducer.theme.action.negative;
+  return isLineChangable(view) ? [{ name: t('button.remove').toLowerCase(), theme, testID, onPress }] : [];
 }
 
 interface EmptySlotProps extends Caption, LinePartProps {

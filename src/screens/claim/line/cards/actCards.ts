@@ -1,5 +1,4 @@
 /** Picking, opening and unbinding what backs a claim line: an expense, a trip or a bank transaction serial. */
-import type { LedgerConfig } from '@contract/api/ledgers';
 import type { ExpenseRecord, ReceiptRecord } from '@contract/expense';
 import { asRecords } from '@/common/json';
 import { unique } from '@/common/lists';
@@ -10,7 +9,6 @@ import { showReceipts } from '@/components/UIComponent/expense/showReceipts';
 import { settle } from '@/services/document/editing';
 import { _NetworkError_ } from '@/services/failures';
 import { setFields } from '../bridge/edit';
-import { getHeaderLedgerLink, getLedgerLinks } from '../facts/ledgers';
 import { getLineExpense, mayMergeExpenses } from '../facts/line';
 import { isLineChangable } from '../facts/rights';
 import type { LineScreen, LineView } from '../screen/types';
@@ -53,18 +51,6 @@ export async function pickTransSerial(screen: LineScreen): Promise<void> {
     ...LINE_IMPORT,
     scope: screen.store.claimHeaderReducer.document_misc.transactionScope ?? {},
     used: usedIds(screen, 'serial_id'),
-  });
-}
-
-export async function pickLedgerLine(screen: LineScreen, { id }: LedgerConfig, isChangeLedger: boolean): Promise<void> {
-  await settle();
-  screen.navigator.push('LedgerList', {
-    type_id: id,
-    ledger_config_id: id,
-    ledger_header_id: getHeaderLedgerLink(screen)?.ledger_header_id,
-    link_ledger_lines: getLedgerLinks(screen),
-    LineImportFlag: true,
-    isChangeLedger,
   });
 }
 

@@ -5,9 +5,9 @@ import { isInApproval } from '../../main/facts/rights';
 import type { LineView } from '../screen/types';
 import { isViewOnly } from './mode';
 
-/** Only the owner is offered a platform. */
+/** Only the owner is offered a platform, and only for a document that has a status. */
 function isOwner(view: LineView): boolean {
-  return !isViewOnly(view) && !isInApproval(view) && !view.params.ShareFlag;
+  return Boolean(view.claim.status) && !isViewOnly(view) && !isInApproval(view) && !view.params.ShareFlag;
 }
 
 export function isLineBookingAvailable(view: LineView): boolean {

@@ -13,7 +13,6 @@ import { notBuilt } from '@/services/notBuilt';
 import { store } from '@/store';
 import { updateClaimDataCacheAction } from '@/store/actions';
 import { editLine, fieldEdits, setFields } from '../bridge/edit';
-import { getLedgerLinks, type LedgerLineLink } from '../facts/ledgers';
 import { getLinkTypeConfig } from '../facts/links';
 import type { LinkedLine } from '../screen/source';
 import type { LineScreen } from '../screen/types';
@@ -38,13 +37,6 @@ export function openLinkedDocument({ name, navigator }: LineScreen, { document }
 
 export function removeLink(screen: LineScreen): Promise<unknown> {
   return setFields(screen, { link_header_id: null, link_line_id: null }).catch(_NetworkError_);
-}
-
-export function removeLedgerLink(screen: LineScreen, link: LedgerLineLink | undefined): Promise<unknown> {
-  return editLine(screen, () => {
-    const others = getLedgerLinks(screen).filter(({ ledger_line_id }) => ledger_line_id !== link?.ledger_line_id);
-    return fieldEdits(screen, { link_ledger_lines: others.length > 0 ? others : null });
-  }).catch(_NetworkError_);
 }
 
 /** A type that is linked by header and lines becomes the document's own preceding document too. */

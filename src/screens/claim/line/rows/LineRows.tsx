@@ -1,7 +1,8 @@
 import type { ComponentType } from 'react';
 import { DocumentRuleResultCell } from '@/components/UIComponent/cells/DocumentRuleResultCell';
 import { LineColumnCell } from '../form/LineColumnCell';
-import { LedgerCell, LinkActionCell, LinkedLineCell } from '../links/LinkCells';
+import { LedgerCell } from '../ledgers/LedgerCell';
+import { LinkActionCell, LinkedLineCell } from '../links/LinkCells';
 import { dismissCheckResults } from '../rules/actRules';
 import type { LinePartProps } from '../screen/types';
 import { LineTypeCell } from './LineTypeCell';

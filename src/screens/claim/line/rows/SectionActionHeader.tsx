@@ -1,12 +1,21 @@
 import { StyleSheet, View } from 'react-native';
 import { Icon, space, surface, Text, Touchable, touchTarget } from '@/components/UIComponent/foundation';
 import { t } from '@/i18n';
-import { notBuilt } from '@/services/notBuilt';
+import { showBudget } from '@/services/budgets';
+import { settle } from '@/services/document/editing';
 import { useTheme } from '@/store';
-import type { RowProps } from './row';
+import { getLineBlock } from '../facts/line';
+import type { LineScreen } from '../screen/types';
+import type { BudgetLookup, RowProps } from './row';
+
+async function viewBudget(screen: LineScreen, budget: BudgetLookup): Promise<void> {
+  await settle();
+  const { navigator, line, claim } = screen;
+  await showBudget(navigator, { ...budget, line, block: getLineBlock(screen), header_type_id: claim.header_type_id });
+}
 
 /** The title of a group of columns, with the way to the budget that its dimensions name. */
-export function SectionActionHeader({ row: { title, budget } }: RowProps<'section_header'>) {
+export function SectionActionHeader({ screen, row: { title, budget } }: RowProps<'section_header'>) {
   const { primary } = useTheme().theme;
   return (
     <View style={[styles.row, styles.header]}>
@@ -14,11 +23,7 @@ export function SectionActionHeader({ row: { title, budget } }: RowProps<'sectio
         {title}
       </Text>
       {budget && (
-        <Touchable
-          testID="line_view_budget_out"
-          onPress={() => notBuilt(`the ${budget.view} view of a budget`)}
-          style={styles.row}
-        >
+        <Touchable testID="line_view_budget_out" onPress={() => viewBudget(screen, budget)} style={styles.row}>
           <Icon name="ApproveViewBudget" size={14} color={primary} />
           <Text color={primary}>{t('claim.BudgetLine.ViewBudget')}</Text>
         </Touchable>

@@ -2,9 +2,9 @@
 import type { LinePath } from '@contract/claim';
 import type { ColumnDefinition } from '@contract/columns';
 import { listColumns } from '@/common/columns/definition';
-import { isEmptyColumnValue } from '@/common/format';
 import { asList, isYes } from '@/common/json';
 import { t, type TextKey } from '@/i18n';
+import { lacksDimension } from '@/services/budgets';
 import { getLineBlock, isColumnListed } from '../facts/line';
 import { isLineChangable } from '../facts/rights';
 import type { LineView } from '../screen/types';
@@ -45,10 +45,7 @@ function titleOf(group: Group, path: LinePath): TextKey {
 function readBudgetLookup(view: LineView, group: Group, dimensions: ColumnDefinition[]): BudgetLookup | undefined {
   const block = getLineBlock(view);
   if (group === 'base' || !isYes(block?.view_flag)) return undefined;
-  const isIncomplete = dimensions.some(
-    (column) => isYes(column.required_flag) && isEmptyColumnValue(view.line[column.application_column_name]),
-  );
-  if (isIncomplete && !isLineChangable(view)) return undefined;
+  if (lacksDimension(view.line, dimensions) && !isLineChangable(view)) return undefined;
 
   const permitted = asList(block?.view_block);
   if (group === 'out' && view.path === 'budget_breakdown_line')

@@ -1,19 +1,12 @@
-import type { LedgerConfig } from '@contract/api/ledgers';
-import {
-  getChangeAvailableLedgerType,
-  getHeaderLedgerLink,
-  getLedgerLinks,
-  getUpdateAvailableLedgerTypes,
-  type LedgerLineLink,
-} from '../facts/ledgers';
+import type { LedgerConfig, LedgerLineLink } from '@contract/api/ledgers';
+import { getLedgerLinks, isChangeLink } from '@/common/ledgers';
+import { getChangeAvailableLedgerType, getHeaderLedgerLink, getUpdateAvailableLedgerTypes } from '../facts/ledgers';
 import type { LineView } from '../screen/types';
 import type { LineRow } from './row';
 
-const isChange = ({ change_flag }: LedgerLineLink) => change_flag === 'C' || change_flag === 'D';
-
 /** First the ledger that the document changes, then those whose paid amounts a claim line updates. */
 export function readLedgerRows(view: LineView): LineRow[] {
-  const links = getLedgerLinks(view);
+  const links = getLedgerLinks(view.line);
   const changedHeader = getHeaderLedgerLink(view)?.ledger_header_id;
   const isInChangedHeader = ({ ledger_header_id: id }: LedgerLineLink) => Boolean(id) && id === changedHeader;
 
@@ -27,7 +20,7 @@ export function readLedgerRows(view: LineView): LineRow[] {
       key: `ledger_${config.ledger_type}_${config.id}${isChangeLedger ? '_C' : ''}`,
       config,
       isChangeLedger,
-      link: isLinked ? own.find((link) => isChange(link) === isChangeLedger) : undefined,
+      link: isLinked ? own.find((link) => isChangeLink(link) === isChangeLedger) : undefined,
     };
   }
 

@@ -1,14 +1,11 @@
-import type { LedgerConfig } from '@contract/api/ledgers';
+import type { LedgerConfig, LedgerLineLink } from '@contract/api/ledgers';
 import type { ColumnDefinition } from '@contract/columns';
-import type { LedgerLineLink } from '../facts/ledgers';
+import type { BudgetView } from '@/services/budgets';
 import type { LinkedLine } from '../screen/source';
 import type { LinePartProps } from '../screen/types';
 
 /** A budget's figures can be looked up by the dimensions of a group. */
-export interface BudgetLookup {
-  view: 'adjustment' | 'breakdown';
-  dimensions: ColumnDefinition[];
-}
+export type BudgetLookup = Pick<BudgetView, 'view' | 'dimensions'>;
 
 export type LineRow = { key: string } & (
   | { kind: 'description'; text: string }

@@ -5,7 +5,7 @@ import { store, type AppState } from '@/store';
 import { readLineSource } from './source';
 import type { LineScreen, LineSource, LineState } from './types';
 
-type Surroundings = Pick<LineScreen, 'name' | 'params' | 'navigator' | 'calendar'>;
+type Surroundings = Pick<LineScreen, 'name' | 'params' | 'navigator' | 'calendar' | 'modal'>;
 
 /** The screen object of one open line editor. */
 export class OpenLine implements LineScreen {
@@ -13,6 +13,7 @@ export class OpenLine implements LineScreen {
   readonly params;
   readonly navigator;
   readonly calendar;
+  readonly modal;
   readonly lease = SlotLease.front;
   isOpen = false;
   state: LineState;
@@ -22,11 +23,12 @@ export class OpenLine implements LineScreen {
   private changes = 0;
   private leaving = false;
 
-  constructor({ name, params, navigator, calendar }: Surroundings) {
+  constructor({ name, params, navigator, calendar, modal }: Surroundings) {
     this.name = name;
     this.params = params;
     this.navigator = navigator;
     this.calendar = calendar;
+    this.modal = modal;
     const { ApproveFlag = false, ApproveHistoryFlag = false, PathId: pathId = 0 } = params;
     this.state = {
       ApproveFlag,

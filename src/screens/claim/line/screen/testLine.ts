@@ -27,6 +27,7 @@ function closedLine(params: LineRouteParams): OpenLine {
     params,
     navigator: testNavigator(),
     calendar: { showCalendarWithOptions: vi.fn() },
+    modal: { openModal: vi.fn(), showActionSheet: vi.fn(), closeModal: vi.fn() },
   });
 }
 

@@ -4,6 +4,7 @@ import type { ClaimHeader, ClaimLine, LinePath } from '@contract/claim';
 import type { ColumnSet } from '@contract/columns';
 import type { DocumentConfig, DocumentMisc } from '@contract/engine';
 import type { CalendarService } from '@/components/UIComponent/calendar/CalendarProvider';
+import type { ModalService } from '@/components/UIComponent/sheets/ModalProvider';
 import type { SlotLease } from '@/services/document/SlotLease';
 import type { Navigator, ScreenParams } from '@/services/navigation';
 import type { AppState } from '@/store';
@@ -24,8 +25,8 @@ export interface LineState extends Pick<ClaimState, 'ApproveFlag' | 'ApproveHist
   invalidColumnNames: readonly string[];
   ShowRuleDetailFlag: boolean;
   RuleSegmentedStatus?: string | null;
-  /** By `ledgerKey`. */
-  link_ledger_hash: Readonly<Record<string, LedgerRecord | undefined>>;
+  /** By `ledgerKey`; null when it could not be loaded. */
+  link_ledger_hash: Readonly<Record<string, LedgerRecord | null | undefined>>;
 }
 
 /** The line shown, and what surrounds it. Whatever is missing reads as empty. */
@@ -53,6 +54,7 @@ export interface LineScreen extends LineView {
   readonly name: LineScreenName;
   readonly navigator: Navigator;
   readonly calendar: CalendarService;
+  readonly modal: ModalService;
   /** The slots of the claim that it was opened from, even while another is in front. */
   readonly lease: SlotLease;
   /** False once the screen is gone. */

@@ -3,7 +3,6 @@ import { claimInApproval, getClaimTempStatus } from '@/common/claim/status';
 import { isYes, sameId } from '@/common/json';
 import type { ActionButtonItem, ExtraActionItem } from '@/components/UIComponent/BottomActionBar';
 import { t } from '@/i18n';
-import { notBuilt } from '@/services/notBuilt';
 import { getOfferedPlatform, getPlatformItems } from '../facts/booking';
 import { getCompanySettings, getHeaderType, getUserId } from '../facts/document';
 import { getLinkableExpBooks, hasLinkDocumentConfig, mayAddLinkedDocument } from '../facts/links';
@@ -16,6 +15,7 @@ import {
   isDeliveryAddable,
   isInRevision,
 } from '../facts/rights';
+import { showPlatformBookQuery } from '../owner/actBooking';
 import { closeClaim, editRejectedClaim, remindApprovers, reviseClaim, withdrawClaim } from '../owner/actOwner';
 import type { ClaimScreen, ClaimView } from '../screen/types';
 import { addFollowingDocument, linkBookEntry, linkPrecedingDocument } from '../sections/links/actLinks';
@@ -113,13 +113,11 @@ function linkingExtras(screen: ClaimScreen): ExtraActionItem[] {
   ]);
 }
 
-function bookingExtra(view: ClaimView): ExtraActionItem | undefined {
-  const [first, second] = getPlatformItems(view, 'header');
+function bookingExtra(screen: ClaimScreen): ExtraActionItem | undefined {
+  const [first, second] = getPlatformItems(screen, 'header');
   if (!first) return undefined;
-  const kind = t(getOfferedPlatform(view) === 'book' ? 'Booking.Booking' : 'Booking.Query');
-  return extraAction((!second && first.title) || kind, 'ApproveViewReport', () =>
-    notBuilt('opening a travel platform'),
-  );
+  const kind = t(getOfferedPlatform(screen) === 'book' ? 'Booking.Booking' : 'Booking.Query');
+  return extraAction((!second && first.title) || kind, 'ApproveViewReport', () => showPlatformBookQuery(screen));
 }
 
 export function readOwnerExtras(screen: ClaimScreen): ExtraActionItem[] {

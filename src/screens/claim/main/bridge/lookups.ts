@@ -4,7 +4,6 @@ import type { DocumentEngineResult } from '@contract/engine';
 import { asRecords } from '@/common/json';
 import { unique } from '@/common/lists';
 import { ignoreFailure } from '@/common/promises';
-import { pageOf } from '@/services/api/answers';
 import { getLedgerByIds } from '@/services/api/ledgers';
 import { fetchBranchCurrencies, fetchDisplayTexts, fetchUsers, type CodedValue } from '@/services/document/lookups';
 import { getWebConfigByIds } from '@/services/engine';
@@ -83,12 +82,8 @@ export function fetchLookupsOf(screen: ClaimScreen, { claim, config, misc, engin
 export async function fetchLedger(screen: ClaimScreen): Promise<void> {
   const link = getLinkLedgerId(screen);
   if (!link) return;
-  try {
-    const answer = await getLedgerByIds('header', link.ledger_config_id, [link.ledger_header_id]);
-    const [ledger] = pageOf(answer).rows;
-    if (ledger)
-      screen.setState({ link_ledger_hash: { ...screen.state.link_ledger_hash, [link.ledger_config_id]: ledger } });
-  } catch (failure) {
-    _NetworkError_(failure);
-  }
+  const { ledger_config_id, ledger_header_id } = link;
+  const found = await getLedgerByIds('header', ledger_config_id, [ledger_header_id]).catch(_NetworkError_);
+  if (getLinkLedgerId(screen)?.ledger_header_id !== ledger_header_id) return;
+  screen.setState({ link_ledger_hash: { ...screen.state.link_ledger_hash, [ledger_config_id]: found?.[0] ?? null } });
 }

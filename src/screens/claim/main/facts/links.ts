@@ -5,6 +5,7 @@ import type { FollowingHeaderType, LedgerReference } from '@contract/engine';
 import { claimCreatable } from '@/common/claim/documentTypes';
 import { claimLinkedAvailable } from '@/common/claim/status';
 import { asList, asNumber, asRecords, isRecord, isYes, memberOf } from '@/common/json';
+import { getChangingTypeIds, ledgersGranting } from '@/common/ledgers';
 import { unique } from '@/common/lists';
 import type { ClaimView } from '../screen/types';
 import {
@@ -105,13 +106,7 @@ export function mayAddLinkedDocument(view: ClaimView): boolean {
 
 /** The ledgers that a document of this type may change. */
 export function getChangableLederTypes(view: ClaimView): LedgerConfig[] {
-  const typeId = getHeaderTypeId(view) ?? 0;
-  return view.store.baseDataReducer.ledger_config.filter(
-    ({ enabled_flag, ledger_setup: setup }) =>
-      isYes(enabled_flag) &&
-      isYes(setup?.enabled_ledger_change) &&
-      setup?.change_ledger_document_types?.includes(typeId),
-  );
+  return ledgersGranting(view.store.baseDataReducer.ledger_config, getChangingTypeIds, getHeaderTypeId(view));
 }
 
 export function getLinkLedgerId({

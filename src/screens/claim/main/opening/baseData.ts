@@ -7,25 +7,11 @@ import { getApprovalShortcut } from '@/services/api/approval';
 import { getAiAttachMentConfig } from '@/services/api/attachmentTyping';
 import { fetchPlatformData } from '@/services/api/booking';
 import { fetchMapInfo } from '@/services/api/documents';
-import { getLedgerConfig } from '@/services/api/ledgers';
 import { fetchValueList, getInfo, getWebConfig, searchWebConfig, setInfoData } from '@/services/engine';
 import { getPreferences } from '@/services/preferences';
 import { commonNeeds, loadMissing, type Need } from '@/services/setup/loadMissing';
 import { store } from '@/store';
-import {
-  updateAiAttachmentConfigDataAction,
-  updateAttachmentTypeDataAction,
-  updateDeliveryStatusAction,
-  updateDepartmentListDataAction,
-  updateExpBookAction,
-  updateLedgerConfig,
-  updateMapInfoAction,
-  updatePlatformDataAction,
-  updateShortcutAction,
-  updateUserDataAction,
-  updateWorkflowErrorCodeAction,
-  updateWorkflowStepAction,
-} from '@/store/actions';
+import { updateAiAttachmentConfigDataAction, updateAttachmentTypeDataAction, updateDeliveryStatusAction, updateDepartmentListDataAction, updateExpBookAction, updateMapInfoAction, updatePlatformDataAction, updateShortcutAction, updateUserDataAction, updateWorkflowErrorCodeAction, updateWorkflowStepAction } from '@/store/actions';
 import { getSubmitDepartFullPathEnabled } from '../facts/rights';
 import type { ClaimView } from '../screen/types';
 
@@ -44,7 +30,7 @@ function needsOf(view: ClaimView): Need[] {
     [base.workflow_step, () => fetchValueList('Workflow Step').then(updateWorkflowStepAction)],
     [base.workflow_error_code, () => fetchValueList('Workflow Error Code').then(updateWorkflowErrorCodeAction)],
     [base.delivery_status, () => fetchValueList('Delivery Status').then(updateDeliveryStatusAction)],
-    [base.ledger_config, () => getLedgerConfig().then(updateLedgerConfig)],
+    ...commonNeeds('ledger_config'),
     [base.platform, () => fetchPlatformData().then(({ data }) => updatePlatformDataAction(data ?? {}))],
     [base.shortcut, () => getApprovalShortcut().then(updateShortcutAction)],
     [base.user_data, () => getInfo<SignedInUser>('user').then((user) => updateUserDataAction(user ?? {}))],

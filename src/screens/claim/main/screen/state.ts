@@ -46,8 +46,8 @@ export interface ClaimState extends ClaimMode {
   savedClaim: ClaimHeader;
   /** For the next option that is built, and that one only. */
   LinkOverrideFlag: boolean;
-  /** The linked ledger header, by ledger configuration. */
-  link_ledger_hash: Record<Id, LedgerRecord>;
+  /** The linked ledger header, by ledger configuration; null when it could not be loaded. */
+  link_ledger_hash: Record<Id, LedgerRecord | null>;
 
   // The list
   /** The section that the tab bar marks; the first one until another is chosen. */

@@ -98,8 +98,8 @@ async function uploadDraft(screen: ClaimScreen, position?: Position): Promise<bo
   return true;
 }
 
-export async function saveClaim(screen: ClaimScreen, position?: Position): Promise<void> {
-  const { done, answer: isSavedHere } = await send(screen.navigator, {
+async function sendDraft(screen: ClaimScreen, position?: Position) {
+  const sent = await send(screen.navigator, {
     busy: t('HUD.Saving'),
     followsUp: true,
     async request() {
@@ -107,11 +107,23 @@ export async function saveClaim(screen: ClaimScreen, position?: Position): Promi
       return inTurn(() => uploadDraft(screen, position));
     },
   });
+  if (sent.answer) {
+    fetchRemoteAttachment(screen);
+    showFailureOf(fetchPlatformItems(screen));
+  }
+  return sent;
+}
+
+export async function saveClaim(screen: ClaimScreen, position?: Position): Promise<void> {
+  const { done, answer: isSavedHere } = await sendDraft(screen, position);
   if (!done) return;
   if (!isSavedHere || isYes(getPreferences()['edit_save'])) return goBack(screen);
   _HandleHud_('success', t('HUD.SaveSuccess'), SAVED_DISPLAY_SECONDS);
-  fetchRemoteAttachment(screen);
-  showFailureOf(fetchPlatformItems(screen));
+}
+
+/** A save on the way to something else. Answers whether the saved claim is the one shown now. */
+export async function saveAndStay(screen: ClaimScreen): Promise<boolean> {
+  return (await sendDraft(screen)).answer === true;
 }
 
 export async function uploadRevision(

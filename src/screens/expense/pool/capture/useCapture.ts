@@ -1,8 +1,7 @@
 import { useState } from 'react';
 import { Platform } from 'react-native';
 import { ExpenseImportTypeEnum as Kind } from '@/common/enums';
-import { getFormRequestSource } from '@/common/formPage';
-import { asRecord, asText, isNonEmptyText } from '@/common/json';
+import { asRecord, asText } from '@/common/json';
 import { useCalendarSheet } from '@/components/UIComponent/calendar/CalendarProvider';
 import { getExpenseTypeItems } from '@/components/UIComponent/expense/importKinds';
 import { t } from '@/i18n';
@@ -12,6 +11,7 @@ import { withBusy } from '@/services/host/hud';
 import { _ShowNativePicker_ } from '@/services/host/pickers';
 import { useHostEvent } from '@/services/host/useHostEvent';
 import { useNavigator, type Navigator } from '@/services/navigation';
+import { pageOfSignOn } from '@/services/signOn';
 import { useAppSelector } from '@/store';
 import { Root, type PoolParams } from '../pool';
 import { readCaptureKinds } from './readCaptureKinds';
@@ -32,11 +32,8 @@ async function openRideInvoices(navigator: Navigator): Promise<void> {
   const equipment = Platform.OS === 'ios' ? 'iOS' : 'Android';
   const { status, data: reply } = await withBusy(fetchThirdPlatform('didiPersonal', equipment));
   if (status !== 200 || !reply?.data) return reply?.resMsg ? _HandleError_(reply.resMsg) : undefined;
-  const { sso_type, url, data } = reply.data;
-  if (!isNonEmptyText(sso_type) || !isNonEmptyText(url)) return;
-  if (sso_type.toLowerCase() === 'form')
-    navigator.push('WebView', { source: getFormRequestSource(url, data), title: '' });
-  else navigator.push('WebView', { source: { uri: url }, title: t('Expense.didi') });
+  const source = reply.data.sso_type && pageOfSignOn(reply.data);
+  if (source) navigator.push('WebView', { source, title: 'uri' in source ? t('Expense.didi') : '' });
 }
 
 export interface Capture {

@@ -1,7 +1,7 @@
 /** The buttons that bring in lines from elsewhere. */
 import type { LedgerConfig } from '@contract/api/ledgers';
 import { joinWords } from '@/common/format';
-import { isYes } from '@/common/json';
+import { getPayingTypeIds, ledgersGranting } from '@/common/ledgers';
 import type { ActionButtonItem } from '@/components/UIComponent/BottomActionBar';
 import { t } from '@/i18n';
 import { settleForChild } from '../../bridge/edit';
@@ -27,11 +27,7 @@ interface ImportSource {
 
 /** The ledgers whose paid amount a document of this type updates. */
 function getImportableLedgers(view: ClaimView): LedgerConfig[] {
-  const typeId = getHeaderTypeId(view) ?? 0;
-  return view.store.baseDataReducer.ledger_config.filter(
-    ({ enabled_flag, ledger_setup }) =>
-      isYes(enabled_flag) && ledger_setup?.update_paid_amount_document_type?.includes(typeId),
-  );
+  return ledgersGranting(view.store.baseDataReducer.ledger_config, getPayingTypeIds, getHeaderTypeId(view));
 }
 
 function getImportSources(view: ClaimView): ImportSource[] {

@@ -1,12 +1,13 @@
+import type { ColumnDefinition } from '@contract/columns';
 import { Touchable } from '@/components/UIComponent/foundation';
 import { BaseBudgetLineContent } from '@/components/UIComponent/modules/BaseBudgetLineContent';
 import { BudgetLineContainer } from '@/components/UIComponent/modules/BudgetLineContainer';
 import { CustomLineContent } from '@/components/UIComponent/modules/CustomLineContent';
+import { showBudget } from '@/services/budgets';
 import { showFailureOf } from '@/services/failures';
-import { notBuilt } from '@/services/notBuilt';
 import { useTheme } from '@/store';
 import { useScreenValue } from '../../screen/hooks';
-import type { CellProps } from '../../screen/types';
+import type { CellProps, ClaimScreen, ScreenPartProps } from '../../screen/types';
 import { deleteDocumentLine } from '../lines/actChange';
 import { showLineDetailByPath } from '../lines/actOpen';
 import { readBudgetCard, readCardSources, readDimensionCard, readModuleCard, type CardSources } from './readCards';
@@ -18,7 +19,17 @@ function testIdOf({ kind, line, index }: ModuleLineRow): string {
   return `${isAdjustment ? kind : kind.toUpperCase()}_${index}`;
 }
 
-function Card({ sources, onPressDelete }: { sources: CardSources; onPressDelete?: () => void }) {
+function viewBudget(screen: ClaimScreen, { path, line, block }: CardSources, dimensions: ColumnDefinition[]) {
+  const view = path === 'budget_breakdown_line' ? 'breakdown' : 'adjustment';
+  const header_type_id = screen.state.headerTypeId;
+  return showBudget(screen.navigator, { view, dimensions, line, block, header_type_id, withBreakdownBalance: true });
+}
+
+function Card({
+  screen,
+  sources,
+  onPressDelete,
+}: ScreenPartProps & { sources: CardSources; onPressDelete?: () => void }) {
   const theme = useTheme();
   if (sources.path === 'time_line' || sources.path === 'custom_line')
     return <CustomLineContent {...readModuleCard(sources)} onPressDelete={onPressDelete} />;
@@ -26,7 +37,7 @@ function Card({ sources, onPressDelete }: { sources: CardSources; onPressDelete?
     return <BaseBudgetLineContent {...readBudgetCard(sources)} onPressDelete={onPressDelete} />;
   return (
     <BudgetLineContainer
-      {...readDimensionCard(sources, () => notBuilt('the budget of a line’s dimensions'))}
+      {...readDimensionCard(sources, (dimensions) => showFailureOf(viewBudget(screen, sources, dimensions)))}
       tintColor={theme.action.positive.primary}
       onPressDelete={onPressDelete}
     />
@@ -43,7 +54,7 @@ export function ModuleLineCell({ row, screen }: CellProps<ModuleLineRow>) {
       testID={testIdOf(row)}
       onPress={() => showLineDetailByPath(screen, row.kind, row.index)}
     >
-      <Card sources={sources} onPressDelete={sources.deletable ? remove : undefined} />
+      <Card screen={screen} sources={sources} onPressDelete={sources.deletable ? remove : undefined} />
     </Touchable>
   );
 }

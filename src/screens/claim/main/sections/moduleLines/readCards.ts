@@ -1,11 +1,11 @@
 /** What the cards of time, custom and budget lines say. */
-import type { BudgetLine, DocumentLine } from '@contract/claim';
+import type { BudgetLine } from '@contract/claim';
 import type { ColumnDefinition } from '@contract/columns';
 import { getLineCountInfo } from '@/common/claim/lineBadges';
 import { listColumns } from '@/common/columns/definition';
 import { getBaseColumnValueDisplay } from '@/common/columns/display';
 import { getDocumentHeaderLineValidationInfo } from '@/common/columns/validation';
-import { isEmptyColumnValue, withLabel } from '@/common/format';
+import { withLabel } from '@/common/format';
 import { asList, asNumber, asText, isYes } from '@/common/json';
 import type { BaseBudgetLineContentProps } from '@/components/UIComponent/modules/BaseBudgetLineContent';
 import type { BudgetLineContainerProps } from '@/components/UIComponent/modules/BudgetLineContainer';
@@ -17,6 +17,7 @@ import {
   type ModuleLineProps,
 } from '@/components/UIComponent/modules/moduleLineProps';
 import { t, type TextKey } from '@/i18n';
+import { lacksDimension } from '@/services/budgets';
 import { getLineBlockByPath, getLineDocumentColumnsByPath } from '../../facts/document';
 import { isClaimChangable } from '../../facts/rights';
 import type { ClaimScreen } from '../../screen/types';
@@ -112,10 +113,6 @@ function sidesOf({ path }: CardSources): Side[] {
   return [{ group: 'dimension', title: 'claim.BudgetLine.adjustment.dimension', hasBudget }];
 }
 
-function lacksValue(line: DocumentLine, column: ColumnDefinition): boolean {
-  return isYes(column.required_flag) && isEmptyColumnValue(line[column.application_column_name]);
-}
-
 /** The card of an adjustment, a breakdown or a transfer. */
 export function readDimensionCard(
   sources: CardSources,
@@ -127,7 +124,7 @@ export function readDimensionCard(
 
   const dimensionInfo = sides.map(({ group, title, hasBudget }) => {
     const dimensions = shown.filter(({ column_group }) => column_group === group);
-    const isAskable = changeable || !dimensions.some((column) => lacksValue(line, column));
+    const isAskable = changeable || !lacksDimension(line, dimensions);
     const offersBudget = isYes(block?.view_flag) && isAskable && hasBudget(asList(block?.view_block));
     return {
       title: t(title),

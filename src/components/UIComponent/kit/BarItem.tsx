@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import type { IconName } from '@/common/icons';
-import { Icon, space, Text, Touchable, touchTarget } from '@/components/UIComponent/foundation';
 import { useTheme } from '@/store';
+import { Icon, space, Text, Touchable, touchTarget } from '../foundation';
 
 interface BarItemProps {
   icon: IconName;

@@ -1,0 +1,51 @@
+import type { LedgerConfig, LedgerLevel } from '@contract/api/ledgers';
+import type { ColumnDefinition } from '@contract/columns';
+import { isYes } from '@/common/json';
+import { generateFilterColums } from '@/components/UIComponent/filter/columns/arrangeColumns';
+import { ConditionTypeEnum, type FilterColumn } from '@/components/UIComponent/filter/columns/filterColumn';
+import { getConditionType } from '@/components/UIComponent/filter/columns/filterTypes';
+import { getSelectionUpdatedColumns } from '@/components/UIComponent/filter/columns/loadSelections';
+import { _NetworkError_ } from '@/services/failures';
+import { useLoad } from '@/services/loading/useLoad';
+import { useHandBack } from '@/services/navigation';
+import { getPreferences, refreshProfile } from '@/services/preferences';
+import { store } from '@/store';
+import { fetchLedgerColumns } from '../setup';
+
+type ColumnsByLevel = Record<LedgerLevel, FilterColumn[]>;
+
+const NONE: ColumnsByLevel = { header: [], line: [] };
+
+function filterColumnOf(column: ColumnDefinition): FilterColumn {
+  const { application_column_name: code, end_user_column_name, column_type: type } = column;
+  const given = Object.values(ConditionTypeEnum).find((known) => known === column.condition_type);
+  return { code, name: end_user_column_name ?? '', type, condition_type: given ?? getConditionType(type), enabled_flag: 'Y' };
+}
+
+/** A column whose choices can't be loaded stays, without them. */
+function arrange(columns: readonly ColumnDefinition[]): Promise<FilterColumn[]> {
+  const withoutChips = isYes(getPreferences()['disable_mobile_base_filter']);
+  const { baseDataReducer } = store.getState();
+  const arranged = generateFilterColums(columns.map(filterColumnOf), false, [], withoutChips, baseDataReducer);
+  return getSelectionUpdatedColumns(arranged).catch(() => arranged);
+}
+
+const isCondition = ({ enabled_condition_flag }: ColumnDefinition) => isYes(enabled_condition_flag);
+
+async function loadColumns(config: LedgerConfig | undefined): Promise<ColumnsByLevel> {
+  if (!config) return NONE;
+  const [columns] = await Promise.all([fetchLedgerColumns(config), refreshProfile().catch(_NetworkError_)]);
+  const onLines = columns.header.filter(({ condition_on_line_flag }) => isYes(condition_on_line_flag));
+  const [header, line] = await Promise.all([
+    arrange(columns.header.filter(isCondition)),
+    arrange([...onLines, ...columns.line.filter(isCondition)]),
+  ]);
+  return { header, line };
+}
+
+/** Nothing while they load. When they can't be loaded there are none, and the list loads unfiltered. */
+export function useFilterColumns(config: LedgerConfig | undefined): ColumnsByLevel | undefined {
+  const { status, data, reload } = useLoad({ load: () => loadColumns(config) });
+  useHandBack<'LedgerList'>(({ PreferenceRefreshFlag }) => PreferenceRefreshFlag && reload());
+  return status === 'failed' ? NONE : data;
+}
