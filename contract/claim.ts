@@ -140,8 +140,8 @@ export interface ClaimLine extends DocumentLine {
   trip_record_vo?: UnknownRecord | null;
   link_ledger_lines?: UnknownRecord[] | null;
   due_date?: EpochMs | null;
-  destination_city?: Maybe<number>;
-  destination_city_to?: Maybe<number>;
+  destination_city?: number | null;
+  destination_city_to?: number | null;
   order_status?: string | number | null;
 }
 

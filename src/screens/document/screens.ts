@@ -6,4 +6,11 @@ import { LedgerList } from './ledgers/list/LedgerList';
 import { MyDocuments } from './mine/MyDocuments';
 import { ClaimList } from './ofType/ClaimList';
 
-export const documentScreens: Screens = { LedgerList, LedgerDetail, LedgerUpdateHistory, LedgerUpdateHistoryDetail, MyDocuments, ClaimList };
+export const documentScreens: Screens = {
+  LedgerList,
+  LedgerDetail,
+  LedgerUpdateHistory,
+  LedgerUpdateHistoryDetail,
+  MyDocuments,
+  ClaimList,
+};

@@ -52,7 +52,10 @@ function downloadAvatars(users: readonly (FndUser | undefined)[]) {
 }
 
 /** Fills the user cache and has the host download the users' pictures. */
-export async function fetchUsers(userIds: readonly unknown[], onFailure: (failure: unknown) => void = ignoreFailure): Promise<void> {
+export async function fetchUsers(
+  userIds: readonly unknown[],
+  onFailure: (failure: unknown) => void = ignoreFailure,
+): Promise<void> {
   const { hash } = store.getState().baseDataReducer.fnd_user_list;
   const ids = distinctIds(userIds).filter(Boolean);
   downloadAvatars(ids.map((id) => hash[id]));

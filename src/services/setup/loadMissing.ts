@@ -2,7 +2,19 @@
 import type { AccumulationType, LineType, PayMethod } from '@contract/config';
 import type { ExpenseSource, ReceiptType } from '@contract/expense';
 import { store, type StoreAction } from '@/store';
-import { importGlobalHeaderTypeConfigAction, importGlobalLineTypeConfigAction, updateAccumulationTypeDataAction, updateExpenseSourceAction, updateInvoiceTypeAction, updateLedgerConfig, updateMenuUserAction, updateOrderSourceAction, updatePayMethodDataAction, updateProfileCodeAction, updateReceiptTypeAction } from '@/store/actions';
+import {
+  importGlobalHeaderTypeConfigAction,
+  importGlobalLineTypeConfigAction,
+  updateAccumulationTypeDataAction,
+  updateExpenseSourceAction,
+  updateInvoiceTypeAction,
+  updateLedgerConfig,
+  updateMenuUserAction,
+  updateOrderSourceAction,
+  updatePayMethodDataAction,
+  updateProfileCodeAction,
+  updateReceiptTypeAction,
+} from '@/store/actions';
 import { getLedgerConfig } from '../api/ledgers';
 import { fetchOrderSource } from '../api/orders';
 import { fetchMenuUser, fetchProfileCode } from '../api/profile';
@@ -36,7 +48,10 @@ function describeCommonNeeds() {
       () => getWebConfig<ExpenseSource>('expense_source').then(updateExpenseSourceAction),
     ],
     global_header_types: [globalConfigReducer.global_header_types.list, loadHeaderTypes],
-    global_line_types: [globalConfigReducer.global_line_types, () => getWebConfig<LineType>('line_type').then(importGlobalLineTypeConfigAction)],
+    global_line_types: [
+      globalConfigReducer.global_line_types,
+      () => getWebConfig<LineType>('line_type').then(importGlobalLineTypeConfigAction),
+    ],
     invoice_type: [expenses.invoice_type, () => fetchInvoiceType().then(updateInvoiceTypeAction)],
     ledger_config: [base.ledger_config, () => getLedgerConfig().then(updateLedgerConfig)],
     menu_user: [base.menu_user, () => fetchMenuUser().then(updateMenuUserAction)],

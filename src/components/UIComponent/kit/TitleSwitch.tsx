@@ -8,7 +8,12 @@ import { PickerRow } from './PickerRow';
 export function NavigationSwitchControl(props: { title: string; open: boolean; testID?: string; onPress: () => void }) {
   const { tint } = useTheme().navigation;
   return (
-    <Touchable aria-expanded={props.open} testID={props.testID ?? 'NavigationSwitchControl'} onPress={props.onPress} style={styles.title}>
+    <Touchable
+      aria-expanded={props.open}
+      testID={props.testID ?? 'NavigationSwitchControl'}
+      onPress={props.onPress}
+      style={styles.title}
+    >
       <Text size="heading" weight="bold" color={tint}>
         {props.title}
       </Text>

@@ -24,7 +24,13 @@ export function fieldRows(
 ): FieldRow[] {
   return columns.map((column) => {
     const value = record?.[column.application_column_name];
-    return { kind: 'field', key: `${section}_${column.application_column_name}`, column, value, text: textOf(column, value) };
+    return {
+      kind: 'field',
+      key: `${section}_${column.application_column_name}`,
+      column,
+      value,
+      text: textOf(column, value),
+    };
   });
 }
 
@@ -43,7 +49,10 @@ function drawRow(row: FieldRow, texts: DisplayTexts): ReactElement {
 /** Records to read, column by column, with the texts that their codes stand for. */
 export function FieldList({ rows }: { rows: readonly FieldRow[] }) {
   const codes = useMemo(
-    () => rows.flatMap((row) => (row.kind === 'field' && row.text === undefined ? codedValuesOf(row.column, row.value) : [])),
+    () =>
+      rows.flatMap((row) =>
+        row.kind === 'field' && row.text === undefined ? codedValuesOf(row.column, row.value) : [],
+      ),
     [rows],
   );
   const texts = useDisplayTexts(codes);

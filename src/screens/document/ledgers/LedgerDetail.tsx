@@ -49,7 +49,9 @@ function Sections({ config, columns, ledger }: Entry) {
 
   function textOf({ column_type }: ColumnDefinition, value: unknown): string | undefined {
     if (column_type === 'header_type') return asText(types.hash[asText(value)]?.type);
-    return column_type === 'standard_ledger_book_status' ? (findText(`Ledger.Status.${asText(value)}`) ?? '') : undefined;
+    return column_type === 'standard_ledger_book_status'
+      ? (findText(`Ledger.Status.${asText(value)}`) ?? '')
+      : undefined;
   }
 
   function cardRow(line: LedgerLine, index: number): FieldRow {

@@ -19,7 +19,7 @@ export async function pickLedgerLine(screen: LineScreen, { id }: LedgerConfig, i
 }
 
 export function openLedgerLine({ navigator }: LineScreen, { id }: LedgerConfig, ledger_id: number): void {
-  navigator.navigate('LedgerDetail', { ledger_config_id: id, ledger_id, type: 'line' });
+  navigator.push('LedgerDetail', { ledger_config_id: id, ledger_id, type: 'line' });
 }
 
 export function removeLedgerLink(screen: LineScreen, link: LedgerLineLink): Promise<unknown> {

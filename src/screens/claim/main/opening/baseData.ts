@@ -11,7 +11,19 @@ import { fetchValueList, getInfo, getWebConfig, searchWebConfig, setInfoData } f
 import { getPreferences } from '@/services/preferences';
 import { commonNeeds, loadMissing, type Need } from '@/services/setup/loadMissing';
 import { store } from '@/store';
-import { updateAiAttachmentConfigDataAction, updateAttachmentTypeDataAction, updateDeliveryStatusAction, updateDepartmentListDataAction, updateExpBookAction, updateMapInfoAction, updatePlatformDataAction, updateShortcutAction, updateUserDataAction, updateWorkflowErrorCodeAction, updateWorkflowStepAction } from '@/store/actions';
+import {
+  updateAiAttachmentConfigDataAction,
+  updateAttachmentTypeDataAction,
+  updateDeliveryStatusAction,
+  updateDepartmentListDataAction,
+  updateExpBookAction,
+  updateMapInfoAction,
+  updatePlatformDataAction,
+  updateShortcutAction,
+  updateUserDataAction,
+  updateWorkflowErrorCodeAction,
+  updateWorkflowStepAction,
+} from '@/store/actions';
 import { getSubmitDepartFullPathEnabled } from '../facts/rights';
 import type { ClaimView } from '../screen/types';
 

@@ -8,7 +8,7 @@ import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
 import { getLedgerUpdateHistory } from '@/services/api/ledgers';
 import { fetchUsers } from '@/services/document/lookups';
-import { _NetworkError_ } from '@/services/failures';
+import { _NetworkError_, showFailureOf } from '@/services/failures';
 import { usePagedList } from '@/services/lists/usePagedList';
 import { useNavigator, type ScreenParams, type ScreenProps } from '@/services/navigation';
 import { useAppSelector } from '@/store';
@@ -18,7 +18,12 @@ import { operatorOf, readSummary } from './readHistory';
 type Params = ScreenParams<'LedgerUpdateHistory'>;
 
 async function fetchHistory({ ledger_config, type, ledger_id }: Params) {
-  return { rows: ledger_config && type && ledger_id !== undefined ? await getLedgerUpdateHistory(ledger_config, type, ledger_id) : [] };
+  return {
+    rows:
+      ledger_config && type && ledger_id !== undefined
+        ? await getLedgerUpdateHistory(ledger_config, type, ledger_id)
+        : [],
+  };
 }
 
 /** What has happened to one ledger header or line, and which document did it. */
@@ -28,7 +33,7 @@ export function LedgerUpdateHistory({ params }: ScreenProps<'LedgerUpdateHistory
     fetchPage: fetchHistory,
     // The records have no ids, and come all at once.
     idOf: (record) => record,
-    onLoaded: ({ rows }) => void fetchUsers(rows.map(operatorOf), _NetworkError_),
+    onLoaded: ({ rows }) => showFailureOf(fetchUsers(rows.map(operatorOf), _NetworkError_)),
   });
   return (
     <ScreenFrame>
@@ -93,6 +98,12 @@ const styles = StyleSheet.create({
   },
   row: { flexDirection: 'row', gap: space.md, paddingVertical: space.xxs },
   value: { flex: 1 },
-  buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', columnGap: space.sm, paddingVertical: space.xs },
+  buttons: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'flex-end',
+    columnGap: space.sm,
+    paddingVertical: space.xs,
+  },
   button: { minWidth: 72 },
 });

@@ -29,8 +29,14 @@ export function readSummary(record: LedgerHistoryRecord, users: UserCache) {
   return [
     { name: 'document_num', label: t('Ledger.UpdateHistory.documentNum'), text: asText(record.document_num) },
     { name: 'operation', label: t('Ledger.UpdateHistory.operation'), text: operation ?? '' },
-    { name: 'operator', label: t('Ledger.UpdateHistory.operator'), text: getFndUserFullName(users, operatorOf(record)) },
-    ...(record.comments ? [{ name: 'comments', label: t('Ledger.UpdateHistory.comments'), text: record.comments }] : []),
+    {
+      name: 'operator',
+      label: t('Ledger.UpdateHistory.operator'),
+      text: getFndUserFullName(users, operatorOf(record)),
+    },
+    ...(record.comments
+      ? [{ name: 'comments', label: t('Ledger.UpdateHistory.comments'), text: record.comments }]
+      : []),
   ];
 }
 
@@ -46,11 +52,18 @@ export function readLineColumns(columns: ColumnSet | undefined): ColumnDefinitio
 }
 
 /** The document's lines that the change concerns, in its order, each with its columns. */
-export function readRelatedLines({ claim, config }: Pick<DocumentEngineResult, 'claim' | 'config'>, record: LedgerHistoryRecord) {
+export function readRelatedLines(
+  { claim, config }: Pick<DocumentEngineResult, 'claim' | 'config'>,
+  record: LedgerHistoryRecord,
+) {
   const ids = asList(record.document_line_ids);
-  const related = [...(claim.claim_line ?? []).entries()].filter(([, line]) => ids.some((id) => sameId(id, line.line_id)));
+  const related = [...(claim.claim_line ?? []).entries()].filter(([, line]) =>
+    ids.some((id) => sameId(id, line.line_id)),
+  );
   return {
     line_data: related.map(([, line]) => line),
-    line_column_configs: related.map(([index]): ColumnSet => config.claim_line?.[index]?.columns ?? { list: [], hash: {} }),
+    line_column_configs: related.map(
+      ([index]): ColumnSet => config.claim_line?.[index]?.columns ?? { list: [], hash: {} },
+    ),
   };
 }

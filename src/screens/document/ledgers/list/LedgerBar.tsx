@@ -11,7 +11,15 @@ import { t } from '@/i18n';
 import { useImport } from '@/services/lists/useImport';
 import { useNavigator } from '@/services/navigation';
 import { useAppSelector } from '@/store';
-import { createLedger, importLedger, referenceTo, setStatus, shareLedger, showHistory, startFromLedger } from './actLedgers';
+import {
+  createLedger,
+  importLedger,
+  referenceTo,
+  setStatus,
+  shareLedger,
+  showHistory,
+  startFromLedger,
+} from './actLedgers';
 import { isShareEnabled, readStartableTypes } from './readList';
 import type { Ledgers } from './useLedgers';
 
@@ -135,5 +143,12 @@ const styles = StyleSheet.create({
     borderTopColor: surface.line,
     backgroundColor: surface.card,
   },
-  advance: { flexGrow: 1, flexShrink: 1, flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', columnGap: space.md },
+  advance: {
+    flexGrow: 1,
+    flexShrink: 1,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'flex-end',
+    columnGap: space.md,
+  },
 });

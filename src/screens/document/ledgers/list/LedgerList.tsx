@@ -48,7 +48,12 @@ function Entries({ params, config }: { params: ListParams; config?: LedgerConfig
   }
 
   const titleSwitch = isShareEnabled(config, params) && (
-    <NavigationSwitchControl title={titleOf(tab)} open={choosingTab} testID="NavigationSwitchControl_Ledger" onPress={toggleChooser} />
+    <NavigationSwitchControl
+      title={titleOf(tab)}
+      open={choosingTab}
+      testID="NavigationSwitchControl_Ledger"
+      onPress={toggleChooser}
+    />
   );
   const chooser = choosingTab && (
     <SwitchMenu choices={TABS} current={tab} titleOf={titleOf} onPick={pickTab} onClose={toggleChooser} />
@@ -57,7 +62,13 @@ function Entries({ params, config }: { params: ListParams; config?: LedgerConfig
     <ScreenFrame title={titleOf(tab)} headerTitle={titleSwitch}>
       <Coverable cover={chooser}>
         <Segments {...ledgers} />
-        <SmartFilter source="LeaseContractLedger" segment={level} columns={ledgers.columns} preferenceSetting onFilter={ledgers.filter}>
+        <SmartFilter
+          source="LeaseContractLedger"
+          segment={level}
+          columns={ledgers.columns}
+          preferenceSetting
+          onFilter={ledgers.filter}
+        >
           <LedgerRows ledgers={ledgers} />
         </SmartFilter>
         <LedgerBar ledgers={ledgers} />

@@ -28,10 +28,12 @@ export function LedgerRows({ ledgers: { list, selection, config, mode, params } 
       selected: selection.has(id),
       onPressSelect: () => selection.toggle(id),
       onPress: () =>
-        navigator.navigate('LedgerDetail', { ledger_config_id: params.ledger_config_id, ledger_id: id, type: level }),
+        navigator.push('LedgerDetail', { ledger_config_id: params.ledger_config_id, ledger_id: id, type: level }),
     };
     if (level === 'header')
-      return <ClaimHeaderContainer {...getLedgerItemProps(ledger, types)} {...frame} testID={`Ledger_header_${index}`} />;
+      return (
+        <ClaimHeaderContainer {...getLedgerItemProps(ledger, types)} {...frame} testID={`Ledger_header_${index}`} />
+      );
     const line = config && getLedgerLines(config, ledger)[0];
     return <LedgerLineCard {...{ ...frame, line, index }} number={ledger.number} selectDisable={blocked.has(id)} />;
   }

@@ -32,7 +32,7 @@ export async function setStatus(
 }
 
 export function showHistory(navigator: Navigator, config: LedgerConfig, { id, level }: LedgerRow): void {
-  navigator.navigate('LedgerUpdateHistory', {
+  navigator.push('LedgerUpdateHistory', {
     ledger_config_id: config.id,
     ledger_config: config.ledger_type,
     ledger_id: id,
@@ -73,7 +73,11 @@ export function referenceTo({ id, level }: LedgerRow, ledger_config_id: number, 
 }
 
 /** A new document that pays against the ledger, or changes it. */
-export function startFromLedger(navigator: Navigator, headerTypeId: number | undefined, reference: LedgerReference): void {
+export function startFromLedger(
+  navigator: Navigator,
+  headerTypeId: number | undefined,
+  reference: LedgerReference,
+): void {
   const createProps = JSON.stringify({ linking_ledger_id: [reference] });
   navigator.push('ClaimMain', { ...NEW_DOCUMENT, headerTypeId, createProps, Root: 'LedgerList', GoBackFlag: false });
 }

@@ -3,7 +3,7 @@ import type { LedgerConfig, LedgerLevel, LedgerRecord, LedgerStatus } from '@con
 import type { ClaimHeader, ClaimLine } from '@contract/claim';
 import type { HeaderType, KeyedList } from '@contract/config';
 import { claimCreatable } from '@/common/claim/documentTypes';
-import { isYes } from '@/common/json';
+import { isPresent, isYes } from '@/common/json';
 import {
   getChangingTypeIds,
   getCreatingTypeIds,
@@ -77,9 +77,16 @@ export function readBlockedLineIds(mode: LedgerListMode, claim?: ClaimHeader, ed
 }
 
 /** The document types that can be started from the list, by what they do to the ledger. */
-export function readStartableTypes(config: LedgerConfig, { tab, level, status }: Segment, types: KeyedList<HeaderType>) {
+export function readStartableTypes(
+  config: LedgerConfig,
+  { tab, level, status }: Segment,
+  types: KeyedList<HeaderType>,
+) {
   const creatable = (isOffered: boolean, ids: number[]) =>
-    (isOffered ? ids : []).flatMap((id) => types.hash[id] ?? []).filter((type) => claimCreatable(type));
+    (isOffered ? ids : [])
+      .map((id) => types.hash[id])
+      .filter(isPresent)
+      .filter((type) => claimCreatable(type));
   return {
     create: creatable(tab === 'me', getCreatingTypeIds(config)),
     update_paid_amount: creatable(status === 'incomplete', getPayingTypeIds(config)),

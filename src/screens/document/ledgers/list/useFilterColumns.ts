@@ -19,7 +19,13 @@ const NONE: ColumnsByLevel = { header: [], line: [] };
 function filterColumnOf(column: ColumnDefinition): FilterColumn {
   const { application_column_name: code, end_user_column_name, column_type: type } = column;
   const given = Object.values(ConditionTypeEnum).find((known) => known === column.condition_type);
-  return { code, name: end_user_column_name ?? '', type, condition_type: given ?? getConditionType(type), enabled_flag: 'Y' };
+  return {
+    code,
+    name: end_user_column_name ?? '',
+    type,
+    condition_type: given ?? getConditionType(type),
+    enabled_flag: 'Y',
+  };
 }
 
 /** A column whose choices can't be loaded stays, without them. */

@@ -7,7 +7,16 @@ import { fetchLedger } from '@/services/api/ledgers';
 import { showFailureOf } from '@/services/failures';
 import { usePagedList, type PagedRows } from '@/services/lists/usePagedList';
 import { useSelection, type Selection } from '@/services/lists/useSelection';
-import { choosesLine, PAGE_SIZE, readFixedFields, readMode, readRows, type LedgerRow, type ListParams, type Segment } from './readList';
+import {
+  choosesLine,
+  PAGE_SIZE,
+  readFixedFields,
+  readMode,
+  readRows,
+  type LedgerRow,
+  type ListParams,
+  type Segment,
+} from './readList';
 import { useFilterColumns } from './useFilterColumns';
 
 /** The rows of the chosen tab, level, status and filter, and those picked among them. */

@@ -19,7 +19,11 @@ const claim: ClaimHeader = { header_type_id: 1, claim_line: [{ expense_id: 7 }, 
 
 it('opens the only source at once, and lets the user choose between several', async () => {
   const ledger_setup = { update_paid_amount_document_type: [1] };
-  store.dispatch(actions.updateLedgerConfig([{ id: 3, ledger_title: 'Rent', enabled_flag: 'Y', ledger_setup }]));
+  store.dispatch(
+    actions.updateLedgerConfig([
+      { id: 3, ledger_type: 'payment', ledger_title: 'Rent', enabled_flag: 'Y', ledger_setup },
+    ]),
+  );
   const screen = testScreen({ claim });
   const [single] = readImportButtons(screen);
   await single?.onPress?.();

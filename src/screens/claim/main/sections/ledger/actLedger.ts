@@ -29,7 +29,7 @@ export function addLinkChangeLedger(screen: ClaimScreen): unknown {
 }
 
 export function openLedger({ navigator }: ClaimScreen, { id, ledger_config_id }: LedgerRecord): void {
-  navigator.navigate('LedgerDetail', { ledger_config_id, ledger_id: id, type: 'header' });
+  navigator.push('LedgerDetail', { ledger_config_id, ledger_id: id, type: 'header' });
 }
 
 export function removeLedger(screen: ClaimScreen): Promise<unknown> {
