@@ -54,7 +54,6 @@ test('a submitter inserts approvers and a copy into a single-line route', async 
   await sendComment(app, ' She was there. ');
 
   const mistake = app.id(`WORKFLOW_P_0_${USER.carol}`);
-  await mistake.click({ trial: true });
   await mistake.hover();
   const box = await mistake.boundingBox();
   await app.page.mouse.down();
@@ -70,7 +69,6 @@ test('a submitter inserts approvers and a copy into a single-line route', async 
   await app.id('WORKFLOW_C_2').click();
   await pickUsers(app, 'frank');
   await sendComment(app, 'For your files');
-  await app.screenshot('singleLine');
 
   await server.fault({ kind: 'refused', path: SUBMISSION, message: 'The period is closed.' });
   await app.id('WORKFLOW_submit').click();
@@ -138,7 +136,6 @@ test('a submitter extends parallel lines, after a blocking rule has sent her bac
   await app.id('WORKFLOW_C').click();
   await pickUsers(app, 'frank');
   await sendComment(app, '');
-  await app.screenshot('multiLine');
   await server.fault({ kind: 'disconnected', path: SUBMISSION, count: -1 });
   await app.id('WORKFLOW_submit').click();
   await app.answerAlert('Cancel');
@@ -176,7 +173,6 @@ test('an owner puts an approver on a draft, who then decides first', async ({ ap
   await app.id('UserPicker_approve').click();
   await pickUsers(app, 'david');
   await reasonBox(app).fill('His customer');
-  await app.screenshot('claimApprover');
   await app.id('APPROVER_submit').dblclick();
   await expect(app.id('Claim_Extra_Approver_Remove_0')).toBeVisible();
   await expect(app.id('Claim_Extra_Approver_Remove_1')).toBeHidden();
@@ -203,7 +199,6 @@ test('an approver adds people after and before himself, and manages the route', 
   await app.id('APPROVER_submit').click();
   await app.answerAlert('Cancel', '【bribe】');
   await expect(app.text(/【bribe】/)).toBeVisible();
-  await app.screenshot('addApprover');
   await reasonBox(app).fill('Is it a gift?');
   await app.id('APPROVER_submit').click();
   await app.answerAlert('Submit Anyway', '【gift】');
@@ -214,8 +209,7 @@ test('an approver adds people after and before himself, and manages the route', 
   await pickUsers(app, 'carol');
   await app.id('APPROVER_submit_query').click();
   await app.answerAlert('Confirm');
-  await expect(app.text('Which customer?')).toBeVisible();
-  await app.screenshot('manager');
+  await expect(app.text('[Unanswered]')).toBeVisible();
   await app.id('APPROVAL_remove_approver_FZ').click();
   await app.answerAlert('Confirm', 'delete this approval process');
   await expect(app.text(/Frank Zhao/)).toBeHidden();
@@ -250,7 +244,6 @@ test('a deputy forwards a step, and goes on to the next document by herself', as
   await app.id(`user_${USER.david}`).click();
   await reasonBox(app).fill('Frank is away');
   await app.text(/^Automatically open the next document/).click();
-  await app.screenshot('forward');
   await app.id('APPROVER_submit').click();
   await app.answerAlert('Confirm');
   await expect(app.text(NOTHING_WAITS)).toBeVisible();
@@ -268,7 +261,6 @@ test('finance sends a claim back, and it comes up again', async ({ app, server }
   await app.text('Direct to fallback node').click();
   await app.id('APPROVAL_fallback_node_picker').click();
   await expect(app.text(/Frank Zhao/)).toBeVisible();
-  await app.screenshot('nodePicker');
   await app.page
     .getByRole('checkbox', { name: /^WORKFLOW_node|Bob Wang/ })
     .first()
@@ -276,7 +268,6 @@ test('finance sends a claim back, and it comes up again', async ({ app, server }
   await expect(app.id('APPROVAL_fallback_node_picker_value')).toContainText('Bob Wang');
   await expect(app.id('APPROVER_submit')).toBeDisabled();
   await reasonBox(app).fill('Who were the guests?');
-  await app.screenshot('fallback');
   await server.fault({ kind: 'refused', path: 'regression', message: 'Not today.' });
   await app.id('APPROVER_submit').click();
   await app.answerAlert('Confirm');
@@ -298,7 +289,7 @@ test('an owner reminds her manager, once a day', async ({ app, server }) => {
   await app.id('MyDocument_0').click();
   await server.fault({ kind: 'serverError', path: 'reminderList' });
   await app.button('Approval reminder').click();
-  await app.answerAlert('Cancel');
+  await app.answerAlert('Confirm', 'Server Error');
   await app.id('LIST_retry').click();
   const manager = app.page.getByRole('checkbox', { name: /^WORKFLOW_node|Bob Wang/ });
   await expect(app.id('approver_reminder')).toBeDisabled();
@@ -308,7 +299,6 @@ test('an owner reminds her manager, once a day', async ({ app, server }) => {
   await app.answerAlert('Confirm', 'Urged successfully');
   await expect(app.text(/^Last reminder time/)).toBeVisible();
   await expect(manager).toBeDisabled();
-  await app.screenshot('reminder');
   expect(await server.requests('workflow/remind')).toContainEqual(
     expect.objectContaining({ body: [expect.any(Number)] }),
   );

@@ -18,7 +18,7 @@ export function ChoiceRow({ title, value, placeholder, valueLines, description, 
   return (
     <Touchable testID={testID} onPress={onPress} style={styles.frame}>
       <View style={styles.row}>
-        <Text weight="medium" style={styles.title}>
+        <Text weight="medium" style={valueLines ? styles.narrowTitle : styles.title}>
           {title}
         </Text>
         <Text
@@ -45,5 +45,6 @@ const styles = StyleSheet.create({
   frame: { gap: space.sm, paddingVertical: space.lg, borderBottomWidth: hairline, borderBottomColor: surface.line },
   row: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
   title: { maxWidth: '55%' },
+  narrowTitle: { maxWidth: '35%' },
   value: { flex: 1 },
 });

@@ -21,6 +21,8 @@ import { SingleLineTimeline } from '../../SingleLineTimeline';
 import { useToggledSet } from '../../useToggledSet';
 import { addAnswerers, addApprovers, addQuery, reload, remove, type Manager } from './actManage';
 
+const BUTTON_LOOK = { look: 'card', fitsTitle: true, textStyle: { fontSize: 12 } } as const;
+
 /** The route of the open claim, as its approver can change it. */
 export function WorkflowManagerScreen({ params }: ScreenProps<'WorkflowManager'>) {
   const navigator = useNavigator();
@@ -57,13 +59,13 @@ export function WorkflowManagerScreen({ params }: ScreenProps<'WorkflowManager'>
   const approverButton: ActionButtonItem = {
     title: t('Approval.AddApprover'),
     iconInfo: { source: 'WorkflowAddApprover' },
-    look: 'card',
+    ...BUTTON_LOOK,
     onPress: () => open('top', () => addApprovers(manager)),
   };
   const queryButton: ActionButtonItem = {
     title: t('Approval.AddQuery'),
     iconInfo: { source: 'WorkflowAddQuery' },
-    look: 'card',
+    ...BUTTON_LOOK,
     onPress: () => open('end', () => addQuery(manager)),
   };
 

@@ -72,7 +72,7 @@ export function NodeRow({ node, selected, disabled, onSelect }: NodeRowProps) {
 }
 
 const styles = StyleSheet.create({
-  card: { flexDirection: 'row', gap: space.md },
+  card: { flex: 1, flexDirection: 'row', gap: space.md },
   texts: { flex: 1, gap: space.xs },
   status: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
   function: { flex: 1 },

@@ -112,7 +112,7 @@ export function WorkflowNodePickerScreen({ params }: ScreenProps<'WorkflowNodePi
 
 const styles = StyleSheet.create({
   page: { backgroundColor: surface.page },
-  list: { flexGrow: 1, paddingVertical: space.sm },
+  list: { flexGrow: 1, gap: space.sm, paddingVertical: space.sm },
   tips: { flexDirection: 'row', gap: space.sm, paddingHorizontal: space.lg, paddingVertical: space.sm },
   tipsIcon: { marginTop: 3 },
   tipsText: { flex: 1 },
