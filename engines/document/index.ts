@@ -4,6 +4,7 @@ import type { ClaimHeader } from '@contract/claim';
 import type { DocumentAuthor } from '@contract/documentTypes';
 import type { ClaimInitData, ClaimModification, DocumentEngineResult, EngineOption } from '@contract/engine';
 import type { DocumentRuleResult } from '@contract/rules';
+import { withDefaultAccount } from './defaultAccount';
 import { evaluateFormula } from './formula/evaluateFormula';
 import { DocumentModel } from './model/DocumentModel';
 import { copyInitData, openNew, openStored } from './open';
@@ -30,7 +31,8 @@ async function create(
 ): Promise<DocumentEngineResult> {
   const [model, author] = await loadForWriting(typeId, option);
   const records = new Records(option.dataEngine);
-  return run(records, () => openNew(model, initDataFor(model), author, records), []);
+  const init = await withDefaultAccount(initDataFor(model), model, option.dataEngine);
+  return run(records, () => openNew(model, init, author, records), []);
 }
 
 function createClaim(init: Maybe<ClaimInitData>, option: EngineOption): Promise<DocumentEngineResult> {

@@ -72,6 +72,7 @@ export const customers = bilingual((say) =>
 );
 
 export const GUEST_TYPE = 1;
+export const GUEST_SCOPE = { type_id: GUEST_TYPE, allow_creation_external_person: 'Y' } as const;
 
 export const externalPersons = bilingual((say) =>
   [say('Nora Field', '田诺'), say('Oscar Reed', '芦奥'), say('Paula Stone', '石葆')].map((full_name, index) => ({

@@ -1,9 +1,10 @@
 import type { DocumentTypeDefinition } from '@contract/documentTypes';
 import type { Language, Say } from '../language';
 import { bilingual } from '../language';
-import { ATTACHMENT_TYPE, GUEST_TYPE, TYPING_SERVICE } from './accounting';
+import { ATTACHMENT_TYPE, GUEST_SCOPE, TYPING_SERVICE } from './accounting';
 import { budgetTransferBlock } from './budgetTransfer';
 import { advanced, column, hidden, readOnly, required } from './columns';
+import { guestColumns, guestLineAccount } from './guestFee';
 import type { LineTypeName } from './lineTypes';
 import { COLOURS, describeLines, LINE } from './lineTypes';
 import { expenseSources } from './receiptTypes';
@@ -22,6 +23,7 @@ export const TYPE = {
   contract: 20,
   contractPayment: 21,
   sampler: 22,
+  guestFee: 60,
 } as const;
 
 const PARTICIPANTS_BLOCK = 51;
@@ -111,7 +113,7 @@ function describeTypes(say: Say): DocumentType[] {
       type_code: 'EXP',
       type: say('Expense Claim', '日常报销单'),
       attachment_url: 'ico_basic',
-      columns: header(project, attachments),
+      columns: header(project, column('user_account_id', 'user_account', say('Pay Into', '收款账户')), attachments),
       exp_type_assign: lines(
         'taxi',
         'mileage',
@@ -175,7 +177,7 @@ function describeTypes(say: Say): DocumentType[] {
       allow_reminder: 'Y',
       columns: header(
         column('customer_id', 'customer', say('Customer', '客户')),
-        column('guests', 'multi_external_person', say('Guests', '来宾'), { scope: { type_id: GUEST_TYPE } }),
+        column('guests', 'multi_external_person', say('Guests', '来宾'), { scope: GUEST_SCOPE }),
         column('hosts', 'users', say('Hosts', '陪同人员')),
         column('venue_city', 'city', say('City', '招待城市')),
         attachments,
@@ -356,6 +358,17 @@ function describeTypes(say: Say): DocumentType[] {
           ],
         },
       ],
+    },
+    {
+      ...claim,
+      ...rare,
+      type_id: TYPE.guestFee,
+      type_code: 'FEE',
+      type: say('Guest Fee', '来宾费用单'),
+      attachment_url: 'ico_others',
+      expense_sources: undefined,
+      columns: header(...guestColumns(say)),
+      exp_type_assign: lines('other').map((line) => ({ ...line, columns: [...line.columns, guestLineAccount(say)] })),
     },
     {
       ...request,

@@ -1,3 +1,4 @@
+import type { DocumentColumn } from '@contract/documentTypes';
 import type { Fields } from '../http/input';
 
 /** The company's switches. Situations flip them. */
@@ -11,7 +12,7 @@ export interface Settings {
   /** The profile "company_interface". */
   companyInterface: Fields;
   /** The company's own labels and rules for the columns of a bank account. */
-  accountColumns?: Fields[];
+  accountColumns?: DocumentColumn[];
   /** The codes of the system switches that are on: "AI001", "IAA001". */
   switches: string[];
   /** Whether the company notice is put up. */

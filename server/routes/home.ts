@@ -16,6 +16,7 @@ import type { Call, Caller } from '../http/call';
 import { done, MINI, PRODUCT, routes, serverRoot, THIRD } from '../http/call';
 import { parsed, recordsOf, textOf } from '../http/input';
 import { badRequest } from '../http/refusal';
+import { requireInPerson } from '../me/profile';
 import { preferencesOf } from '../preferences';
 import { daysAgo, flag } from '../values';
 
@@ -96,6 +97,10 @@ export const homeRoutes = routes()
     done(c, [{ column_type: 'user', json_config: { edit_claim: { enable_advanced_search: 'Y' } } }]),
   )
   .post(`${PRODUCT}/external/url`, (c) => c.json({ resCode: PAGE_TO_OPEN, contentType: 'url', url: resolveLink(c) }))
+  .use(`${THIRD}/sso/common`, (c, next) => {
+    if (c.var.state.settings.companyInterface['disable_agent_document_booking'] === 'Y') requireInPerson(c.var);
+    return next();
+  })
   .post(`${THIRD}/sso/common`, (c) =>
     done(c, {
       sso_type: 'form',

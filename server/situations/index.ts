@@ -1,6 +1,7 @@
 import type { DemoSituation } from '@contract/demo';
 import { badRequest } from '../http/refusal';
 import { State } from '../state';
+import { accountSituations } from './accounts';
 import { approvalSituations } from './approval';
 import { assistantSituations } from './assistant';
 import { claimSituations } from './claims';
@@ -14,6 +15,7 @@ import { tripSituations } from './trips';
 const situations = new Map<string, Situation>(
   Object.entries({
     ...homeSituations,
+    ...accountSituations,
     ...assistantSituations,
     ...claimSituations,
     ...approvalSituations,

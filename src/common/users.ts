@@ -1,6 +1,8 @@
 /** Lookups in the user cache. */
+import type { Profile } from '@contract/api/profile';
 import type { Id, Maybe } from '@contract/base';
 import type { FndUser, SignedInUser } from '@contract/people';
+import { isYes } from './json';
 
 export type UserCache = Maybe<{ hash?: Record<Id, FndUser | undefined> }>;
 
@@ -16,6 +18,11 @@ export function getFndUserFullName(cache: UserCache, userId: unknown): string {
 /** The id of whoever acts for this user, if anybody does. */
 export function agentOf(user: SignedInUser | undefined): number | undefined {
   return typeof user?.agent_id === 'number' ? user.agent_id : undefined;
+}
+
+/** The company may keep travel booking from those who act for somebody else. */
+export function mayBookTravel({ user_data, profile }: { user_data: SignedInUser; profile: Profile }): boolean {
+  return agentOf(user_data) === undefined || !isYes(profile.company_interface?.disable_agent_document_booking);
 }
 
 /** "Name (number)", or the name alone for somebody without an employee number. */

@@ -1,8 +1,8 @@
 /** The client's side of the page-navigation protocol. No failure here is shown: each reaches the chat as a result. */
 import { Platform } from 'react-native';
 import type { UnknownRecord } from '@contract/base';
-import { isNonEmptyText, isRecord, isYes, memberOf } from '@/common/json';
-import { agentOf } from '@/common/users';
+import { isNonEmptyText, isRecord, memberOf } from '@/common/json';
+import { agentOf, mayBookTravel } from '@/common/users';
 import { getTmcSSOUrl } from '@/services/api/booking';
 import { getExternalUrl } from '@/services/api/externalPages';
 import { getMyAppList } from '@/services/api/home';
@@ -34,7 +34,7 @@ const failed = (code: string): Verdict => ({ status: PageStatus.Failed, code });
 function readContext() {
   const { base_url, user_data, profile } = store.getState().baseDataReducer;
   const agentFlag = agentOf(user_data) !== undefined;
-  const mayBook = !(agentFlag && isYes(profile.company_interface?.disable_agent_document_booking));
+  const mayBook = mayBookTravel({ user_data, profile });
   return { baseUrl: base_url, agentFlag, mayBook };
 }
 

@@ -99,11 +99,17 @@ function openBankAccount({ form, column, current }: Press<DocumentForm>) {
   });
 }
 
-/** One of a fixed list that the form's owner brings. */
-export function pickItem(form: ColumnForm, column: ColumnDefinition, items: { title: string; value: Id }[]): void {
+/** One of a fixed list that the form's owner brings, or with `MultiFlag` several. */
+export function pickItem(
+  form: ColumnForm,
+  column: ColumnDefinition,
+  items: { title: string; value: Id }[],
+  manner?: { title?: string; MultiFlag?: boolean; ModalFlag?: boolean },
+): void {
   const { scope: _scope, ...params } = pickerParams({ form, column });
-  const selected = items.map(({ value }) => value).filter((value) => asText(value) === asText(form.valueOf(column)));
-  form.navigator.push('BasicItemPicker', { ...params, items, selected });
+  const held = (manner?.MultiFlag ? asList(form.valueOf(column)) : [form.valueOf(column)]).map(asText);
+  const selected = items.map(({ value }) => value).filter((value) => held.includes(asText(value)));
+  form.navigator.push('BasicItemPicker', { ...params, ...manner, items, selected });
 }
 
 function partiesOf(form: DocumentForm) {

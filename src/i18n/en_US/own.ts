@@ -12,6 +12,7 @@ export const own = {
   'Receipt.mayBeStoredTwice': 'The last attempt got no answer. Saving again may store the receipt twice.',
   'Receipt.saveAgain': 'Save Again',
   'Home.incomplete': "Couldn't load data. Tap to retry",
+  'Delegation.noBooking': "You can't book travel while acting for someone else",
   'Link.refused': "This link can't be opened",
   'List.retry': 'Try again',
   'UserInterface.TallyCraftDesk': 'Expense Settings',

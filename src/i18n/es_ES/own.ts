@@ -13,6 +13,7 @@ export const own: typeof english = {
   'Receipt.mayBeStoredTwice': 'El último intento no obtuvo respuesta. Si guarda de nuevo, podría duplicarse.',
   'Receipt.saveAgain': 'Guardar de nuevo',
   'Home.incomplete': 'Error al cargar. Toca para reintentar',
+  'Delegation.noBooking': 'No puede reservar viajes mientras actúa en nombre de otra persona',
   'Link.refused': 'No se puede abrir este enlace',
   'List.retry': 'Reintentar',
   'UserInterface.TallyCraftDesk': 'Ajustes de gastos',

@@ -13,6 +13,7 @@ export const own: typeof english = {
   'Receipt.mayBeStoredTwice': '前回は応答がありませんでした。もう一度保存すると重複する可能性があります。',
   'Receipt.saveAgain': 'もう一度保存',
   'Home.incomplete': '読み込みに失敗。タップで再試行',
+  'Delegation.noBooking': '代理中は出張の予約ができません',
   'Link.refused': 'このリンクは開けません',
   'List.retry': '再試行',
   'UserInterface.TallyCraftDesk': '経費の設定',

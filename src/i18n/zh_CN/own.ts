@@ -13,6 +13,7 @@ export const own: typeof english = {
   'Receipt.mayBeStoredTwice': '上次保存未收到响应，再次保存可能产生重复票据。',
   'Receipt.saveAgain': '再次保存',
   'Home.incomplete': '数据加载失败，点击重试',
+  'Delegation.noBooking': '代理期间不能预订差旅',
   'Link.refused': '无法打开此链接',
   'List.retry': '重试',
   'UserInterface.TallyCraftDesk': '费用记录设置',

@@ -13,6 +13,7 @@ export const own: typeof english = {
   'Receipt.mayBeStoredTwice': '上次儲存未收到回應，再次儲存可能產生重複票據。',
   'Receipt.saveAgain': '再次儲存',
   'Home.incomplete': '無法載入資料，點擊重試',
+  'Delegation.noBooking': '代理期間不能預訂差旅',
   'Link.refused': '無法開啟此連結',
   'List.retry': '重試',
   'UserInterface.TallyCraftDesk': '費用紀錄設定',

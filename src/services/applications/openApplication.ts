@@ -2,12 +2,15 @@
 import type { Application } from '@contract/api/home';
 import type { HeaderType } from '@contract/config';
 import { asText } from '@/common/json';
-import { agentOf } from '@/common/users';
+import { agentOf, mayBookTravel } from '@/common/users';
+import { t } from '@/i18n';
+import { _HandleError_ } from '@/services/alerts';
 import { getWebConfigByIds } from '@/services/engine';
 import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { _ShowNativePicker_ } from '@/services/host/pickers';
 import type { Navigator, ScreenParams } from '@/services/navigation';
+import { commonNeeds, loadMissing } from '@/services/setup/loadMissing';
 import { store } from '@/store';
 import { updateGlobalExpHeaderTypeAction } from '@/store/actions';
 import { kindOf, type ApplicationKind, type PageKind } from './keys';
@@ -38,6 +41,13 @@ async function showDocumentsOfType(navigator: Navigator, { key_value = '' }: App
   navigator.push('ClaimList', { headerTypeId });
 }
 
+/** All applications are listed in whole groups, so a delegate may see a platform that is closed to them. */
+async function openBookingIfAllowed(navigator: Navigator, application: Application): Promise<void> {
+  if (agentOf(store.getState().baseDataReducer.user_data) !== undefined) await loadMissing(commonNeeds('profile'));
+  if (mayBookTravel(store.getState().baseDataReducer)) return openBookingPlatform(navigator, application);
+  _HandleError_(t('Delegation.noBooking'), '', t('button.confirm'));
+}
+
 const PAGE_OPENERS: Record<PageKind, (navigator: Navigator, application: Application) => void> = {
   static_more: showAllApplications,
   queryDelivery: (navigator) => navigator.push('FinanceDelivery'),
@@ -58,7 +68,7 @@ const OPENERS: Record<ApplicationKind, Opener> = {
   invoiceScan: () => _ShowNativePicker_(null, 'scan_qr_code', 'import_expense'),
   invoiceRecognize: () => _ShowNativePicker_(null, 'image_ocr', 'import_expense'),
   'expHeaderType-': showDocumentsOfType,
-  'TMC-': openBookingPlatform,
+  'TMC-': openBookingIfAllowed,
   tripRecordList: (navigator) => navigator.navigate('TripRecord'),
   'smartbi-': (navigator, { resource_id, name }) => openReport(navigator, asText(resource_id), name),
   'thirdLinkMenu-': (navigator, { url, title }) => openExternalUrl(navigator, asText(url), title),

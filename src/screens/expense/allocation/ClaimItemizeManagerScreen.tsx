@@ -6,7 +6,7 @@ import { space } from '@/components/UIComponent/foundation';
 import { HeaderBackButton } from '@/components/UIComponent/HeaderButton';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { useBackGuard, useNavigator, useOnFocus, type ScreenProps } from '@/services/navigation';
-import { useStoreState } from '../useStoreState';
+import { useStoreState } from '@/store/useStoreState';
 import { finishAllocation, leaveAllocation } from './actAllocate';
 import { followReplacedRecord } from './actOpen';
 import { AllocationCell } from './AllocationCells';

@@ -7,8 +7,8 @@ import { HeaderBackButton } from '@/components/UIComponent/HeaderButton';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { ScrollProtectedSectionList } from '@/components/UIComponent/widgets/ScrollProtectedSectionList';
 import { useNavigator, useOnFocus, type ScreenProps } from '@/services/navigation';
+import { useStoreState } from '@/store/useStoreState';
 import { fetchLineTexts } from '../allocation/lineTexts';
-import { useStoreState } from '../useStoreState';
 import { deleteLine, showExpense, showLine } from './actLine';
 import { readCards, type QuickLookCard } from './readCards';
 

@@ -2,20 +2,17 @@
 import type { PlatformItem } from '@contract/api/booking';
 import type { DocumentLine } from '@contract/claim';
 import { getPlatformItemKey, getPlatformType, type PlatformType } from '@/common/claim/booking';
-import { isYes } from '@/common/json';
+import { mayBookTravel } from '@/common/users';
 import type { ClaimView } from '../screen/types';
-import { getCompanySettings } from './document';
 
 type Booker = Pick<ClaimView, 'store' | 'claim'>;
 
 export function getOfferedPlatform(view: Booker): PlatformType | undefined {
-  const { user_data, platform } = view.store.baseDataReducer;
+  const base = view.store.baseDataReducer;
   const { status, header_type_id } = view.claim;
-  const isBarredAgent =
-    typeof user_data.agent_id === 'number' && isYes(getCompanySettings(view).disable_agent_document_booking);
-  return isBarredAgent
-    ? undefined
-    : getPlatformType(status ?? 'incomplete', header_type_id, platform.book, platform.query);
+  return mayBookTravel(base)
+    ? getPlatformType(status ?? 'incomplete', header_type_id, base.platform.book, base.platform.query)
+    : undefined;
 }
 
 /** `part` is "header" for the offers that concern the whole document, or the internal type of a line. */

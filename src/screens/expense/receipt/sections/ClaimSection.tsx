@@ -3,7 +3,7 @@ import { PureClaimHeaderContainer } from '@/components/UIComponent/kit/PureClaim
 import { t } from '@/i18n';
 import { useLoad } from '@/services/loading/useLoad';
 import { useNavigator } from '@/services/navigation';
-import { useStoreState } from '../../useStoreState';
+import { useStoreState } from '@/store/useStoreState';
 import { loadClaim, readClaimCard } from './claimCard';
 import { Section } from './Section';
 

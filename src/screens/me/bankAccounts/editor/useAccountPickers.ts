@@ -1,0 +1,72 @@
+import { useRef } from 'react';
+import type { BankAccountRecord, Country } from '@contract/api/accounts';
+import type { Maybe } from '@contract/base';
+import type { ColumnDefinition } from '@contract/columns';
+import { asList, asText } from '@/common/json';
+import { pickItem } from '@/components/columns/openColumnEditor';
+import { useHandBack, type HandBack } from '@/services/navigation';
+import { store } from '@/store';
+import { pickFromList } from '../../form/editing';
+import type { RecordForm } from '../../form/useRecordForm';
+import { PAYMENT_TYPES } from './readColumns';
+
+type Answer = HandBack<'BankAccountDetail'>;
+
+function placeOf(branch: Answer['selected_sub_branch']): BankAccountRecord {
+  const { bank_branch = null, city = null, state = null, bank_code = null } = branch ?? {};
+  return { bank_branch, city, state, bank_code };
+}
+
+/** What a picker's answer changes. With `branchBelongsToBank`, another bank takes the sub-branch away. */
+export function changesOf(answer: Answer, branchBelongsToBank: boolean): BankAccountRecord {
+  if (answer.selectBankBranchFlag) return placeOf(answer.selected_sub_branch);
+  if (answer.selectBankFlag)
+    return { bank_name: answer.selected_bank_name ?? null, ...(branchBelongsToBank && placeOf(null)) };
+  const codes = asList(answer.selected).map(asText);
+  if (answer.type === 'currency') return { currency_code: codes };
+  if (answer.type === PAYMENT_TYPES) return { payment_type: codes };
+  return answer.type === 'exp_account_type' ? { account_type: codes[0] } : {};
+}
+
+/** Takes the pickers' answers into the form. Gives what a press on a picker row does. */
+export function useAccountPickers(form: RecordForm<BankAccountRecord>, countries: readonly Country[]) {
+  // The account keeps names only; these ids merely tick a row.
+  const picked = useRef<{ bankId?: Maybe<number>; bankBranchId?: Maybe<number> }>({});
+
+  useHandBack<'BankAccountDetail'>((answer) => {
+    if (answer.selectBankFlag) picked.current = { bankId: answer.selected_bank_hq_id };
+    if (answer.selectBankBranchFlag) picked.current.bankBranchId = answer.selected_sub_branch?.bank_id;
+    const company = store.getState().baseDataReducer.profile.company_interface;
+    form.change(changesOf(answer, company?.enable_bank_and_branch_select === 'Y'));
+  });
+
+  return (column: ColumnDefinition) => {
+    const { navigator } = form;
+    const { bank_name, bank_branch, account_type } = form.finish();
+    const { bankId = null, bankBranchId = null } = picked.current;
+    const pick = (selected: string[], MultiFlag: boolean) =>
+      pickFromList(navigator, 'BankAccountDetail', column, { type: column.column_type, selected, MultiFlag });
+
+    switch (column.application_column_name) {
+      case 'bank_name':
+        return navigator.push('BankPicker', { selected_bank_hq_id: bankId, selected_bank_name: bank_name });
+      case 'bank_branch':
+        return navigator.push('SubBranchPicker', {
+          bank_name: bank_name ?? '',
+          selected_sub_branch_name: bank_branch,
+          selected_sub_branch_id: bankBranchId,
+        });
+      case 'country': {
+        const items = countries.map(({ nationality_name = '', nationality_code }) => ({
+          title: nationality_name,
+          value: nationality_code,
+        }));
+        return items.length > 0 ? pickItem(form, column, items, { ModalFlag: true }) : undefined;
+      }
+      case 'account_type':
+        return pick(account_type ? [account_type] : [], false);
+      default:
+        return pick(asList(form.valueOf(column)), true);
+    }
+  };
+}

@@ -1,0 +1,34 @@
+/** What the cards of bank accounts and certificates share, the user's own and an external person's. */
+import type { Flag } from '@contract/base';
+import { isYes } from '@/common/json';
+import { SystemTheme } from '@/common/theme';
+import type { CardAction, ClaimHeaderContainerProps } from '@/components/UIComponent/kit/documentCard';
+import { t } from '@/i18n';
+
+export interface Defaultable {
+  primary_flag?: Flag;
+}
+
+export const isDefault = ({ primary_flag }: Defaultable) => isYes(primary_flag);
+
+/** Only the entry at `index` is the default; with -1 none is. */
+export function withDefaultAt<Entry extends Defaultable>(list: readonly Entry[], index: number): Entry[] {
+  return list.map((entry, place) => ({ ...entry, primary_flag: place === index ? 'Y' : 'N' }));
+}
+
+/** The first default stays the only one; a list without any gets its first entry. */
+export function withOneDefault<Entry extends Defaultable>(list: readonly Entry[]): Entry[] {
+  const chosen = Math.max(list.findIndex(isDefault), 0);
+  return list.map((entry, index) =>
+    isDefault(entry) === (index === chosen) ? entry : { ...entry, primary_flag: index === chosen ? 'Y' : 'N' },
+  );
+}
+
+export function cardStatus(statusValue: string): ClaimHeaderContainerProps['statusInfo'] {
+  return { statusValue, statusColor: SystemTheme.status_identifier.pending };
+}
+
+/** Nothing for the entry that is the default already. */
+export function setDefaultAction(entry: Defaultable, cardId: string, onPress: () => unknown): CardAction[] {
+  return isDefault(entry) ? [] : [{ name: t('button.setDefault'), testID: `${cardId}_SET_DEFAULT`, onPress }];
+}
