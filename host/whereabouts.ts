@@ -1,6 +1,6 @@
 /** Where the played phone is. It lasts as long as the browser's tab, so a restarted client is still there. */
 export interface Whereabouts {
-  position: { longitude: number; latitude: number; accuracy?: number };
+  position: { longitude: number; latitude: number };
   /** What a request for the position meets. A silent phone never answers a page. */
   fix: 'found' | 'failed' | 'silent';
 }
@@ -8,7 +8,7 @@ export interface Whereabouts {
 const KEY = 'host.whereabouts';
 
 /** The company's office, at People's Square in Shanghai. */
-const AT_FIRST: Whereabouts = { position: { longitude: 121.4737, latitude: 31.2304, accuracy: 12.6 }, fix: 'found' };
+const AT_FIRST: Whereabouts = { position: { longitude: 121.4737, latitude: 31.2304 }, fix: 'found' };
 
 export const readWhereabouts = (): Whereabouts => ({ ...AT_FIRST, ...JSON.parse(sessionStorage.getItem(KEY) ?? '{}') });
 

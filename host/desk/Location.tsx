@@ -15,7 +15,7 @@ export function Location({ stops }: { stops: DemoStop[] }) {
     setWhereabouts(readWhereabouts());
   }
 
-  const moveTo = (stop?: DemoStop) => stop && change({ position: { ...position, ...stop } });
+  const moveTo = (stop?: DemoStop) => change({ position: stop ?? position });
 
   return (
     <section>

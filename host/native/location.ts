@@ -3,11 +3,13 @@ import { settings } from '../phone/session';
 import { readWhereabouts } from '../whereabouts';
 import { noted } from './calls';
 
+const ACCURACY_METRES = 12.6;
+
 export function locate() {
   const { position, fix } = readWhereabouts();
   if (settings.permissions === 'denied') throw new Error('The location permission was refused.');
   if (fix !== 'found') throw new Error('The phone finds no position.');
-  return { coords: position };
+  return { coords: { longitude: position.longitude, latitude: position.latitude, accuracy: ACCURACY_METRES } };
 }
 
 /** What a page in a web view gets as `navigator.geolocation`. */

@@ -1,3 +1,12 @@
 import type { Screens } from '@/services/navigation';
+import { CheckInScreen } from './trips/checkIn/CheckInScreen';
+import { ManualCheckInScreen } from './trips/detail/ManualCheckInScreen';
+import { TripDetailScreen } from './trips/detail/TripDetailScreen';
+import { TripListScreen } from './trips/list/TripListScreen';
 
-export const travelScreens: Screens = {};
+export const travelScreens: Screens = {
+  AMapCheckIn: CheckInScreen,
+  TripRecord: TripListScreen,
+  TripRecordDetail: TripDetailScreen,
+  ManualCheckIn: ManualCheckInScreen,
+};

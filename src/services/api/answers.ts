@@ -84,6 +84,16 @@ export function payloadList<Item extends object>(answer: HttpAnswer<ServerReply<
   return recordsIn(payloadOf(answer));
 }
 
+/** The record that is a reply's `data`; an empty one where the server has none. */
+export function payloadRecord<Item extends object>(
+  answer: HttpAnswer<ServerReply<Item | null> | undefined>,
+): Partial<Item> {
+  const record = payloadOf(answer);
+  if (isMissing(record)) return {};
+  if (!isRecord(record)) throw unreadable();
+  return mend(record) as Item;
+}
+
 export function totalOf(answer: HttpAnswer<PagedReply<unknown>>): number {
   const page = payloadOf(answer);
   if (!isRecord(page)) throw unreadable();

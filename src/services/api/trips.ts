@@ -1,12 +1,19 @@
 /** Trips that the user records by checking in along the way. */
 import type { Id } from '@contract/base';
-import type { ListQuery, PagedReply, ServerReply } from '@contract/server';
+import type { HttpAnswer, ListQuery, PagedReply, ServerReply } from '@contract/server';
 import type { CheckInRequest, TripRecordItem } from '@contract/travel';
 import { encodedPath } from '../addresses';
+import { listIn, payloadRecord } from './answers';
 import { parsed, productService, type Json } from './request';
 
+function tripOf(answer: HttpAnswer<ServerReply<TripRecordItem | null>>) {
+  const trip = payloadRecord(answer);
+  return { ...trip, points: listIn(trip.points) };
+}
+
+/** Without a running trip, it has no status. */
 export function getCurrentTripRecord() {
-  return productService.get<ServerReply<TripRecordItem | null>>('tripRecords/current');
+  return productService.get<ServerReply<TripRecordItem | null>>('tripRecords/current').then(tripOf);
 }
 
 export function getTripRecords(query: Json<ListQuery>) {
@@ -19,7 +26,7 @@ export function findUserTripRecords(query: Json<ListQuery>) {
 }
 
 export function getTripDetail(trip_id: Id) {
-  return productService.get<ServerReply<TripRecordItem>>('tripRecords/detail', { trip_id });
+  return productService.get<ServerReply<TripRecordItem>>('tripRecords/detail', { trip_id }).then(tripOf);
 }
 
 export function tripRecord(checkIn: Json<CheckInRequest>) {

@@ -1,7 +1,7 @@
 import type { CompanyNotice, ItineraryDay } from '@contract/api/home';
 import type { SignedInUser } from '@contract/people';
 import { getMenuNames } from '@/common/format';
-import { asList, isYes } from '@/common/json';
+import { isYes } from '@/common/json';
 import { ignoreFailure } from '@/common/promises';
 import { agentOf } from '@/common/users';
 import { getItinerary } from '@/services/api/home';
@@ -35,9 +35,9 @@ async function loadItinerary(profileLoaded: Promise<unknown>, report: Report): P
   report({ itinerary: await getItinerary() });
 }
 
-async function checkTripRecord(report: Report): Promise<void> {
-  const { trip_status, trip_code, points } = (await getCurrentTripRecord()).data?.data ?? {};
-  report({ hasInprogressTrip: trip_status === 'IN_PROGRESS' && Boolean(trip_code) && asList(points).length > 0 });
+async function isTripInProgress(): Promise<boolean> {
+  const { trip_status, trip_code, points } = await getCurrentTripRecord();
+  return trip_status === 'IN_PROGRESS' && Boolean(trip_code) && points.length > 0;
 }
 
 /** Calls share one load. Only after it has failed does the next call start another. */
@@ -65,6 +65,11 @@ async function welcome(user: SignedInUser | undefined, navigator: Navigator, rep
  * goes on from each as it arrives. Later calls renew the list, and make up for whatever has failed so far.
  */
 export function prepareHome(navigator: Navigator, report: Report): () => Promise<void> {
+  let hasInprogressTrip = false;
+  async function checkTripRecord() {
+    hasInprogressTrip = await isTripInProgress();
+    report({ hasInprogressTrip });
+  }
   const loadUser = untilLoaded(
     async () => void welcome(await loadSignedInUser(), navigator, report).catch(ignoreFailure),
   );
@@ -72,11 +77,13 @@ export function prepareHome(navigator: Navigator, report: Report): () => Promise
   const loadCompany = untilLoaded(async () => {
     const menus = await loadMasterData();
     void loadItinerary(loadProfile(), report).catch(ignoreFailure);
-    if (getMenuNames(menus).includes('tripRecordList')) void checkTripRecord(report).catch(ignoreFailure);
+    if (getMenuNames(menus).includes('tripRecordList')) void checkTripRecord().catch(ignoreFailure);
   });
 
   return async () => {
     report({ isIncomplete: false });
+    // The reminder must not outlive its trip.
+    if (hasInprogressTrip) checkTripRecord().catch(ignoreFailure);
     const [user, company, profile] = [loadUser(), loadCompany(), loadProfile()];
     // The user record decides whose applications are listed.
     const list = user.then(() => refreshHomeList(agentOf(baseData().user_data) !== undefined, profile));

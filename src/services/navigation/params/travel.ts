@@ -1,6 +1,6 @@
 /** Trips, check-ins and orders. */
 import type { Id, Maybe } from '@contract/base';
-import type { FilterBarResults } from '../results';
+import type { FilterBarResults, ProfileRefresh } from '../results';
 
 declare module '../declared' {
   interface Takes {
@@ -12,10 +12,13 @@ declare module '../declared' {
       occupied_trip_ids?: readonly number[];
     };
     TripRecordDetail: { trip_id: number | undefined; read_only?: boolean };
+    ManualCheckIn: { trip_id?: number };
     OrderMain: { type: 'common' | 'repayment'; title?: string };
   }
 
   interface Receives {
+    TripRecord: ProfileRefresh;
+    TripRecordDetail: { RefreshTripFlag?: boolean };
     OrderMain: FilterBarResults;
   }
 }

@@ -11,7 +11,7 @@ export function pageCall(name: PageFunction, argument?: unknown): string {
 }
 
 const STYLES = `
-  #fade { position: absolute; left: 0; right: 0; bottom: 0; height: 182px; pointer-events: none;
+  #fade { position: absolute; left: 0; right: 0; bottom: 0; height: 182px; max-height: 73%; pointer-events: none;
     background: linear-gradient(rgba(255, 255, 255, 0), rgba(255, 255, 255, 0.15) 60%, #FFF); }
   #error { display: none; position: absolute; top: 0; left: 0; right: 0; padding: 8px 12px; color: #B42318;
     background: #FEF3F2; }
@@ -44,7 +44,7 @@ const DRAWING = `
     if (hereMarker) hereMarker.setPosition(pairOf(current));
     else {
       hereMarker = new AMap.Marker({
-        position: pairOf(current), content: '<div class="here"></div>', anchor: 'bottom-center', zIndex: 120,
+        position: pairOf(current), content: '<div class="here"></div>', anchor: 'bottom-center', zIndex: 90,
       });
       map.add(hereMarker);
     }

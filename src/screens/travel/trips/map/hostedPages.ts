@@ -1,16 +1,11 @@
 /** The web front end's trip page, which draws a route or picks a place: what it is given, and what it tells. */
-import type { TripRecordItem } from '@contract/travel';
+import type { CheckInPoint, TripRecordItem } from '@contract/travel';
 import { asNumber, asRecord, asText } from '@/common/json';
 import { isSameSite, onlyAtSite, rnBridgeScript, scriptLiteral } from '@/common/pageScripts';
 import { buildAddress } from '@/services/addresses';
 import { loadMapApiScript } from './mapApi';
 
-export interface PickedPlace {
-  name?: string;
-  address?: string;
-  longitude?: number;
-  latitude?: number;
-}
+export type PickedPlace = Pick<CheckInPoint, 'place_name' | 'address' | 'longitude' | 'latitude'>;
 
 const TRIP_PAGE = 'webpages/#/pages/route/route-trip-record';
 const PLACE_FRAME = 'route-trip-record-iframe-app';
@@ -81,7 +76,7 @@ export function readPickedPlace(webRoot: string, event: { data: string; url: str
   const { name, address, point } = asRecord(data);
   const { lng, lat } = asRecord(point);
   return {
-    name: asText(name) || undefined,
+    place_name: asText(name) || undefined,
     address: asText(address) || undefined,
     longitude: asNumber(lng),
     latitude: asNumber(lat),

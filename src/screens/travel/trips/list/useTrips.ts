@@ -1,0 +1,78 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useState } from 'react';
+import type { TripRecordItem } from '@contract/travel';
+import { UserInterfaceEnum } from '@/common/enums';
+import { isPresent } from '@/common/json';
+import type { FilterResult } from '@/components/UIComponent/filter/conditions/FilterItem';
+import { pageOf, totalOf } from '@/services/api/answers';
+import { findUserTripRecords, getTripRecords } from '@/services/api/trips';
+import { showFailureOf } from '@/services/failures';
+import { useDebounced } from '@/services/lists/useDebounced';
+import { usePagedList } from '@/services/lists/usePagedList';
+import { useLoad } from '@/services/loading/useLoad';
+import { useHandBack, useOnFocus, type ScreenParams } from '@/services/navigation';
+import { refreshProfile, usePreferences } from '@/services/preferences';
+import { store } from '@/store';
+import { buildTripRecordQuery } from './readQuery';
+
+export const TRIP_STATUS = { pending: 0, used: 1 } as const;
+
+export type TripTab = keyof typeof TRIP_STATUS;
+
+export type ListedTrip = TripRecordItem & { id: number };
+
+const PAGE_SIZE = 50;
+
+function useSortPreference(): unknown {
+  useOnFocus(() => {
+    if (Object.keys(store.getState().baseDataReducer.profile).length === 0) showFailureOf(refreshProfile());
+  });
+  useHandBack<'TripRecord'>(({ ProfileRefreshFlag }) => ProfileRefreshFlag && refreshProfile());
+  return usePreferences()[UserInterfaceEnum.TripRecordSortBy];
+}
+
+/** The trips of a tab and the counts of both, loaded afresh whenever the screen comes into sight. */
+export function useTrips(params: ScreenParams<'TripRecord'>, tab: TripTab, filter: FilterResult) {
+  const { ClaimImportFlag, occupied_trip_ids, header_id } = params;
+  const fields = buildTripRecordQuery(filter, useSortPreference());
+  const query = {
+    ...fields,
+    place_keyword: useDebounced(fields.place_keyword),
+    ...(ClaimImportFlag && { occupied_trip_ids, header_id }),
+  };
+
+  const fetchTrips = ClaimImportFlag ? findUserTripRecords : getTripRecords;
+
+  // A count that isn't known gets no badge.
+  const [counts, setCounts] = useState<Partial<Record<TripTab, number>>>({});
+  const enabled = useIsFocused();
+  const { reload: recount } = useLoad({
+    query,
+    enabled,
+    async load(asked) {
+      const count = (status: number) => fetchTrips({ page_num: 1, page_size: 1, status, ...asked }).then(totalOf);
+      const [pending, used] = await Promise.all([count(TRIP_STATUS.pending), count(TRIP_STATUS.used)]);
+      return { pending, used };
+    },
+    onLoaded: setCounts,
+  });
+
+  const list = usePagedList({
+    query: { tab, fields: query },
+    enabled,
+    pageSize: PAGE_SIZE,
+    busyFor: ['reload'],
+    idOf: (trip: ListedTrip) => trip.id,
+    async fetchPage(asked, page_num) {
+      const body = { page_num, page_size: PAGE_SIZE, status: TRIP_STATUS[asked.tab], ...asked.fields };
+      const { rows, total } = pageOf(await fetchTrips(body), page_num);
+      return { rows: rows.filter((trip): trip is ListedTrip => isPresent(trip.id)), total };
+    },
+    onLoaded: ({ total }, _kind, asked) => setCounts((known) => ({ ...known, [asked.tab]: total })),
+  });
+
+  const withCounts = (load: () => Promise<void>) => async () => {
+    await Promise.all([recount(), load()]);
+  };
+  return { counts, list: { ...list, reload: withCounts(list.reload), pull: withCounts(list.pull) } };
+}

@@ -1,0 +1,52 @@
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { ink, radius, space, surface, Text } from '@/components/UIComponent/foundation';
+import { WebView } from '@/components/UIComponent/web/WebView';
+import type { WebViewProps } from '@/components/UIComponent/web/webViewTypes';
+import { t, translations } from '@/i18n';
+import { useTheme } from '@/store';
+
+/** A web view as the map service's pages need it. */
+export function MapView(props: WebViewProps) {
+  return <WebView javaScriptEnabled domStorageEnabled originWhitelist={['*']} mixedContentMode="always" {...props} />;
+}
+
+/** Covers a map that isn't there yet. */
+export function MapSpinner({ text }: { text?: string }) {
+  return (
+    <View style={styles.cover}>
+      <ActivityIndicator color={useTheme().theme.primary} />
+      {text && <Text color={ink.soft}>{text}</Text>}
+    </View>
+  );
+}
+
+/** Lies over the lower left corner of a map. */
+export function DistanceBadge({ distance }: { distance: string }) {
+  return (
+    <View style={styles.badge}>
+      <Text size="caption" color={ink.inverse}>
+        {translations.formatString(t('CheckInMap.referenceDistance'), distance)}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  cover: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: space.sm,
+    backgroundColor: surface.inset,
+  },
+  badge: {
+    position: 'absolute',
+    left: space.sm,
+    bottom: space.sm,
+    paddingVertical: space.xs,
+    paddingHorizontal: space.sm,
+    borderRadius: radius.sm,
+    backgroundColor: 'rgba(0, 0, 0, 0.65)',
+    pointerEvents: 'none',
+  },
+});
