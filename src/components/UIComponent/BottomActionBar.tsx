@@ -63,7 +63,9 @@ export function ClaimActionButton({
       role="toolbar"
       style={[styles.bar, { backgroundColor, paddingBottom: Math.max(bottom, space.sm) }, inline && styles.inline]}
     >
-      {extraActions.length > 0 && <ExtraActionRow actions={extraActions} widest={inline ? 0.6 : 0.35} />}
+      {extraActions.length > 0 && (
+        <ExtraActionRow actions={extraActions} widest={inline || extraActions.length <= 2 ? 0.6 : 0.35} />
+      )}
       {actions.length > 0 && (
         <View style={[styles.mainRow, inline && styles.stacking]}>
           {actions.map((item) => (

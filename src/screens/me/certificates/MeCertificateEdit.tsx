@@ -17,8 +17,9 @@ import { send, type Sending } from '@/services/sending';
 import { store } from '@/store';
 import { isDefault } from '../form/cards';
 import { deleteQuestion, pickFromList, remindOfRequired } from '../form/editing';
+import { fixedColumn } from '../form/fixedColumn';
 import { FormPage } from '../form/FormPage';
-import { fixedColumn, useRecordForm } from '../form/useRecordForm';
+import { useRecordForm } from '../form/useRecordForm';
 import { KIND_LIST, kindsOf, kindText, withCertificate } from './certificates';
 
 async function loadCertificate({ edit_type, card_id, card_obj }: CertificateParams): Promise<Certificate> {

@@ -17,9 +17,10 @@ import { send } from '@/services/sending';
 import { loadMissing } from '@/services/setup/loadMissing';
 import { useAppSelector } from '@/store';
 import { updateExternalPersonLevelAction } from '@/store/actions';
+import { fixedColumn } from '../form/fixedColumn';
 import { FormPage } from '../form/FormPage';
 import { genderChoices, genderText } from '../form/gender';
-import { fixedColumn, useRecordForm } from '../form/useRecordForm';
+import { useRecordForm } from '../form/useRecordForm';
 import { changesOf, openEntry, PERSON_LISTS } from './entries';
 import { PersonCards } from './PersonCards';
 

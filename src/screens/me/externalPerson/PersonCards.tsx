@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import type { ExternalPersonRecord } from '@contract/api/accounts';
 import { asText } from '@/common/json';
 import { useDisplayTexts } from '@/components/columns/useDisplayTexts';
-import { ink, space, Text } from '@/components/UIComponent/foundation';
+import { ink, space, surface, Text } from '@/components/UIComponent/foundation';
 import { ClaimHeaderContainer } from '@/components/UIComponent/kit/ClaimHeaderContainer';
 import type { ClaimHeaderContainerProps } from '@/components/UIComponent/kit/documentCard';
 import { t } from '@/i18n';
@@ -53,7 +53,7 @@ function Section<Entry extends Defaultable>({ form, name, entries, cardOf, actio
   if (entries.length === 0) return null;
   const keep = (list: Entry[]) => form.change({ [name]: list });
   return (
-    <View>
+    <View style={styles.section}>
       <Text role="heading" size="title" weight="bold" numberOfLines={2} color={ink.normal} style={styles.band}>
         {t(`ExternalPerson.columns.${name}`)}
       </Text>
@@ -79,5 +79,6 @@ function Section<Entry extends Defaultable>({ form, name, entries, cardOf, actio
 }
 
 const styles = StyleSheet.create({
+  section: { paddingBottom: space.xs, backgroundColor: surface.page },
   band: { paddingHorizontal: space.lg, paddingTop: space.lg, paddingBottom: space.sm },
 });

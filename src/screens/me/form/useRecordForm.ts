@@ -3,7 +3,6 @@ import type { ColumnDefinition } from '@contract/columns';
 import { memberOf } from '@/common/json';
 import type { ColumnForm } from '@/components/columns/form';
 import { useCalendarSheet } from '@/components/UIComponent/calendar/CalendarProvider';
-import { t, type TextKey } from '@/i18n';
 import { endEditing } from '@/services/endEditing';
 import { useHandBack, useNavigator } from '@/services/navigation';
 
@@ -13,15 +12,6 @@ export interface RecordForm<Fields> extends ColumnForm {
   change(changes: Partial<Fields> | ((latest: Fields) => Partial<Fields>)): void;
   /** For saving: the record with what is still being typed. */
   finish(): Fields;
-}
-
-export function fixedColumn(
-  application_column_name: string,
-  column_type: string,
-  label: TextKey,
-  settings?: Partial<ColumnDefinition>,
-): ColumnDefinition {
-  return { application_column_name, column_type, end_user_column_name: t(label), required_flag: 'N', ...settings };
 }
 
 /** A record that lives in its screen until it is saved. The plain answers of pickers go into it by themselves. */
