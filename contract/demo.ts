@@ -149,4 +149,6 @@ export interface DemoRoutes {
   'GET demo/files/{attachment_url}': { answer: Blob };
   /** Needs "Authorization: Bearer <token>". A code that is no invoice is answered with 400. */
   'POST demo/capture': { body: CaptureRequest; answer: CaptureAnswer };
+  /** Needs "Authorization: Bearer <token>". Stands for what a payment service tells the server. */
+  'POST demo/payAuthorisation': { body: { platform: string }; answer: Record<string, never> };
 }

@@ -28,6 +28,7 @@ import { pageRoutes } from './routes/pages';
 import { preferenceRoutes } from './routes/preferences';
 import { queryRoutes } from './routes/queries';
 import { routeChangeRoutes } from './routes/routeChanges';
+import { publicSiteRoutes } from './routes/publicSite';
 import { tripRoutes } from './routes/trips';
 import { typingServiceRoutes, typingSettingRoutes } from './routes/typingService';
 import { unusedServiceRoutes } from './routes/unusedServices';
@@ -70,6 +71,9 @@ const requireSignIn =
     await next();
   };
 
+const withoutPasswords = (json: unknown): unknown =>
+  json && JSON.parse(JSON.stringify(json, (name, value: unknown) => (name.endsWith('password') ? '***' : value)));
+
 const noteRequest =
   (instance: Instance): MiddlewareHandler<Env> =>
   async (c, next) => {
@@ -77,7 +81,7 @@ const noteRequest =
       method: c.req.method,
       path: c.req.path.slice(1),
       query: c.req.query(),
-      body: structuredClone(c.var.json),
+      body: withoutPasswords(c.var.json),
       user_name: findPerson(c.var.userId)?.user_name,
     });
     await next();
@@ -89,6 +93,7 @@ export function createApp(instance: Instance) {
     .use(allowLocalPages, readRequest(instance))
     .route('/', demoRoutes(instance))
     .route('/', pageRoutes(instance.sessions))
+    .route('/', publicSiteRoutes)
     .route('/', chatRoutes(instance.sessions))
     .route('/', typingServiceRoutes)
     .route('/', mapServiceRoutes(instance.faults))

@@ -5,7 +5,7 @@ import type { Settings } from './company/settings';
 import { defaultSettings } from './company/settings';
 import type { StoredDocument } from './documents/document';
 import type { Expense } from './expenses/expense';
-import type { CustomizedAccount, Delegation, OwnRecord, StoredPerson } from './me/stored';
+import type { CustomizedAccount, Delegation, Login, OwnRecord, StoredPerson } from './me/stored';
 import { firstDelegations } from './me/stored';
 import type { StoredTrip } from './trips/trip';
 
@@ -59,6 +59,7 @@ export class State {
   readonly delegations: Delegation[] = firstDelegations();
   readonly externalPersons: StoredPerson[] = [];
   readonly customizedAccounts: CustomizedAccount[] = [];
+  readonly logins = new Map<number, Login>();
   /** One-time token to the words that it confirms. */
   readonly confirmations = new Map<string, { userId: number; text: string }>();
   /** The secret part of a report's address, to the header id of its document. */

@@ -2,6 +2,8 @@
 
 declare function queueMicrotask(task: () => void): void;
 
+declare function btoa(bytes: string): string;
+
 declare class TextEncoder {
   encode(text: string): Uint8Array;
 }

@@ -59,3 +59,10 @@ export interface MeCreditRuleRecord extends MePointRuleRecord {
   /** "rule" says how the score changes, "pay" what a rating means for being paid. */
   type?: string;
 }
+
+export interface Nation {
+  nationalityTwoCode?: string;
+  nationalityName?: string;
+  /** Without its plus sign. */
+  countryCallingCode?: string;
+}

@@ -28,6 +28,8 @@ export interface CompanyInterface {
   disable_withdraw_after_approved_step?: Flag;
   always_allow_withdraw_before_approved?: Flag;
   submit_modification_add_approver_enabled?: Flag;
+  disable_employee_personal_info_edit_except_bank?: Flag;
+  use_payment_banks_as_tax_banks?: Flag;
   disable_agent_document_booking?: Flag;
   disable_approve_agent?: Flag;
   disable_document_agent?: Flag;

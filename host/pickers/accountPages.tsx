@@ -1,10 +1,12 @@
 import { Building2, KeyRound, LogOut, Mic } from 'lucide-react-native';
 import { asRecord, asRecords, asText } from '@/common/json';
+import { callDemo } from '../demoServer';
 import { emit } from '../native/events';
-import { restart, settings, signOut } from '../phone/session';
+import { currentToken, restart, settings, signOut } from '../phone/session';
 import { LANGUAGES } from '../settings';
 import { Failure, Form, Row, Sheet } from '../ui/parts';
 import { say } from '../ui/say';
+import { useTask } from '../ui/useTask';
 import { useCompanyData } from './companyData';
 import type { PickerProps } from './picker';
 
@@ -45,17 +47,20 @@ export function CompanySwitch({ close }: PickerProps) {
   );
 }
 
-/** The demo server keeps no such authorisations: the client only gets its notice to reload. */
 export function PaymentAuthorisation({ close }: PickerProps) {
-  function authorise() {
+  const { failure, run } = useTask();
+
+  async function authorise() {
+    await callDemo('POST demo/payAuthorisation', { platform: 'wechat' }, { token: currentToken() });
     close();
     emit('NativeNotification', { type: 'refresh', key: {} });
   }
 
   return (
     <Sheet title={say('Payment service', '支付授权')} close={close}>
-      <Form action={say('Authorise', '授权')} onSubmit={authorise}>
+      <Form action={say('Authorise', '授权')} onSubmit={() => run(authorise)}>
         <p>{say('Allow the company to pay your claims into your wallet?', '允许公司将报销款支付到您的钱包？')}</p>
+        <Failure text={failure} />
       </Form>
     </Sheet>
   );

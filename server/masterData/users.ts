@@ -5,10 +5,9 @@ import { employeeNumber, findPerson, people, RESIGNATION_DATE } from '../company
 import type { Caller } from '../http/call';
 import { notFound } from '../http/refusal';
 import type { Language } from '../language';
+import { loginOf } from '../me/login';
 import { ownRecordOf } from '../me/profile';
 import { flag } from '../values';
-
-const PRIVACY_CONSENT_DATE = Date.UTC(2024, 0, 15);
 
 function presentUser(person: Person, language: Language) {
   const { user_id, user_name, full_name, department_id, position_id, resigned } = person;
@@ -45,7 +44,7 @@ export function signedInUser({ state, userId, agentId, language }: Caller): Sign
     ...(agentId === undefined && { bank_accounts, user_cards }),
     agent_id: agentId,
     branch_company_id: user.branch_id,
-    licence_agree_date: PRIVACY_CONSENT_DATE,
+    licence_agree_date: loginOf({ state, userId }).consentDate,
     company: {
       company_id: COMPANY_ID,
       company_name: companyName[language],

@@ -19,6 +19,12 @@ export interface OwnRecord {
   deletedAccounts: BankAccountRecord[];
 }
 
+export interface Login {
+  password?: { salt: string; hash: string };
+  consentDate: number | null;
+  payPlatforms: Set<string>;
+}
+
 export type StoredPerson = ExternalPersonRecord & { id: number };
 export type CustomizedAccount = BankAccountRecord & { id: number; created_by: number };
 

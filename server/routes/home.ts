@@ -17,6 +17,7 @@ import { done, MINI, PRODUCT, routes, serverRoot, THIRD } from '../http/call';
 import { parsed, recordsOf, textOf } from '../http/input';
 import { badRequest } from '../http/refusal';
 import { requireInPerson } from '../me/profile';
+import { loginOf } from '../me/login';
 import { preferencesOf } from '../preferences';
 import { daysAgo, flag } from '../values';
 
@@ -82,7 +83,9 @@ export const homeRoutes = routes()
   .get(`${PRODUCT}/opera/inner/switchCheck`, (c) =>
     c.json({ enabled_flag: flag(c.var.state.settings.switches.includes(c.req.query('code') ?? '')) }),
   )
-  .get(`${PRODUCT}/companyPasswordPolicy/myExpiration`, (c) => c.json(c.var.state.settings.password ?? {}))
+  .get(`${PRODUCT}/companyPasswordPolicy/myExpiration`, (c) =>
+    c.json((!loginOf(c.var).password && c.var.state.settings.password) || {}),
+  )
   .get(`${PRODUCT}/notice/effective`, (c) =>
     done(c, c.var.state.settings.notice && !preferencesOf(c.var).noticeDismissed ? [notice(c.var.say)] : []),
   )

@@ -9,6 +9,17 @@ export const DefaultApiServer = 'https://expense.example.com/';
 /** The root of the service's web front end when the host passes none. */
 export const DefaultBaseUrl = 'https://app.expense.example.com';
 
+/** The service's public web site, ending in "/". Empty: the web root, where the demo server has its pages. */
+export const PublicSiteRoot: string = '';
+
+/** Who runs the service, as the account page tells it. Without an address, the register is a page of the public site. */
+export const Operator = {
+  ownershipNotice: '© ${year} Expense Service',
+  filingNumber: 'ICP 00000000',
+  registerName: 'ICP',
+  registerAddress: '',
+};
+
 /** What the addresses of the service's test servers contain. */
 export const TestServerMarkers = { qa: '//qa.', staging: '//staging.', development: '//dev.' };
 

@@ -18,6 +18,7 @@ export const own = {
   'UserInterface.TallyCraftDesk': 'Expense Settings',
   'UserInterface.OrderMain': 'Order Settings',
   'VatReceiptDetail.trips.title': 'Flight Details',
+  'MeInfo.changePicture': 'Change picture',
   'Header.settings': 'Settings',
   'Header.switchCompany': 'Switch company',
   'Header.voiceAssistant': 'Voice assistant',

@@ -19,6 +19,7 @@ export const own: typeof english = {
   'UserInterface.TallyCraftDesk': 'Ajustes de gastos',
   'UserInterface.OrderMain': 'Ajustes de pedidos',
   'VatReceiptDetail.trips.title': 'Detalles del vuelo',
+  'MeInfo.changePicture': 'Cambiar foto',
   'Header.settings': 'Ajustes',
   'Header.switchCompany': 'Cambiar de empresa',
   'Header.voiceAssistant': 'Asistente de voz',

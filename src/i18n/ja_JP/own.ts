@@ -19,6 +19,7 @@ export const own: typeof english = {
   'UserInterface.TallyCraftDesk': '経費の設定',
   'UserInterface.OrderMain': '注文の設定',
   'VatReceiptDetail.trips.title': 'フライト明細',
+  'MeInfo.changePicture': '写真を変更',
   'Header.settings': '設定',
   'Header.switchCompany': '会社を切り替え',
   'Header.voiceAssistant': '音声アシスタント',

@@ -19,6 +19,7 @@ export const own: typeof english = {
   'UserInterface.TallyCraftDesk': '费用记录设置',
   'UserInterface.OrderMain': '订单设置',
   'VatReceiptDetail.trips.title': '航班明细',
+  'MeInfo.changePicture': '更换头像',
   'Header.settings': '设置',
   'Header.switchCompany': '切换公司',
   'Header.voiceAssistant': '语音助手',

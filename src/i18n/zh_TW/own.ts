@@ -19,6 +19,7 @@ export const own: typeof english = {
   'UserInterface.TallyCraftDesk': '費用紀錄設定',
   'UserInterface.OrderMain': '訂單設定',
   'VatReceiptDetail.trips.title': '航班明細',
+  'MeInfo.changePicture': '更換頭像',
   'Header.settings': '設定',
   'Header.switchCompany': '切換公司',
   'Header.voiceAssistant': '語音助理',

@@ -9,6 +9,14 @@ import { MeActAsDelegate } from './delegations/MeActAsDelegate';
 import { MeAddDelegation } from './delegations/MeAddDelegation';
 import { MeDelegation } from './delegations/MeDelegation';
 import { ExternalPerson } from './externalPerson/ExternalPerson';
+import { FeedbackScreen } from './account/FeedbackScreen';
+import { MeAccountScreen } from './account/MeAccountScreen';
+import { MeInfoScreen } from './info/MeInfoScreen';
+import { MePasswordScreen } from './password/MePasswordScreen';
+import { MeCreditScreen } from './scores/MeCreditScreen';
+import { MePointScreen } from './scores/MePointScreen';
+import { MeCreditRuleScreen, MePointRuleScreen } from './scores/ruleScreens';
+import { MeWechatScreen } from './services/MeWechatScreen';
 import { AboutMeScreen } from './tab/AboutMeScreen';
 
 export const meScreens: Screens = {
@@ -23,4 +31,13 @@ export const meScreens: Screens = {
   MeAddDelegation,
   MeDelegation,
   ExternalPerson,
+  MeInfo: MeInfoScreen,
+  MeAccount: MeAccountScreen,
+  MePassword: MePasswordScreen,
+  Feedback: FeedbackScreen,
+  MeWechat: MeWechatScreen,
+  MePoint: MePointScreen,
+  MePointRule: MePointRuleScreen,
+  MeCredit: MeCreditScreen,
+  MeCreditRule: MeCreditRuleScreen,
 };

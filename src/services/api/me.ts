@@ -9,11 +9,12 @@ import type {
   MePointRecord,
   MePointRuleRecord,
   MePointTrxRecord,
+  Nation,
 } from '@contract/api/me';
 import type { Flag, Id, UnknownRecord } from '@contract/base';
 import type { SignedInUser } from '@contract/people';
 import type { ServerReply } from '@contract/server';
-import { listIn, bodyList } from './answers';
+import { bodyList, listIn, payloadList } from './answers';
 import { documentService, mobileService, parsed, productService, type Json } from './request';
 
 export function fetchMeList() {
@@ -33,7 +34,7 @@ export function deleteUserCard(card_id: Id) {
 }
 
 export function getNationalCallingCodes() {
-  return productService.get<ServerReply<UnknownRecord[]>>('unAuth/dicNationalCallingCode/findAll');
+  return productService.get<ServerReply<Nation[]>>('unAuth/dicNationalCallingCode/findAll').then(payloadList);
 }
 
 export function updateLicenceAgreeDate(consent: Json<{ agree_flag: Flag; user_name?: string }>) {

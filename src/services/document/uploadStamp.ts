@@ -17,9 +17,11 @@ export interface UploadOrigin {
   sourceDocument?: Id;
 }
 
+export const clientVersion = (versionInfo: string) => `${Platform.OS}--${versionInfo}--DE-${version()}`;
+
 export function generateTransactionId({ versionInfo, sourceDocument }: UploadOrigin, action: UploadAction): string {
   const userId = store.getState().baseDataReducer.user_data.user_id ?? 0;
-  const parts = [Platform.OS, versionInfo, `DE-${version()}`, `uid-${userId}-${action}`, Date.now()];
+  const parts = [clientVersion(versionInfo), `uid-${userId}-${action}`, Date.now()];
   return [...parts, ...(sourceDocument ? [`source-${sourceDocument}`] : [])].join('--');
 }
 

@@ -1,4 +1,5 @@
 /** The launch values, the user, the profile codes and master data. */
+import type { Nation } from '@contract/api/me';
 import type { ExternalPersonLevel } from '@contract/api/accounts';
 import type { ApprovalShortcut } from '@contract/api/approval';
 import type { PlatformItems } from '@contract/api/booking';
@@ -12,13 +13,7 @@ import { DefaultBaseUrl } from '@/common/enums';
 import { asRecords, isPresent, parseJson } from '@/common/json';
 import { defineSlice } from '../defineSlice';
 import { mergeKeyedList } from '../keyedList';
-import {
-  initialBaseData,
-  type AttachmentTypingStatus,
-  type GlPeriod,
-  type Nation,
-  type SystemSwitches,
-} from './baseDataState';
+import { initialBaseData, type AttachmentTypingStatus, type GlPeriod, type SystemSwitches } from './baseDataState';
 
 const { on, sets, reducer } = defineSlice(initialBaseData);
 

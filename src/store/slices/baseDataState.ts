@@ -1,3 +1,4 @@
+import type { Nation } from '@contract/api/me';
 import type { Country, ExternalPersonLevel } from '@contract/api/accounts';
 import type { ApprovalShortcut } from '@contract/api/approval';
 import type { PlatformData, PlatformItems } from '@contract/api/booking';
@@ -32,8 +33,6 @@ export type GlPeriod = UnknownRecord & {
   start_date?: number;
   end_date?: number;
 };
-export type Nation = UnknownRecord & { nationalityTwoCode?: string };
-
 export interface BaseDataState {
   // The launch values
   token: string;

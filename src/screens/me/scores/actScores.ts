@@ -1,0 +1,16 @@
+import { getClaimById } from '@/services/api/documents';
+import { withBusy } from '@/services/host/hud';
+import type { Navigator } from '@/services/navigation';
+
+/** Opens the document that an adjustment was made for, if there is one. */
+export async function showClaimDetail(navigator: Navigator, documentId: unknown): Promise<void> {
+  if (typeof documentId !== 'number') return;
+  const { header_id, document_id, header_type_id } = await withBusy(getClaimById(documentId));
+  if (!navigator.isFocused()) return;
+  navigator.push('ClaimMain', {
+    headerId: header_id,
+    documentId: document_id,
+    headerTypeId: header_type_id,
+    GoBackFlag: true,
+  });
+}

@@ -1,0 +1,98 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+import type { IconName } from '@/common/icons';
+import { asList } from '@/common/json';
+import { Button, Icon, ink, space, surface, Text } from '@/components/UIComponent/foundation';
+import { CellStyles } from '@/components/UIComponent/kit/styles';
+import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
+import { t } from '@/i18n';
+import { _HandleError_ } from '@/services/alerts';
+import { fetchThirdpartyPayUser, relieveThirdpartyPay } from '@/services/api/me';
+import { copyText } from '@/services/clipboard';
+import { showFailureOf } from '@/services/failures';
+import { _ShowNativePicker_ } from '@/services/host/pickers';
+import { useHostEvent } from '@/services/host/useHostEvent';
+import { useLoad } from '@/services/loading/useLoad';
+import { useNavigator, type ScreenProps } from '@/services/navigation';
+import { send } from '@/services/sending';
+import { store } from '@/store';
+import { MeItemKey } from '../tab/readMeList';
+import { bindingCode } from './bindingCode';
+
+const PAY_PLATFORM = 'wechat';
+
+function copyBindingCode() {
+  const { api_server, user_data } = store.getState().baseDataReducer;
+  copyText(bindingCode(api_server, user_data), t('MeService.SLWToastInfo'), 'long');
+}
+
+/** The outside services that can be connected to the account. */
+export function MeWechatScreen({ params: { me_list } }: ScreenProps<'MeWechat'>) {
+  const navigator = useNavigator();
+  const { data: answer, reload } = useLoad({ load: fetchThirdpartyPayUser, busy: true });
+  const isAuthorised = asList(answer?.data?.[PAY_PLATFORM]).length > 0;
+  useHostEvent('NativeNotification', ({ type }) => type === 'refresh' && showFailureOf(reload()));
+
+  async function release() {
+    const sent = await send(navigator, { busy: t('HUD.Loading'), request: () => relieveThirdpartyPay(PAY_PLATFORM) });
+    if (!sent.done) return;
+    if (sent.answer.status === 200) _HandleError_(t('MeService.RelieveCompleted'));
+    await reload();
+  }
+
+  return (
+    <ScreenFrame>
+      <ScrollView>
+        {me_list?.some(({ name }) => name === MeItemKey.MeWechat) && (
+          <ServiceRow
+            platform={PAY_PLATFORM}
+            icon="MeWechatPay"
+            name="WechatPay"
+            isAuthorised={isAuthorised}
+            onPress={isAuthorised ? release : () => _ShowNativePicker_(null, 'wechat_auth', 'wechat_auth')}
+          />
+        )}
+        <ServiceRow platform="slw" icon="MeThirdSLW" name="SLW" onPress={copyBindingCode} />
+      </ScrollView>
+    </ScreenFrame>
+  );
+}
+
+interface ServiceRowProps {
+  platform: string;
+  icon: IconName;
+  name: 'WechatPay' | 'SLW';
+  isAuthorised?: boolean;
+  onPress: () => unknown;
+}
+
+function ServiceRow({ platform, icon, name, isAuthorised, onPress }: ServiceRowProps) {
+  const color = isAuthorised ? ink.normal : ink.success;
+  return (
+    <View style={styles.row}>
+      <Icon name={icon} size={32} />
+      <View style={styles.texts}>
+        <Text size="title" weight="bold">
+          {t(`MeService.${name}`)}
+        </Text>
+        <Text size="caption" color={ink.soft}>
+          {t(`MeService.${name}Description`)}
+        </Text>
+      </View>
+      <Button
+        compact
+        look="secondary"
+        testID={`MeService_${platform}`}
+        title={t(isAuthorised ? 'MeService.Relieve' : 'MeService.Authorize')}
+        onPress={onPress}
+        faceStyle={{ borderColor: color }}
+        textStyle={{ color }}
+      />
+      <View style={CellStyles.SeperateBottom} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: space.md, padding: space.lg, backgroundColor: surface.card },
+  texts: { flex: 1, gap: space.xs },
+});
