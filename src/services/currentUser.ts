@@ -10,6 +10,7 @@ import { store } from '@/store';
 import { updateUserDataAction } from '@/store/actions';
 import { findCurrentUser, updateCurrentUser } from './api/me';
 import { clearWebConfigData } from './engine';
+import { mayHaveArrived } from './failures/refusal';
 
 let changesSent = 0;
 let changesRead = 0;
@@ -55,6 +56,9 @@ export async function saveUserList<Name extends UserListName>(
   name: Name,
   change: (list: UserListEntry<Name>[]) => UserListEntry<Name>[],
 ) {
-  const user = await upToDateUser();
+  const user = await upToDateUser().catch((failure: unknown) => {
+    // Nothing has been sent yet, so the user must not be told that it may have arrived.
+    throw mayHaveArrived(failure) ? new Error(t('HUD.NetworkIsNotAvailable')) : failure;
+  });
   return saveUser({ user_id: user.user_id, [name]: change(listOfUser(user, name)) });
 }

@@ -105,7 +105,7 @@ const Figure = ({ children }: { children?: string }) => (
 function Footer({ exceptionLevel, creator, extraDate, actions = [] }: ClaimHeaderContainerProps) {
   return (
     <View style={styles.footer}>
-      <View style={styles.creator}>
+      <View style={[styles.creator, !!creator && styles.readable]}>
         {exceptionLevel === WARNING_LEVEL && <Icon name="RuleResultWarnIcon" size={12} />}
         <Text numberOfLines={2} size="caption" color={footerColor} style={styles.grow}>
           {creator}
@@ -169,7 +169,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: space.lg,
     paddingVertical: space.xs,
   },
-  creator: { flex: 1, minWidth: 88, flexDirection: 'row', alignItems: 'center', gap: space.xs },
+  readable: { minWidth: 88 },
+  creator: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: space.xs },
   pillTarget: { height: touchTarget, justifyContent: 'center' },
   pill: { height: 32, justifyContent: 'center', paddingHorizontal: space.xl, borderRadius: radius.round },
 });
