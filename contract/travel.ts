@@ -1,18 +1,51 @@
 /** What can back a claim line besides an expense: a bank transaction serial, or a recorded trip. */
 import type { EpochMs } from './base';
+import type { Attachment } from './claim';
 
-/** A bank transaction that the company's cashiers have published. */
+/** A movement on a bank account of the company that its cashiers have published. */
 export interface TransSerialRecord {
   serial_id?: number;
   trans_serial_num?: string | null;
+  /** "delivered" once it is claimed. */
+  status?: string | null;
+  /** A code of "lov:Transaction Type". */
+  trans_method_id?: string | null;
+  /** A code of "lov:Transaction Flag": received or paid. */
+  rec_pay_id?: string | null;
+  receipt_date?: EpochMs | null;
+  receipt_amount?: number | null;
+  /** What is still to be claimed. */
+  balance_amount?: number | null;
+  receipt_currency?: string | null;
+  // The company's account. All serials of a claim are of one.
+  branch_id?: number | null;
+  delivery_branch_account_id?: number | null;
+  branch_account_name?: string | null;
+  branch_account_number?: string | null;
+  // The other party.
+  customer_id?: number | null;
+  supplier_id?: number | null;
   customer_account_name?: string | null;
   customer_account_number?: string | null;
-  branch_account_name?: string | null;
-  receipt_amount?: number | null;
-  receipt_currency?: string | null;
   comments?: string | null;
+  remarks?: string | null;
+  /** When it was claimed, and by which documents. */
   delivery_date?: EpochMs | null;
+  link_docs?: { document_id?: number; document_num?: string }[] | null;
+  attachments?: Attachment[] | null;
+  /** The columns that only the detail page shows. */
   [column: string]: unknown;
+}
+
+export interface TransSerialLogEntry {
+  sequence_num?: number | string;
+  /** "manual_publish", "transfer", "return", "manual_delivery"… */
+  operation?: string;
+  operation_date?: EpochMs | null;
+  operation_user?: number | null;
+  /** The receivers of a transfer. */
+  delivery_user?: { user_id?: number }[] | null;
+  comment?: string | null;
 }
 
 /** One check-in of a trip. Positions are in the map service's system. */

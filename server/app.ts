@@ -29,6 +29,7 @@ import { preferenceRoutes } from './routes/preferences';
 import { queryRoutes } from './routes/queries';
 import { routeChangeRoutes } from './routes/routeChanges';
 import { publicSiteRoutes } from './routes/publicSite';
+import { serialRoutes } from './routes/serials';
 import { tripRoutes } from './routes/trips';
 import { typingServiceRoutes, typingSettingRoutes } from './routes/typingService';
 import { unusedServiceRoutes } from './routes/unusedServices';
@@ -114,6 +115,7 @@ export function createApp(instance: Instance) {
     .route('/', approvalReportRoutes)
     .route('/', expenseRoutes)
     .route('/', evidenceRoutes)
+    .route('/', serialRoutes)
     .route('/', tripRoutes)
     .route('/', assistantSettingRoutes)
     .route('/', typingSettingRoutes)

@@ -1,12 +1,12 @@
 import { randomUUID } from 'node:crypto';
 import type { ThirdPartyOrderRecord, TransactionFlowRecord } from '@contract/expense';
-import type { TransSerialRecord } from '@contract/travel';
 import type { Settings } from './company/settings';
 import { defaultSettings } from './company/settings';
 import type { StoredDocument } from './documents/document';
 import type { Expense } from './expenses/expense';
 import type { CustomizedAccount, Delegation, Login, OwnRecord, StoredPerson } from './me/stored';
 import { firstDelegations } from './me/stored';
+import type { StoredSerial } from './serials/serial';
 import type { StoredTrip } from './trips/trip';
 
 export type StoredFile = Uint8Array<ArrayBuffer>;
@@ -28,7 +28,7 @@ export type Held<Item> = Item & { user_id: number; expense_id?: number };
 interface Evidence {
   orders: Held<ThirdPartyOrderRecord>[];
   cardTransactions: Held<TransactionFlowRecord>[];
-  serials: Held<TransSerialRecord>[];
+  serials: StoredSerial[];
   trips: StoredTrip[];
 }
 

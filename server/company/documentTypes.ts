@@ -24,6 +24,7 @@ export const TYPE = {
   contractPayment: 21,
   sampler: 22,
   guestFee: 60,
+  bankClaim: 80,
 } as const;
 
 const PARTICIPANTS_BLOCK = 51;
@@ -371,6 +372,17 @@ function describeTypes(say: Say): DocumentType[] {
       exp_type_assign: lines('other').map((line) => ({ ...line, columns: [...line.columns, guestLineAccount(say)] })),
     },
     {
+      ...usual,
+      ...rare,
+      type_id: TYPE.bankClaim,
+      type_code: 'BNK',
+      type: say('Bank Claim', '流水认领单'),
+      internal_type: 'claim',
+      attachment_url: 'ico_advance',
+      columns: header(),
+      exp_type_assign: lines('bankItem'),
+    },
+    {
       ...request,
       ...rare,
       type_id: TYPE.sampler,
@@ -392,3 +404,7 @@ export const findType = (typeId: unknown, language: Language = 'en') =>
 export const isCreatable = (type: DocumentType) => type.internal_type !== 'payment';
 
 export const takesReceipts = (type: DocumentType) => type.expense_sources !== undefined && isCreatable(type);
+
+export const takesSerials = ({ internal_type, exp_type_assign = [] }: DocumentType) =>
+  internal_type === 'claim' &&
+  exp_type_assign.some(({ columns }) => columns.some(({ column_type }) => column_type === 'trans_serial'));

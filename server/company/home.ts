@@ -38,6 +38,7 @@ export const applicationGroups = bilingual((say, language): { title: string; lis
           destination: 'home',
           plat: 1,
         }),
+        app('transSerial', say('Bank Serials', '银行流水'), 'ico_advance', COLOURS.blue),
         app('tripRecordList', say('Trips', '行程记录'), 'ico_car', COLOURS.orange),
         app('thirdLinkMenu-policy', say('Travel Policy', '差旅制度'), 'ico_book', {
           ...COLOURS.purple,

@@ -22,6 +22,7 @@ export const LINE = {
   instalment: 42,
   drive: 43,
   sample: 44,
+  bankItem: 80,
 } as const;
 
 export type LineTypeName = keyof typeof LINE;
@@ -56,6 +57,7 @@ export const lineTypes = bilingual((say): LineType[] => {
     type('other', say('Other', '其他'), 'ico_others', daily),
     type('advance', say('Advance', '借款'), 'ico_advance', COLOURS.green),
     type('goods', say('Goods', '物品'), 'ico_purchase', COLOURS.purple),
+    type('bankItem', say('Bank Item', '银行收支'), 'ico_advance', daily),
     type('instalment', say('Instalment', '合同款'), 'ico_invoice', COLOURS.green),
     type('drive', say('Recorded Drive', '行车记录'), 'ico_car', travel),
     type('sample', say('Sample', '示例'), 'ico_others', COLOURS.purple),
@@ -178,6 +180,8 @@ export function describeLines(say: Say): Record<LineTypeName, Omit<AssignedLineT
         ...notes,
       ],
     },
+    bankItem: {
+ columns: [column('trans_serial', 'trans_serial', say('Bank Transaction', '银行流水')), amount, ...currency, ...notes] },
     instalment: {
       columns: [
         column('trans_serial', 'trans_serial', say('Bank Transaction', '银行流水')),

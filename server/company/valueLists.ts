@@ -41,6 +41,13 @@ export const valueLists = bilingual<Record<string, Record<string, string>>>((say
     permit: say('Travel Permit', '通行证'),
   },
   'payment type': { transfer: say('Transfer', '转账'), cheque: say('Cheque', '支票'), draft: say('Draft', '汇票') },
+  'Transaction Flag': { '01': say('Received', '收款'), '02': say('Paid', '付款') },
+  'Transaction Type': {
+    '01': say('Bank Transfer', '银行转账'),
+    '02': say('Cash', '现金'),
+    '03': say('Bank Bill', '银行承兑汇票'),
+    '04': say('Trade Bill', '商业承兑汇票'),
+  },
   'Meal Kind': {
     breakfast: say('Breakfast', '早餐'),
     lunch: say('Lunch', '午餐'),

@@ -6,9 +6,10 @@ import { projects, suppliers } from '../company/accounting';
 import { COMPANY_ID, positions } from '../company/organisation';
 import { employeeNumber, findPerson, holdersOf, nameOf, RESIGNATION_DATE } from '../company/people';
 import { statusMeanings } from '../company/valueLists';
-import { findSerial, findTrip } from '../expenses/evidence';
+import { findTrip } from '../expenses/evidence';
 import { presentExpense } from '../expenses/present';
 import type { Caller } from '../http/call';
+import { findSerial } from '../serials/serial';
 import { recordsOf } from '../http/input';
 import { delegationsFor } from '../me/delegations';
 import { flag } from '../values';
@@ -52,7 +53,7 @@ const presentRoute = (caller: Caller, document: StoredDocument, nodes: readonly 
 function presentLine(caller: Caller, stored: ClaimLine): ClaimLine {
   const line = {
     ...stored,
-    trans_serial: findSerial(caller.state, stored.serial_id),
+    trans_serial: findSerial(caller.state, stored.serial_id)?.record,
     trip_record_vo: findTrip(caller.state, stored.trip_record_id),
   };
   const expense = caller.state.expenses.get(line.expense_id ?? 0);

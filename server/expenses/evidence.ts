@@ -8,9 +8,6 @@ import { distinct } from '../lists';
 import type { Held, State } from '../state';
 import { summaryOf } from '../trips/trip';
 
-export const findSerial = ({ evidence }: State, id: unknown) =>
-  evidence.serials.find(({ serial_id }) => serial_id === id);
-
 export function findTrip({ evidence }: State, id: unknown) {
   const trip = evidence.trips.find((known) => known.id === id);
   return trip && summaryOf(trip);

@@ -2,9 +2,10 @@ import { hasReached, visible } from '../documents/access';
 import { advancesOf } from '../documents/advances';
 import { findLedger } from '../documents/ledgers';
 import { presentDocument } from '../documents/present';
-import { findSerial, findTrip, inSight } from '../expenses/evidence';
+import { findTrip, inSight } from '../expenses/evidence';
 import { presentExpense } from '../expenses/present';
 import type { Caller } from '../http/call';
+import { serialInSight } from '../serials/serial';
 
 /** The single records that the document engine asks for; nothing for those that are not the caller's. */
 export function findRecord(caller: Caller, kind: string, id = 0, uploadedHeaderId?: number): object | undefined {
@@ -23,7 +24,7 @@ export function findRecord(caller: Caller, kind: string, id = 0, uploadedHeaderI
   if (kind === 'ledger_header' || kind === 'ledger_line') {
     return findLedger(caller, kind.slice('ledger_'.length), id, uploadedHeaderId);
   }
-  if (kind === 'trans_serial') return inSight(caller, findSerial(state, id), 'serial_id', id);
+  if (kind === 'trans_serial') return serialInSight(caller, id)?.record;
   if (kind === 'trip_record') return inSight(caller, findTrip(state, id), 'trip_record_id', id);
   return kind === 'petty_cash' ? advancesOf(caller, uploadedHeaderId).find(({ line_id }) => line_id === id) : undefined;
 }

@@ -9,6 +9,7 @@ import { expenseSituations } from './expenses';
 import { homeSituations } from './home';
 import { linkSituations } from './links';
 import { routeSituations } from './routes';
+import { serialSituations } from './serials';
 import type { Situation } from './situation';
 import { tripSituations } from './trips';
 
@@ -22,6 +23,7 @@ const situations = new Map<string, Situation>(
     ...routeSituations,
     ...expenseSituations,
     ...linkSituations,
+    ...serialSituations,
     ...tripSituations,
   }),
 );

@@ -8,6 +8,7 @@ import { USER } from '../company/people';
 import { ledgerIdOf, PAYMENT_LEDGER } from '../documents/ledgers';
 import type { State } from '../state';
 import { daysAgo } from '../values';
+import { publish } from './serials';
 import type { Situations } from './situation';
 import { aged, approved, as, draft, line, receipt, submitted } from './stage';
 import { drive, driveLine } from './trips';
@@ -39,20 +40,7 @@ function signContract(state: State) {
 }
 
 function serialAndTripLines(state: State): ClaimLine[] {
-  const serial_id = state.newId('other');
-  state.evidence.serials.push({
-    serial_id,
-    user_id: USER.alice,
-    trans_serial_num: '20250602000417',
-    customer_account_name: 'Paper Crane Office Supply',
-    customer_account_number: '**** 2001',
-    branch_account_name: 'Shanghai Head Office',
-    receipt_amount: 200,
-    receipt_currency: COMPANY_CURRENCY,
-    receipt_date: daysAgo(4),
-    delivery_date: daysAgo(3),
-    comments: 'Deposit',
-  });
+  const { serial_id } = publish(state, 200).record;
   const trip = drive(as(state, 'alice'), 3, ['Office', 'Exhibition Centre']);
   return [line('instalment', 200, { serial_id }), driveLine(trip)];
 }

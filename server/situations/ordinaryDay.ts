@@ -12,6 +12,7 @@ import { SAMPLE } from '../files';
 import { preferencesOf } from '../preferences';
 import type { State } from '../state';
 import { daysAgo, fiscalDay } from '../values';
+import { publishSomeSerials } from './serials';
 import { aged, approved, as, decided, draft, line, receipt, submitted } from './stage';
 import { drive } from './trips';
 
@@ -163,6 +164,7 @@ export function ordinaryDay(state: State): void {
   writeColleaguesDocuments(state);
   fillPool(state);
   addFailedInvoice(state);
+  publishSomeSerials(state);
   drive(as(state, 'alice'), 2, ['Office', 'Blue Peak Retail', 'Warehouse']);
   for (const note of ['Approved, thank you.', 'Please attach the receipt.']) {
     const cid = state.newId('other');

@@ -20,10 +20,15 @@ import { submit } from '../documents/submission';
 import type { Expense } from '../expenses/expense';
 import { addExpense } from '../expenses/holding';
 import { lineTypeFor } from '../expenses/receipts';
+import { preferencesOf } from '../preferences';
 import type { State } from '../state';
 import { DAY, daysAgo, sum } from '../values';
 
 export const as = (state: State, user: UserName): Asker => ({ state, userId: USER[user] });
+
+export function putOnHomePage(user: Asker, ...keys: string[]): void {
+  preferencesOf(user).profiles.set('mobile_home_menu', JSON.stringify(keys.map((key_value) => ({ key_value }))));
+}
 
 /** A line in the company's currency. */
 export function line(type: LineTypeName, amount: number, more: ClaimLine = {}): ClaimLine {

@@ -1,11 +1,14 @@
 /** Card transactions ("flows") and the serials of the company's bank accounts. */
-import type { Id, UnknownRecord } from '@contract/base';
+import type { Id } from '@contract/base';
 import type { TransactionFlowRecord } from '@contract/expense';
 import type { ListQuery, PagedReply, ServerReply } from '@contract/server';
+import type { TransSerialLogEntry, TransSerialRecord } from '@contract/travel';
 import { payloadList } from './answers';
 import { parsed, productService, type Json } from './request';
 
 const FLOWS = 'consumptionFlow/transactionFlow';
+
+const ONLY_200 = { successStatus: 200 };
 
 type Ids = readonly Id[];
 type FlowList = ServerReply<TransactionFlowRecord[]>;
@@ -28,34 +31,34 @@ export function bindTransactionFlow(transaction_flow_id_list: Ids, expense_id: I
 }
 
 export function forwardTransactionFlow(business_card_transaction_flow_id: Ids, goal_created_by: Id) {
-  return productService.post(`${FLOWS}/giving`, { business_card_transaction_flow_id, goal_created_by });
+  return productService.post(`${FLOWS}/giving`, { business_card_transaction_flow_id, goal_created_by }, ONLY_200);
 }
 
 export function withdrawTransactionFlow(business_card_transaction_flow_id: Ids) {
-  return productService.unread.post(`${FLOWS}/givingcancel`, { business_card_transaction_flow_id });
+  return productService.unread.post(`${FLOWS}/givingcancel`, { business_card_transaction_flow_id }, ONLY_200);
 }
 
 /** Status 2 marks the transactions as private, 0 as unused again. */
 export function updateInvalidTransactionFlow(flow_id_list: Ids, status: number) {
-  return productService.unread.post(`${FLOWS}/invalid`, { flow_id_list, status });
+  return productService.unread.post(`${FLOWS}/invalid`, { flow_id_list, status }, ONLY_200);
 }
 
 export function fetchTransSerial(query: Json<ListQuery>) {
-  return productService.post<PagedReply<UnknownRecord>>('transSerial/byUser/v1', parsed(query));
+  return productService.post<PagedReply<TransSerialRecord>>('transSerial/byUser/v1', parsed(query));
 }
 
 export function fetchTransSerialBySerialId(serial_id: Id) {
-  return productService.get<PagedReply<UnknownRecord>>('transSerial/byUser', { serial_id });
+  return productService.get<PagedReply<TransSerialRecord>>('transSerial/byUser', { serial_id });
 }
 
 export function fecthTransSerialHistoty(serial_id: Id) {
-  return productService.get<ServerReply<UnknownRecord[]>>('transSerial/log', { serial_id });
+  return productService.get<ServerReply<TransSerialLogEntry[]>>('transSerial/log', { serial_id }).then(payloadList);
 }
 
 export function sendReturnTransSerial(returns: Json<object[]>) {
-  return productService.unread.put('transSerial/return', parsed(returns));
+  return productService.unread.put('transSerial/return', parsed(returns), ONLY_200);
 }
 
 export function sendTransferrTransSerial(transfers: Json<object[]>) {
-  return productService.unread.put('transSerial/transfer', parsed(transfers));
+  return productService.unread.put('transSerial/transfer', parsed(transfers), ONLY_200);
 }

@@ -20,7 +20,7 @@ export function getTransactionFlowExtraInfo(flow: TransactionFlowRecord): { titl
 type Money = readonly [currency: Maybe<string>, amount: Maybe<number>];
 
 /** The currencies keep the order of their first appearance. */
-function sumByCurrency(amounts: readonly Money[]): [currency: string, sum: number][] {
+export function sumByCurrency(amounts: readonly Money[]): [currency: string, sum: number][] {
   const sums = new Map<string, number>();
   for (const [currency, amount] of amounts) sums.set(currency ?? '', addMoney(sums.get(currency ?? ''), amount));
   return [...sums];

@@ -1,7 +1,7 @@
 /** Bank serials, card transactions, and what is bound to an expense. */
 import type { Id, Maybe, UnknownRecord } from '@contract/base';
 import type { ReturnTo } from '../declared';
-import type { FilterBarResults, Refresh } from '../results';
+import type { ColumnAnswer, FilterBarResults, Refresh } from '../results';
 
 declare module '../declared' {
   interface Takes {
@@ -13,7 +13,7 @@ declare module '../declared' {
       /** The serials that the claim's lines use. */
       used?: readonly number[];
     };
-    TransSerialDetail: { serial_id: Maybe<Id> };
+    TransSerialDetail: { serial_id: Id; GoBackFlag?: boolean; Root?: ReturnTo };
     ExpenseBindingManager: {
       Root: ReturnTo;
       ExpenseId: Maybe<number>;
@@ -28,7 +28,7 @@ declare module '../declared' {
   }
 
   interface Receives {
-    TransSerialMain: FilterBarResults;
+    TransSerialMain: FilterBarResults & ColumnAnswer;
     TransactionFlowManager: Refresh & FilterBarResults;
   }
 }

@@ -1,4 +1,5 @@
 import type { ValueOf } from '@/common/enums';
+import { t, type TextKey } from '@/i18n';
 
 /** The screen that owns a filter bar. */
 export const ConditionSource = {
@@ -86,6 +87,11 @@ export interface FilterColumn {
   base_flag?: boolean;
   /** Drawn in the search row. */
   search_flag?: boolean;
+}
+
+/** A column that a screen offers by itself, whatever the company has set up. */
+export function filterColumn(code: string, name: TextKey, type: string, condition_type: ConditionTypeEnum, more?: Partial<FilterColumn>): FilterColumn {
+  return { code, name: t(name), type, condition_type, enabled_flag: 'Y', ...more };
 }
 
 /** Advanced columns wait behind the "filter" button. */

@@ -1,20 +1,10 @@
 import type { ExpenseGroup } from '@contract/api/expenses';
 import { generateFilterColums } from '@/components/UIComponent/filter/columns/arrangeColumns';
-import { ConditionTypeEnum, type FilterColumn } from '@/components/UIComponent/filter/columns/filterColumn';
-import { t, type TextKey } from '@/i18n';
+import { ConditionTypeEnum, filterColumn as column, type FilterColumn } from '@/components/UIComponent/filter/columns/filterColumn';
+import { t } from '@/i18n';
 import { ExpenseListStatus } from '../pool';
 
 const { Equal, In, Like, Scope } = ConditionTypeEnum;
-
-function column(
-  code: string,
-  name: TextKey,
-  type: string,
-  condition_type: ConditionTypeEnum,
-  more?: Partial<FilterColumn>,
-): FilterColumn {
-  return { code, name: t(name), type, condition_type, enabled_flag: 'Y', ...more };
-}
 
 function choices(entries: readonly [value: string, text: string][]) {
   return { list: entries.map(([value]) => value), hash: Object.fromEntries(entries) };

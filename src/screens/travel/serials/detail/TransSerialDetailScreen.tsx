@@ -1,0 +1,144 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import type { Id, Maybe } from '@contract/base';
+import type { FndUser } from '@contract/people';
+import { asRecords, isPresent } from '@/common/json';
+import { Icon, ink, space, surface, Text, Touchable, touchTarget } from '@/components/UIComponent/foundation';
+import { NoDataBackgroundView } from '@/components/UIComponent/kit/NoDataBackgroundView';
+import { SegmentedControl } from '@/components/UIComponent/kit/SegmentedControl';
+import { CellStyles } from '@/components/UIComponent/kit/styles';
+import { Loaded } from '@/components/UIComponent/Loaded';
+import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
+import { t } from '@/i18n';
+import { pageOf } from '@/services/api/answers';
+import { getClaimById } from '@/services/api/documents';
+import { fecthTransSerialHistoty, fetchTransSerialBySerialId } from '@/services/api/transactions';
+import { getWebConfigByIds } from '@/services/engine';
+import { _NetworkError_ } from '@/services/failures';
+import { withBusy } from '@/services/host/hud';
+import { useLoad } from '@/services/loading/useLoad';
+import { useNavigator, type Navigator, type ScreenProps } from '@/services/navigation';
+import { useTheme } from '@/store';
+import { FileAttachmentListView } from './FileAttachmentListView';
+import { HistoryBlock } from './HistoryBlock';
+import { readDetailRows, readHistoryEntry, userIdsOf, type SerialDetail } from './readDetail';
+
+const NOTHING: SerialDetail = { serial: {} };
+
+async function lookUp(type: string, id: Maybe<Id>): Promise<object | undefined> {
+  return isPresent(id) ? (await getWebConfigByIds<object>(type, [id]))[0] : undefined;
+}
+
+async function fetchDetail(id: Id): Promise<SerialDetail> {
+  const [serial = {}] = pageOf(await fetchTransSerialBySerialId(id)).rows;
+  const [transFlag, transType, supplier, customer, branch] = await Promise.all([
+    lookUp('lov:Transaction Flag', serial.rec_pay_id),
+    lookUp('lov:Transaction Type', serial.trans_method_id),
+    lookUp('supplier', serial.supplier_id),
+    lookUp('customer', serial.customer_id),
+    lookUp('branch', serial.branch_id),
+  ]);
+  return { serial, transFlag, transType, supplier, customer, branch };
+}
+
+async function openDocument(navigator: Navigator, id: unknown): Promise<void> {
+  if (typeof id !== 'number') return;
+  const { header_id: headerId, document_id: documentId, header_type_id: headerTypeId } = await withBusy(getClaimById(id));
+  if (navigator.isFocused()) navigator.push('ClaimMain', { headerId, documentId, headerTypeId, GoBackFlag: true });
+}
+
+export function TransSerialDetailScreen({ params: { serial_id, GoBackFlag, Root } }: ScreenProps<'TransSerialDetail'>) {
+  const navigator = useNavigator();
+  const { primary } = useTheme().theme;
+  const [selectedIndex, setSelectedIndex] = useState(0);
+
+  const leave = () => navigator.handBack(GoBackFlag ? undefined : Root);
+  const detail = useLoad({ query: serial_id, load: fetchDetail, onFailure: (failure) => _NetworkError_(failure, leave) });
+  const history = useLoad({ query: serial_id, load: fecthTransSerialHistoty });
+  const userIds = userIdsOf(history.data ?? []);
+  const { data: users = [] } = useLoad({
+    query: userIds,
+    enabled: userIds.length > 0,
+    load: (ids) => getWebConfigByIds<FndUser>('user', ids),
+  });
+
+  return (
+    <ScreenFrame style={styles.page}>
+      <SegmentedControl
+        selectedIndex={selectedIndex}
+        firstTitle={t('TransSerialDetail.Detail')}
+        secondTitle={t('TransSerialDetail.OperationHistory')}
+        onFirstClick={() => setSelectedIndex(0)}
+        onSecondClick={() => setSelectedIndex(1)}
+        activateTextColor={primary}
+        underlineFlag
+      />
+      <ScrollView key={selectedIndex}>
+        {selectedIndex === 0 ? (
+          <Loaded load={detail} placeholder={<Columns detail={NOTHING} />}>
+            {(loaded) => <Columns detail={loaded} />}
+          </Loaded>
+        ) : (
+          <Loaded load={history}>
+            {(entries) =>
+              entries.length === 0 ? (
+                <NoDataBackgroundView description={t('MSG.NoAvailableData')} />
+              ) : (
+                entries.map((entry, index) => <HistoryBlock key={index} {...readHistoryEntry(entry, users)} />)
+              )
+            }
+          </Loaded>
+        )}
+      </ScrollView>
+    </ScreenFrame>
+  );
+}
+
+function Columns({ detail }: { detail: SerialDetail }) {
+  const navigator = useNavigator();
+  const { attachments, link_docs } = detail.serial;
+  const [linked] = asRecords(link_docs);
+  return (
+    <>
+      {readDetailRows(detail).map(({ name, ...row }) =>
+        name === 'link_docs' && linked ? (
+          <Touchable key={name} onPress={() => openDocument(navigator, linked.document_id)}>
+            <Row {...row} leadsOn />
+          </Touchable>
+        ) : (
+          <Row key={name} {...row} />
+        ),
+      )}
+      {Array.isArray(attachments) && <FileAttachmentListView attachments={attachments} />}
+    </>
+  );
+}
+
+function Row({ label, value, leadsOn }: { label: string; value: string; leadsOn?: boolean }) {
+  return (
+    <View style={styles.row}>
+      <Text color={ink.muted} style={styles.label}>
+        {label}
+      </Text>
+      <Text align="right" style={styles.value}>
+        {value}
+      </Text>
+      {leadsOn && <Icon name="ArrowRightGray" size={16} />}
+      <View style={CellStyles.SeperateBottom} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { backgroundColor: surface.card },
+  row: {
+    minHeight: touchTarget,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.sm,
+    paddingHorizontal: space.lg,
+    paddingVertical: space.sm,
+  },
+  label: { maxWidth: '50%' },
+  value: { flex: 1 },
+});

@@ -1,0 +1,155 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import type { UnknownRecord } from '@contract/base';
+import type { TransSerialType } from '@/common/enums';
+import { isPresent } from '@/common/json';
+import { ClaimActionButton } from '@/components/UIComponent/BottomActionBar';
+import { PageFilterContainer } from '@/components/UIComponent/filter/PageFilterContainer';
+import { getSelectionRouteParam } from '@/components/UIComponent/filter/selectionRoute';
+import { space } from '@/components/UIComponent/foundation';
+import { NoDataBackgroundView } from '@/components/UIComponent/kit/NoDataBackgroundView';
+import { SegmentedControl } from '@/components/UIComponent/kit/SegmentedControl';
+import { PagedList } from '@/components/UIComponent/PagedList';
+import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
+import { getTransSerialDisplayProps } from '@/components/UIComponent/travel/transSerial';
+import { TransSerialSummary } from '@/components/UIComponent/travel/TransSerialSummary';
+import { t } from '@/i18n';
+import { pageOf } from '@/services/api/answers';
+import { fetchTransSerial } from '@/services/api/transactions';
+import { showFailureOf } from '@/services/failures';
+import { useImport } from '@/services/lists/useImport';
+import { usePagedList } from '@/services/lists/usePagedList';
+import { useSelection } from '@/services/lists/useSelection';
+import { useNavigator, type ScreenProps } from '@/services/navigation';
+import { useTheme } from '@/store';
+import { SelectableCard } from '../../SelectableCard';
+import { useListFilter } from '../../useListFilter';
+import { claimSerials, importIntoLine } from './actClaim';
+import { BorderedContainerCell } from './BorderedContainerCell';
+import { readConditions, readSelectionSummary, serialFilterColumns, type ListedSerial } from './readSerials';
+import { TransSerialBottomBar } from './TransSerialBottomBar';
+import { useHandOver } from './useHandOver';
+
+const PAGE_SIZE = 10;
+
+function useSerials(
+  type: TransSerialType,
+  shown: TransSerialType,
+  conditions: UnknownRecord,
+  onLoaded?: (rows: readonly ListedSerial[]) => void,
+) {
+  return usePagedList({
+    query: conditions,
+    enabled: type === shown,
+    pageSize: PAGE_SIZE,
+    busyFor: ['reload', 'more'],
+    idOf: (serial: ListedSerial) => serial.serial_id,
+    async fetchPage(asked, page_num) {
+      const { rows, total } = pageOf(await fetchTransSerial({ ...asked, type, page_size: PAGE_SIZE, page_num }), page_num);
+      return { rows: rows.filter((serial): serial is ListedSerial => isPresent(serial.serial_id)), total };
+    },
+    onLoaded: ({ rows }) => onLoaded?.(rows),
+  });
+}
+
+/** The bank serials that were published to the user. Opened from a claim or a line, it imports them into that. */
+export function TransSerialMainScreen({ params }: ScreenProps<'TransSerialMain'>) {
+  const { HeaderImportFlag, LineImportFlag, used = [] } = params;
+  const navigator = useNavigator();
+  const { primary } = useTheme().theme;
+  const [tab, setTab] = useState<TransSerialType>('delivering');
+  const isOpenTab = tab === 'delivering';
+  const { fields, barProps } = useListFilter(
+    serialFilterColumns,
+    (condition) => getSelectionRouteParam(condition, 'TransSerialMain', { source: 'TransSerialMain' }),
+    tab,
+  );
+  const conditions = readConditions(params.scope, fields);
+  const delivering = useSerials('delivering', tab, conditions, (rows): void => selection.keepListed(rows));
+  const delivered = useSerials('delivered', tab, conditions);
+  const list = isOpenTab ? delivering : delivered;
+
+  const free = delivering.rows.filter(({ serial_id }) => !used.includes(serial_id));
+  const selection = useSelection(free, 'serial_id');
+  const inListOrder = free.filter(({ serial_id }) => selection.has(serial_id));
+  const handOver = useHandOver(inListOrder, () => {
+    selection.clear();
+    return delivering.reload();
+  });
+  const { importDisabled, start } = useImport(() => showFailureOf(delivering.reload()));
+  const enabled = inListOrder.length > 0 && !importDisabled;
+
+  async function claim() {
+    const hasLeft = await claimSerials(navigator, inListOrder, HeaderImportFlag);
+    if (hasLeft) selection.clear();
+    return hasLeft;
+  }
+
+  function renderSerial({ item: serial }: { item: ListedSerial }) {
+    const { serial_id } = serial;
+    const card = {
+      testID: `TransSerial_${serial.trans_serial_num}`,
+      onPress: () => navigator.push('TransSerialDetail', { serial_id }),
+      children: <TransSerialSummary {...getTransSerialDisplayProps(serial)} />,
+    };
+    if (!isOpenTab) return <BorderedContainerCell {...card} />;
+    return (
+      <SelectableCard
+        {...card}
+        label={serial.customer_account_name ?? undefined}
+        selected={selection.has(serial_id)}
+        disable={used.includes(serial_id)}
+        onPressSelect={() => (LineImportFlag ? selection.selectOnly : selection.toggle)(serial_id)}
+      />
+    );
+  }
+
+  const bottom = LineImportFlag ? (
+    <ClaimActionButton
+      actions={[
+        { title: t('button.import'), disable: !enabled, onPress: () => start(() => importIntoLine(navigator, inListOrder[0])) },
+      ]}
+    />
+  ) : (
+    <TransSerialBottomBar
+      {...handOver}
+      {...readSelectionSummary(selection.records)}
+      enabled={enabled}
+      selectAll={selection.all}
+      onPressSelectAll={selection.all ? selection.clear : selection.selectAll}
+      onPressImportTransSerial={() => start(claim)}
+    />
+  );
+
+  const nothing = t(isOpenTab ? 'TransSerial.NoDeliveringTrans' : 'TransSerial.NoDeliveredTrans');
+  return (
+    <ScreenFrame>
+      {!HeaderImportFlag && !LineImportFlag && (
+        <SegmentedControl
+          selectedIndex={isOpenTab ? 0 : 1}
+          firstTitle={t('TransSerial.Delivering')}
+          secondTitle={t('TransSerial.Delivered')}
+          onFirstClick={() => setTab('delivering')}
+          onSecondClick={() => setTab('delivered')}
+          activateTextColor={primary}
+        />
+      )}
+      <PageFilterContainer {...barProps}>
+        <PagedList
+          key={tab}
+          list={list}
+          data={list.rows}
+          extraData={selection}
+          keyExtractor={({ serial_id }) => String(serial_id)}
+          renderItem={renderSerial}
+          contentContainerStyle={styles.cards}
+          endText={list.rows.length > 2 * PAGE_SIZE ? t('claim.MyDocument.NoMoreDocument') : undefined}
+          empty={<NoDataBackgroundView description={nothing} backgroundColor="transparent" />}
+        />
+        {isOpenTab && list.rows.length > 0 && bottom}
+      </PageFilterContainer>
+    </ScreenFrame>
+  );
+}
+
+const styles = StyleSheet.create({ cards: { paddingVertical: space.sm } });
