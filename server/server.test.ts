@@ -69,7 +69,12 @@ it.each(listSituations())('$name holds only documents that are complete and add 
   expect((await alice.body<DemoOverview>('GET', 'demo/overview')).situation).toBe(name);
   for (const row of (await alice.documents()).slice(0, 10)) {
     const { document_id: _document, header_id: _header, ...seeded } = await alice.open(row);
-    const lines = seeded.claim_line?.map((line) => ({ ...line, expense_id: undefined, serial_id: undefined, trip_record_id: undefined }));
+    const lines = seeded.claim_line?.map((line) => ({
+      ...line,
+      expense_id: undefined,
+      serial_id: undefined,
+      trip_record_id: undefined,
+    }));
     const recomputed = await alice.submit({ ...seeded, claim_line: lines });
     expect(recomputed.formula_description).toEqual(seeded.formula_description);
   }

@@ -181,7 +181,13 @@ export function describeLines(say: Say): Record<LineTypeName, Omit<AssignedLineT
       ],
     },
     bankItem: {
- columns: [column('trans_serial', 'trans_serial', say('Bank Transaction', '银行流水')), amount, ...currency, ...notes] },
+      columns: [
+        column('trans_serial', 'trans_serial', say('Bank Transaction', '银行流水')),
+        amount,
+        ...currency,
+        ...notes,
+      ],
+    },
     instalment: {
       columns: [
         column('trans_serial', 'trans_serial', say('Bank Transaction', '银行流水')),

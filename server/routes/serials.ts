@@ -22,7 +22,12 @@ export const serialRoutes = routes()
   .get(`${DESK}/webconfig/exp_header_type/line_type/trans_serial`, (c) =>
     c.json(documentTypes.en.filter(takesSerials).map(({ type_id }) => ({ type_id }))),
   )
-  .post(`${SERIALS}/byUser/v1`, (c) => done(c, paged(listSerials(c.var, c.var.body), c.var.body, (row) => row)))
+  .post(`${SERIALS}/byUser/v1`, (c) =>
+    done(
+      c,
+      paged(listSerials(c.var, c.var.body), c.var.body, (row) => row),
+    ),
+  )
   .get(`${SERIALS}/byUser`, (c) => done(c, { page_info: [presentSerial(c.var.state, askedSerial(c))], total_count: 1 }))
   .get(`${SERIALS}/log`, (c) => done(c, historyOf(c.var.state, askedSerial(c))))
   .put(`${SERIALS}/return`, handingOver('return'))

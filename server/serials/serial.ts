@@ -26,7 +26,9 @@ export const findSerial = ({ evidence }: State, id: unknown) =>
 function claimants({ documents }: State): Map<unknown, StoredDocument> {
   const living = [...documents.values()].filter(({ status }) => status !== 'cancelled');
   return new Map(
-    living.flatMap((document) => (document.content.claim_line ?? []).map((line) => [line.serial_id, document] as const)),
+    living.flatMap((document) =>
+      (document.content.claim_line ?? []).map((line) => [line.serial_id, document] as const),
+    ),
   );
 }
 
@@ -39,7 +41,13 @@ export function serialInSight(asker: Asker, id: unknown): StoredSerial | undefin
 function present({ record }: StoredSerial, document: StoredDocument | undefined): TransSerialRecord {
   if (!document) return { ...record, status: 'delivering', balance_amount: record.receipt_amount };
   const { document_id, document_num, creation_date: delivery_date } = document;
-  return { ...record, status: 'delivered', balance_amount: 0, delivery_date, link_docs: [{ document_id, document_num }] };
+  return {
+    ...record,
+    status: 'delivered',
+    balance_amount: 0,
+    delivery_date,
+    link_docs: [{ document_id, document_num }],
+  };
 }
 
 export const presentSerial = (state: State, serial: StoredSerial) =>
@@ -81,9 +89,13 @@ export function handOver({ state, userId }: Asker, entries: readonly Fields[], o
   const moves = entries.map(({ serial_id, comments, user_list }) => {
     const serial = findSerial(state, serial_id);
     if (!serial?.holders.includes(userId)) throw forbidden();
-    if (documents.has(serial.record.serial_id)) throw badRequest('This serial has been claimed already.', '该流水已被认领。');
+    if (documents.has(serial.record.serial_id))
+      throw badRequest('This serial has been claimed already.', '该流水已被认领。');
     const receivers = operation === 'transfer' ? distinct(idsOf(user_list)) : [];
-    if (operation === 'transfer' && !(receivers.length > 0 && receivers.every((id) => isEmployed(id) && id !== userId))) {
+    if (
+      operation === 'transfer' &&
+      !(receivers.length > 0 && receivers.every((id) => isEmployed(id) && id !== userId))
+    ) {
       throw badRequest('Please pick a colleague who works here.', '请选择其他在职的同事。');
     }
     return { serial, receivers, comment: textOf(comments) };

@@ -36,7 +36,12 @@ const PARTIES: TransSerialRecord[] = [
 ];
 
 /** Each is a day older than the one before. */
-export function publish(state: State, receipt_amount: number, more: TransSerialRecord = {}, holder: number = USER.alice): StoredSerial {
+export function publish(
+  state: State,
+  receipt_amount: number,
+  more: TransSerialRecord = {},
+  holder: number = USER.alice,
+): StoredSerial {
   const index = state.evidence.serials.length;
   const party = inTurn(PARTIES, index);
   const receipt_date = daysAgo(2 + index);
@@ -82,7 +87,11 @@ function publishBillWithHistory(state: State): void {
   const { record, log } = publish(state, 1234.5, bill, USER.david);
   const { serial_id } = record;
   log.unshift({ operation: 'auto_publish', operation_date: daysAgo(20), operation_user: UNKNOWN_USER });
-  handOver(as(state, 'david'), [{ serial_id, comments: 'One of yours?', user_list: [USER.alice, USER.jack] }], 'transfer');
+  handOver(
+    as(state, 'david'),
+    [{ serial_id, comments: 'One of yours?', user_list: [USER.alice, USER.jack] }],
+    'transfer',
+  );
   handOver(as(state, 'jack'), [{ serial_id, comments: 'Not mine.' }], 'return');
 }
 
@@ -105,7 +114,9 @@ export const serialSituations: Situations = {
       publish(state, 640, BRANCH);
       publish(state, 75, { branch_account_name: null });
       publishMany(state, 15);
-      const claimed = [300, 410, 88].map((amount) => line('bankItem', amount, { serial_id: publish(state, amount).record.serial_id }));
+      const claimed = [300, 410, 88].map((amount) =>
+        line('bankItem', amount, { serial_id: publish(state, amount).record.serial_id }),
+      );
       submitted(as(state, 'alice'), 'Bank items of last month', claimed, { header_type_id: TYPE.bankClaim });
     },
   },
@@ -113,7 +124,8 @@ export const serialSituations: Situations = {
     description: 'Two thousand bank serials to claim',
     user: 'alice',
     arrange(state) {
-putOnHomePage(as(state, 'alice'), 'transSerial');
-publishMany(state, 2000);},
+      putOnHomePage(as(state, 'alice'), 'transSerial');
+      publishMany(state, 2000);
+    },
   },
 };

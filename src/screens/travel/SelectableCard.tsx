@@ -9,7 +9,12 @@ import {
 export function SelectableCard(props: SelectableContainerCellProps) {
   return (
     <View style={styles.spacing}>
-      <SelectableContainerCell withBorderFlag backgroundColor="transparent" contentBackgroundColor={surface.card} {...props} />
+      <SelectableContainerCell
+        withBorderFlag
+        backgroundColor="transparent"
+        contentBackgroundColor={surface.card}
+        {...props}
+      />
     </View>
   );
 }

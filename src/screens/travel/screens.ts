@@ -7,8 +7,8 @@ import { TripDetailScreen } from './trips/detail/TripDetailScreen';
 import { TripListScreen } from './trips/list/TripListScreen';
 
 export const travelScreens: Screens = {
-TransSerialMain: TransSerialMainScreen,
-TransSerialDetail: TransSerialDetailScreen,
+  TransSerialMain: TransSerialMainScreen,
+  TransSerialDetail: TransSerialDetailScreen,
   AMapCheckIn: CheckInScreen,
   TripRecord: TripListScreen,
   TripRecordDetail: TripDetailScreen,

@@ -56,6 +56,10 @@ it('names the people of an operation as far as they are known', () => {
     { user_id: 1, full_name: 'Ana', employee_number: 'E1' },
     { user_id: 2, full_name: 'Ben', department_name: 'Sales' },
   ];
-  const entry = { operation_user: 9, delivery_user: [{ user_id: 1 }, { user_id: 8 }, { user_id: 2 }], comment: 'Yours' };
+  const entry = {
+    operation_user: 9,
+    delivery_user: [{ user_id: 1 }, { user_id: 8 }, { user_id: 2 }],
+    comment: 'Yours',
+  };
   expect(readHistoryEntry(entry, users).lines).toEqual(['Deliverer: Ana (E1)  Sales/Ben', 'Yours']);
 });

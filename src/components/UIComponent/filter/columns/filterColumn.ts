@@ -90,7 +90,13 @@ export interface FilterColumn {
 }
 
 /** A column that a screen offers by itself, whatever the company has set up. */
-export function filterColumn(code: string, name: TextKey, type: string, condition_type: ConditionTypeEnum, more?: Partial<FilterColumn>): FilterColumn {
+export function filterColumn(
+  code: string,
+  name: TextKey,
+  type: string,
+  condition_type: ConditionTypeEnum,
+  more?: Partial<FilterColumn>,
+): FilterColumn {
   return { code, name: t(name), type, condition_type, enabled_flag: 'Y', ...more };
 }
 

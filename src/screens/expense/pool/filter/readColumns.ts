@@ -1,6 +1,10 @@
 import type { ExpenseGroup } from '@contract/api/expenses';
 import { generateFilterColums } from '@/components/UIComponent/filter/columns/arrangeColumns';
-import { ConditionTypeEnum, filterColumn as column, type FilterColumn } from '@/components/UIComponent/filter/columns/filterColumn';
+import {
+  ConditionTypeEnum,
+  filterColumn as column,
+  type FilterColumn,
+} from '@/components/UIComponent/filter/columns/filterColumn';
 import { t } from '@/i18n';
 import { ExpenseListStatus } from '../pool';
 

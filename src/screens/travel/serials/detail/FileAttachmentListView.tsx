@@ -1,6 +1,16 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import type { Attachment } from '@contract/claim';
-import { hairline, Icon, ink, radius, space, surface, Text, Touchable, touchTarget } from '@/components/UIComponent/foundation';
+import {
+  hairline,
+  Icon,
+  ink,
+  radius,
+  space,
+  surface,
+  Text,
+  Touchable,
+  touchTarget,
+} from '@/components/UIComponent/foundation';
 import { t } from '@/i18n';
 import { showFile } from '@/services/host/attachments';
 

@@ -43,7 +43,11 @@ async function fetchDetail(id: Id): Promise<SerialDetail> {
 
 async function openDocument(navigator: Navigator, id: unknown): Promise<void> {
   if (typeof id !== 'number') return;
-  const { header_id: headerId, document_id: documentId, header_type_id: headerTypeId } = await withBusy(getClaimById(id));
+  const {
+    header_id: headerId,
+    document_id: documentId,
+    header_type_id: headerTypeId,
+  } = await withBusy(getClaimById(id));
   if (navigator.isFocused()) navigator.push('ClaimMain', { headerId, documentId, headerTypeId, GoBackFlag: true });
 }
 
@@ -53,7 +57,11 @@ export function TransSerialDetailScreen({ params: { serial_id, GoBackFlag, Root 
   const [selectedIndex, setSelectedIndex] = useState(0);
 
   const leave = () => navigator.handBack(GoBackFlag ? undefined : Root);
-  const detail = useLoad({ query: serial_id, load: fetchDetail, onFailure: (failure) => _NetworkError_(failure, leave) });
+  const detail = useLoad({
+    query: serial_id,
+    load: fetchDetail,
+    onFailure: (failure) => _NetworkError_(failure, leave),
+  });
   const history = useLoad({ query: serial_id, load: fecthTransSerialHistoty });
   const userIds = userIdsOf(history.data ?? []);
   const { data: users = [] } = useLoad({

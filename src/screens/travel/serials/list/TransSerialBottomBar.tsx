@@ -2,7 +2,17 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { FndUser } from '@contract/people';
-import { Button, hairline, Icon, ink, space, surface, Text, Touchable, touchTarget } from '@/components/UIComponent/foundation';
+import {
+  Button,
+  hairline,
+  Icon,
+  ink,
+  space,
+  surface,
+  Text,
+  Touchable,
+  touchTarget,
+} from '@/components/UIComponent/foundation';
 import { BarItem } from '@/components/UIComponent/kit/BarItem';
 import { t } from '@/i18n';
 import { formatAvatarText } from '@/services/engine';
@@ -60,9 +70,26 @@ export function TransSerialBottomBar(props: TransSerialBottomBarProps) {
         <Receivers {...props} />
       ) : (
         <View style={styles.row}>
-          <Button {...action} title={t('TransSerial.returnToCashier')} look="secondary" onPress={props.onPressReturnToCashier} style={styles.side} />
-          <Button {...action} title={t('TransSerial.transfer')} look="secondary" onPress={() => setTransferring(true)} style={styles.side} />
-          <Button {...action} title={t('TransSerial.claim')} onPress={props.onPressImportTransSerial} style={styles.main} />
+          <Button
+            {...action}
+            title={t('TransSerial.returnToCashier')}
+            look="secondary"
+            onPress={props.onPressReturnToCashier}
+            style={styles.side}
+          />
+          <Button
+            {...action}
+            title={t('TransSerial.transfer')}
+            look="secondary"
+            onPress={() => setTransferring(true)}
+            style={styles.side}
+          />
+          <Button
+            {...action}
+            title={t('TransSerial.claim')}
+            onPress={props.onPressImportTransSerial}
+            style={styles.main}
+          />
         </View>
       )}
     </View>
@@ -97,7 +124,12 @@ function Receivers({ users, enabled, ...props }: TransSerialBottomBarProps) {
 }
 
 const styles = StyleSheet.create({
-  bar: { paddingHorizontal: space.lg, borderTopWidth: hairline, borderTopColor: surface.line, backgroundColor: surface.card },
+  bar: {
+    paddingHorizontal: space.lg,
+    borderTopWidth: hairline,
+    borderTopColor: surface.line,
+    backgroundColor: surface.card,
+  },
   row: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
   wide: { flex: 1 },
   cancel: { minHeight: touchTarget, minWidth: touchTarget, alignItems: 'flex-end', justifyContent: 'center' },

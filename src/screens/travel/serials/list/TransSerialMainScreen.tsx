@@ -45,7 +45,10 @@ function useSerials(
     busyFor: ['reload', 'more'],
     idOf: (serial: ListedSerial) => serial.serial_id,
     async fetchPage(asked, page_num) {
-      const { rows, total } = pageOf(await fetchTransSerial({ ...asked, type, page_size: PAGE_SIZE, page_num }), page_num);
+      const { rows, total } = pageOf(
+        await fetchTransSerial({ ...asked, type, page_size: PAGE_SIZE, page_num }),
+        page_num,
+      );
       return { rows: rows.filter((serial): serial is ListedSerial => isPresent(serial.serial_id)), total };
     },
     onLoaded: ({ rows }) => onLoaded?.(rows),
@@ -107,7 +110,11 @@ export function TransSerialMainScreen({ params }: ScreenProps<'TransSerialMain'>
   const bottom = LineImportFlag ? (
     <ClaimActionButton
       actions={[
-        { title: t('button.import'), disable: !enabled, onPress: () => start(() => importIntoLine(navigator, inListOrder[0])) },
+        {
+          title: t('button.import'),
+          disable: !enabled,
+          onPress: () => start(() => importIntoLine(navigator, inListOrder[0])),
+        },
       ]}
     />
   ) : (

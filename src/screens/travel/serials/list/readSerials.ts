@@ -4,7 +4,11 @@ import type { TransSerialRecord } from '@contract/travel';
 import { toDecimal } from '@/common/money';
 import { sumByCurrency } from '@/components/UIComponent/expense/bindings';
 import { generateFilterColums } from '@/components/UIComponent/filter/columns/arrangeColumns';
-import { ConditionTypeEnum, filterColumn, type FilterColumn } from '@/components/UIComponent/filter/columns/filterColumn';
+import {
+  ConditionTypeEnum,
+  filterColumn,
+  type FilterColumn,
+} from '@/components/UIComponent/filter/columns/filterColumn';
 import type { FilterRequestFields } from '@/components/UIComponent/filter/requestFields';
 import { t } from '@/i18n';
 
@@ -25,7 +29,10 @@ export function serialFilterColumns(): FilterColumn[] {
 }
 
 /** The user's conditions replace those of the claim's scope. */
-export function readConditions({ branch_id, ...scope }: UnknownRecord = {}, fields: FilterRequestFields): UnknownRecord {
+export function readConditions(
+  { branch_id, ...scope }: UnknownRecord = {},
+  fields: FilterRequestFields,
+): UnknownRecord {
   return { ...scope, ...(typeof branch_id === 'number' && { branch_id: [branch_id] }), ...fields };
 }
 

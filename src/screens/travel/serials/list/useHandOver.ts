@@ -28,7 +28,8 @@ export function useHandOver(serials: readonly ListedSerial[], onDone: () => unkn
     const ids = picked.flatMap((id) => asNumber(id) ?? []);
     setReceiverIds(ids);
     const missing = ids.filter((id) => !known[id]);
-    if (missing.length > 0) store.dispatch(updateFndUserListDataAction(await getWebConfigByIds<FndUser>('user', missing)));
+    if (missing.length > 0)
+      store.dispatch(updateFndUserListDataAction(await getWebConfigByIds<FndUser>('user', missing)));
   }
 
   async function handOver(request: () => Promise<unknown>): Promise<boolean> {
