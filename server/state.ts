@@ -1,12 +1,12 @@
 import { randomUUID } from 'node:crypto';
 import type { ThirdPartyOrderRecord, TransactionFlowRecord } from '@contract/expense';
+import type { TransSerialLogEntry, TransSerialRecord } from '@contract/travel';
 import type { Settings } from './company/settings';
 import { defaultSettings } from './company/settings';
 import type { StoredDocument } from './documents/document';
 import type { Expense } from './expenses/expense';
 import type { CustomizedAccount, Delegation, Login, OwnRecord, StoredPerson } from './me/stored';
 import { firstDelegations } from './me/stored';
-import type { StoredSerial } from './serials/serial';
 import type { StoredTrip } from './trips/trip';
 
 export type StoredFile = Uint8Array<ArrayBuffer>;
@@ -24,6 +24,13 @@ export interface Preferences {
 
 /** `user_id` holds the record. */
 export type Held<Item> = Item & { user_id: number; expense_id?: number };
+
+export interface StoredSerial {
+  record: TransSerialRecord & { serial_id: number };
+  /** Whoever of them claims it first has it. */
+  holders: number[];
+  log: TransSerialLogEntry[];
+}
 
 interface Evidence {
   orders: Held<ThirdPartyOrderRecord>[];

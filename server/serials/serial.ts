@@ -10,14 +10,7 @@ import { badRequest, forbidden } from '../http/refusal';
 import type { Filters } from '../http/search';
 import { between, filtered, like, oneOf } from '../http/search';
 import { distinct } from '../lists';
-import type { State } from '../state';
-
-export interface StoredSerial {
-  record: TransSerialRecord & { serial_id: number };
-  /** Whoever of them claims it first has it. */
-  holders: number[];
-  log: TransSerialLogEntry[];
-}
+import type { State, StoredSerial } from '../state';
 
 export const findSerial = ({ evidence }: State, id: unknown) =>
   evidence.serials.find(({ record }) => record.serial_id === numberOf(id));

@@ -19,10 +19,10 @@ import { fetchTransSerial } from '@/services/api/transactions';
 import { showFailureOf } from '@/services/failures';
 import { useImport } from '@/services/lists/useImport';
 import { usePagedList } from '@/services/lists/usePagedList';
-import { useSelection } from '@/services/lists/useSelection';
 import { useNavigator, type ScreenProps } from '@/services/navigation';
 import { useTheme } from '@/store';
 import { SelectableCard } from '../../SelectableCard';
+import { useListedSelection } from '../../useListedSelection';
 import { useListFilter } from '../../useListFilter';
 import { claimSerials, importIntoLine } from './actClaim';
 import { BorderedContainerCell } from './BorderedContainerCell';
@@ -32,12 +32,7 @@ import { useHandOver } from './useHandOver';
 
 const PAGE_SIZE = 10;
 
-function useSerials(
-  type: TransSerialType,
-  shown: TransSerialType,
-  conditions: UnknownRecord,
-  onLoaded?: (rows: readonly ListedSerial[]) => void,
-) {
+function useSerials(type: TransSerialType, shown: TransSerialType, conditions: UnknownRecord) {
   return usePagedList({
     query: conditions,
     enabled: type === shown,
@@ -51,13 +46,12 @@ function useSerials(
       );
       return { rows: rows.filter((serial): serial is ListedSerial => isPresent(serial.serial_id)), total };
     },
-    onLoaded: ({ rows }) => onLoaded?.(rows),
   });
 }
 
 /** The bank serials that were published to the user. Opened from a claim or a line, it imports them into that. */
 export function TransSerialMainScreen({ params }: ScreenProps<'TransSerialMain'>) {
-  const { HeaderImportFlag, LineImportFlag, used = [] } = params;
+  const { HeaderImportFlag, LineImportFlag, used } = params;
   const navigator = useNavigator();
   const { primary } = useTheme().theme;
   const [tab, setTab] = useState<TransSerialType>('delivering');
@@ -68,13 +62,12 @@ export function TransSerialMainScreen({ params }: ScreenProps<'TransSerialMain'>
     tab,
   );
   const conditions = readConditions(params.scope, fields);
-  const delivering = useSerials('delivering', tab, conditions, (rows): void => selection.keepListed(rows));
+  const delivering = useSerials('delivering', tab, conditions);
   const delivered = useSerials('delivered', tab, conditions);
   const list = isOpenTab ? delivering : delivered;
 
-  const free = delivering.rows.filter(({ serial_id }) => !used.includes(serial_id));
-  const selection = useSelection(free, 'serial_id');
-  const inListOrder = free.filter(({ serial_id }) => selection.has(serial_id));
+  const selection = useListedSelection(delivering.rows, 'serial_id', used);
+  const inListOrder = delivering.rows.filter(({ serial_id }) => selection.has(serial_id));
   const handOver = useHandOver(inListOrder, () => {
     selection.clear();
     return delivering.reload();
@@ -101,7 +94,7 @@ export function TransSerialMainScreen({ params }: ScreenProps<'TransSerialMain'>
         {...card}
         label={serial.customer_account_name ?? undefined}
         selected={selection.has(serial_id)}
-        disable={used.includes(serial_id)}
+        disable={used?.includes(serial_id)}
         onPressSelect={() => (LineImportFlag ? selection.selectOnly : selection.toggle)(serial_id)}
       />
     );
