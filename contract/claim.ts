@@ -290,6 +290,8 @@ export interface ClaimHeader {
   linked_header?: ClaimHeader[] | null;
   linked_line?: ClaimHeader[] | null;
   link_header_list?: unknown[] | null;
+  /** How many documents of each type may follow this one. */
+  header_type_id_and_num?: { exp_type_id?: number | string; request_link_num?: number | null }[] | null;
   approver_list?: unknown[] | null;
   sequence_array?: unknown[] | null;
   custom_line_delete?: unknown[] | null;

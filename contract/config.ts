@@ -129,6 +129,7 @@ export interface HeaderType {
   time_block?: string | null;
   line_block?: string | null;
   prev_name?: string | null;
+  line_columns?: Partial<ColumnDefinition>[];
   report_name?: string | null;
   description?: string | null;
   source_pay_object?: string | null;

@@ -26,6 +26,7 @@ test('what is being typed survives a picker, the calendar and a file, and leavin
 
   await app.back();
   await app.answerAlert('Cancel', 'All unsaved changes will lost');
+  await app.showSection('Document');
   await expect(description).toHaveValue('Fair in Beijing');
   await app.id('GLOBAL_BACK').click();
   await app.answerAlert('Confirm', 'Confirm to return');

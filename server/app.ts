@@ -20,6 +20,7 @@ import { documentRoutes } from './routes/documents';
 import { evidenceRoutes } from './routes/evidence';
 import { expenseRoutes } from './routes/expenses';
 import { homeRoutes } from './routes/home';
+import { linkPickerRoutes } from './routes/linkPickers';
 import { linkRoutes } from './routes/links';
 import { mapServiceRoutes } from './routes/mapService';
 import { masterDataRoutes } from './routes/masterData';
@@ -109,6 +110,7 @@ export function createApp(instance: Instance) {
     .route('/', accountRoutes)
     .route('/', documentRoutes)
     .route('/', linkRoutes)
+    .route('/', linkPickerRoutes)
     .route('/', documentReportRoutes)
     .route('/', approvalRoutes)
     .route('/', routeChangeRoutes)

@@ -80,6 +80,8 @@ export interface LedgerHistoryRecord {
 export interface DocumentBook {
   book_id: number;
   book_name?: string;
+  /** "header" or "line": what one entry is. */
+  book_type?: string;
   header_type_id?: number;
   create_next_link_status?: string[];
   [member: string]: unknown;

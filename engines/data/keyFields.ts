@@ -24,6 +24,7 @@ const TYPES_BY_KEY_FIELD: Record<string, string[]> = {
     'attachment_type',
   ],
   header_id: ['claim'],
+  book_id: ['document_book'],
   ledger_id: ['gl_ledger'],
   budget_id: ['budget_account'],
   method_id: ['pay_method'],

@@ -23,9 +23,13 @@ export const TYPE = {
   contract: 20,
   contractPayment: 21,
   sampler: 22,
+  settlement: 27,
+  tripReport: 28,
   guestFee: 60,
   bankClaim: 80,
 } as const;
+
+export const BOOK = { orderLines: 1, contracts: 2 } as const;
 
 const PARTICIPANTS_BLOCK = 51;
 const CONTACTS_BLOCK = 52;
@@ -105,6 +109,12 @@ function describeTypes(say: Say): DocumentType[] {
       scope_formulas: { supplier_id: '&supplier_id' },
     }),
   ];
+  const ofTheTrip = ['start_datetime', 'end_datetime', 'destination_cities', 'trip_purpose', 'project_id'];
+  // Only the cards of a book show these.
+  const bookTotals = [
+    column('total_claim_amount', 'amount', say('Total', '总额'), readOnly, hidden),
+    column('fh_total_claim_amount', 'amount', say('Settled', '已结算'), readOnly, hidden),
+  ];
 
   return [
     {
@@ -148,6 +158,7 @@ function describeTypes(say: Say): DocumentType[] {
       reminder_time: 24,
       columns: header(period, ...trip, project, costCentre, attachments),
       exp_type_assign: lines('flight', 'train', 'taxi', 'hotel', 'mileage', 'drive', 'meal', 'office', 'other'),
+      preceding_types: [{ type_id: TYPE.travelRequest, link_type: 'HL', header_columns: ofTheTrip }],
       blocks: [
         {
           name: 'custom_line',
@@ -208,6 +219,7 @@ function describeTypes(say: Say): DocumentType[] {
       revision_flag: 'Y',
       columns: header({ ...period, ...required }, ...trip, project),
       exp_type_assign: lines('flight', 'train', 'hotel', 'other'),
+      following_types: [{ type_id: TYPE.travelClaim }, { type_id: TYPE.advanceRequest, request_link_num: 1 }, { type_id: TYPE.tripReport }],
     },
     {
       ...request,
@@ -224,6 +236,7 @@ function describeTypes(say: Say): DocumentType[] {
         column('advance_amount', 'advance_amount', say('Advance', '借款金额'), readOnly),
       ],
       exp_type_assign: lines('advance'),
+      preceding_types: [{ type_id: TYPE.travelRequest, link_type: 'H', header_columns: ['description'] }],
     },
     {
       ...request,
@@ -252,8 +265,10 @@ function describeTypes(say: Say): DocumentType[] {
           ...attachments,
           ...advanced(attachmentKinds),
         },
+        ...bookTotals,
       ),
       exp_type_assign: lines('goods'),
+      following_types: [{ type_id: TYPE.settlement }],
       blocks: [
         {
           name: 'budget_line',
@@ -317,9 +332,9 @@ function describeTypes(say: Say): DocumentType[] {
       type_code: 'CON',
       type: say('Contract', '合同'),
       attachment_url: 'ico_book',
-      columns: header(...payee),
+      columns: header(...payee, ...bookTotals),
       exp_type_assign: lines('instalment'),
-      following_types: [{ type_id: TYPE.contractPayment }],
+      following_types: [{ type_id: TYPE.contractPayment }, { type_id: TYPE.settlement }],
     },
     {
       ...usual,
@@ -359,6 +374,35 @@ function describeTypes(say: Say): DocumentType[] {
           ],
         },
       ],
+    },
+    {
+      ...usual,
+      ...rare,
+      type_id: TYPE.settlement,
+      type_code: 'SET',
+      type: say('Purchase Settlement', '采购结算单'),
+      internal_type: 'claim',
+      attachment_url: 'ico_purchase',
+      columns: header(supplier),
+      exp_type_assign: lines('goods'),
+      preceding_types: [
+        { type_id: TYPE.purchaseRequest, link_type: 'L', header_columns: ['supplier_id'] },
+        { type_id: TYPE.purchaseRequest, link_type: 'L', link_source: BOOK.orderLines },
+        { type_id: TYPE.contract, link_type: 'H', link_source: BOOK.contracts, link_override: 'Y', header_columns: ['supplier_id'] },
+      ],
+    },
+    {
+      ...request,
+      ...rare,
+      type_id: TYPE.tripReport,
+      type_code: 'REP',
+      type: say('Trip Report', '出差报告'),
+      attachment_url: 'ico_travel',
+      request_required_flag: 'Y',
+      request_link_num: 8,
+      columns: header(...trip),
+      exp_type_assign: lines('other'),
+      preceding_types: [{ type_id: TYPE.travelRequest, link_type: 'MH', header_columns: ['description', 'trip_purpose'] }],
     },
     {
       ...claim,

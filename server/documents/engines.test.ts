@@ -68,9 +68,12 @@ const totalsOf = ({ total_amount, total_pay_amount, advance_amount, leave_day }:
 });
 
 it.each(documentTypes.en.filter(isCreatable))('a $type is filled in, submitted and opened again', async (type) => {
-  const { alice } = await openCompany();
+  const mustFollow = type.request_required_flag === 'Y';
+  const { alice } = await openCompany(mustFollow ? 'approvedRequests' : 'empty');
   const option = optionFor(alice);
-  const { engine, misc } = await DocumentEngine.createClaim({ header_type_id: type.type_id }, option);
+  const preceding = (await alice.documents()).find((it) => it.header_type_id === type.preceding_types?.[0]?.type_id);
+  const start = { header_type_id: type.type_id, linking_header_id: mustFollow ? preceding?.header_id : undefined };
+  const { engine, misc } = await DocumentEngine.createClaim(start, option);
   const lineTypes = misc.validNormalType?.length ? misc.validNormalType : (misc.validAdvanceType ?? []);
   const lined = await engine.modifyClaim(lineTypes.map((value) => ({ path: 'claim_line/__NEXT__/type_id', value })));
   const { claim, engine: filled } = await filledIn(lined, option);

@@ -40,6 +40,7 @@ const NOT_CONTENT = new Set([
   'link_line',
   'linked_header',
   'linked_line',
+  'header_type_id_and_num',
   'modification_log',
 ]);
 
@@ -103,7 +104,7 @@ export async function readUpload(
     throw error instanceof DocumentError ? badRequest(error.message) : error;
   });
   const content = contentOf(claim);
-  requireLinkable(caller, content, complete);
+  requireLinkable(caller, content, complete, header_id);
   if (complete) {
     requireNoFaults(faults.map(({ message }) => message));
     requireSoundReferences(caller, content, header_id);

@@ -2,6 +2,7 @@
 import { keyFieldOf } from '@engines/data/keyFields';
 import * as accounting from '../company/accounting';
 import { accounts } from '../company/accounts';
+import { books } from '../company/books';
 import { documentTypes } from '../company/documentTypes';
 import { lineTypes } from '../company/lineTypes';
 import { departments, ledgers, positions } from '../company/organisation';
@@ -48,6 +49,7 @@ function describeCatalogue(language: Language): Map<string, readonly object[]> {
         custom_block_config_id: type_id,
         custom_blocks: blocks.filter(({ name }) => name === 'custom_line'),
       })),
+      document_book: books[language],
       line_type: lineTypes[language],
       status: Object.entries(statusMeanings[language]).map(([status_code, status_meaning]) => ({
         status_code,

@@ -8,6 +8,7 @@ import { claimSituations } from './claims';
 import { expenseSituations } from './expenses';
 import { homeSituations } from './home';
 import { linkSituations } from './links';
+import { precedingSituations } from './precedingDocuments';
 import { routeSituations } from './routes';
 import { serialSituations } from './serials';
 import type { Situation } from './situation';
@@ -24,6 +25,7 @@ const situations = new Map<string, Situation>(
     ...expenseSituations,
     ...linkSituations,
     ...serialSituations,
+    ...precedingSituations,
     ...tripSituations,
   }),
 );

@@ -1,8 +1,9 @@
 /** The user's own and shared documents, and those offered for linking or repayment. */
 import type { DocumentListItem, DocumentPreset, OpenAdvance } from '@contract/api/documents';
+import type { LinkCondition } from '@contract/api/links';
 import type { Id, Maybe } from '@contract/base';
-import type { ColumnDefinition } from '@contract/columns';
 import type { ListQuery, PagedReply, ServerReply } from '@contract/server';
+import { payloadList } from './answers';
 import { mobileService, parsed, productService, type Json } from './request';
 
 const DEFAULT_PAGE_SIZE = 100;
@@ -52,7 +53,7 @@ export function fetchPagingLinkClaimList(query: Json<ListQuery>) {
 }
 
 export function fetchLinkDocumentConditions(headerTypeId: Id) {
-  return productService.get<ServerReply<ColumnDefinition[]>>('document/v2/exp_header_type_link', { headerTypeId });
+  return productService.get<ServerReply<LinkCondition[]>>('document/v2/exp_header_type_link', { headerTypeId }).then(payloadList);
 }
 
 export function fetchPagingRepayment(query: Json<ListQuery>) {

@@ -19,6 +19,8 @@ export interface DocumentEdit {
   /** For a fresh run, when the place holds no handle: its option, and the claim to take instead of the place's. */
   option?: (claim: ClaimHeader) => DocumentOption;
   claim?: ClaimHeader;
+  /** Runs afresh even where the place holds a handle, which would keep the option that it was opened with. */
+  afresh?: boolean;
   /** Whose document is meant. Unless told, the one that is in front when the edit is asked for. */
   lease?: SlotLease;
 }
@@ -75,7 +77,7 @@ export function editDocument(edit: DocumentEdit): Promise<DocumentEngineResult |
   const { place, edits, into = [place], option, claim, lease = SlotLease.front } = edit;
   const read = () => readSlot(place, lease.read());
   return inTurn(async () => {
-    const before = read();
+    const before = edit.afresh ? { claim: read().claim } : read();
     const start = claim && !isLiveHandle(before.engine) ? { claim } : before;
     const result = await runEdits(start, typeof edits === 'function' ? edits(start.claim ?? {}) : edits, option);
     if (read().claim !== before.claim) return undefined;

@@ -1,7 +1,8 @@
 /** The documents that the open one is linked to. */
+import type { Id, UnknownRecord } from '@contract/base';
 import type { ClaimHeader } from '@contract/claim';
-import type { DocumentEngineResult } from '@contract/engine';
-import { asList, asRecords, isNonEmptyText } from '@/common/json';
+import type { DocumentEngineResult, DocumentOption } from '@contract/engine';
+import { asList, asRecords, asText, isNonEmptyText, isYes } from '@/common/json';
 import { store } from '@/store';
 import { updateClaimDataCacheAction } from '@/store/actions';
 import { getClaimById, getLinkClaimDetail } from '../api/documents';
@@ -10,22 +11,43 @@ import { _NetworkError_ } from '../failures';
 import { withBusy } from '../host/hud';
 
 /** The short record that a claim carries of one of its preceding documents. */
-function findCarriedDocument(claim: ClaimHeader, headerId: number): ClaimHeader | undefined {
+export function findCarriedDocument(claim: ClaimHeader, headerId: number): ClaimHeader | undefined {
   const carried = [claim.link_header, ...asList(claim.link_header_array), ...asList(claim.link_line)];
   return asRecords<ClaimHeader>(carried).find(({ header_id }) => header_id === headerId);
 }
 
-/** Fetches a document and keeps it, read-only, in the cache of linked claims. */
+/** The document, if the cache of linked claims holds it ready to be shown. */
+export function findCached(headerId: unknown): ClaimHeader | undefined {
+  const cached = store.getState().claimHeaderCacheReducer.claim_data_cache[String(headerId)];
+  return cached?.config && cached.claim;
+}
+
+/** Keeps a document, read-only, in the cache of linked claims. */
+export async function cacheClaim(header_id: Id, claim: ClaimHeader, option?: DocumentOption): Promise<DocumentEngineResult> {
+  const result = await modifyClaim(claim, [], { ...option, readOnly: true });
+  store.dispatch(updateClaimDataCacheAction({ ...result, header_id }));
+  return result;
+}
+
+/** Fetches the document of a short record into the cache. */
 export async function cacheDocument(
   header_id: number,
   { header_id_signature, document_id = 0 }: ClaimHeader,
+  optionOf?: (claim: ClaimHeader) => DocumentOption,
 ): Promise<DocumentEngineResult> {
   const claim = await (isNonEmptyText(header_id_signature)
     ? getLinkClaimDetail(header_id_signature)
     : getClaimById(document_id));
-  const result = await modifyClaim(claim, [], { readOnly: true });
-  store.dispatch(updateClaimDataCacheAction({ ...result, header_id }));
-  return result;
+  return cacheClaim(header_id, claim, optionOf?.(claim));
+}
+
+/** The document that the host's picker names. A shared one is asked for by its header id. */
+export async function obtainPickedDocument({ header_id, document_id, share_flag }: UnknownRecord): Promise<ClaimHeader> {
+  const cached = findCached(header_id);
+  if (cached) return cached;
+  const isShared = isYes(share_flag);
+  const claim = await getClaimById(asText(isShared ? header_id : document_id), isShared);
+  return (await cacheClaim(Number(header_id), claim)).claim;
 }
 
 /**

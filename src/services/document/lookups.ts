@@ -6,16 +6,13 @@ import type { ClaimHeader } from '@contract/claim';
 import type { ColumnDefinition } from '@contract/columns';
 import type { StringifyItem } from '@contract/engine';
 import type { FndUser } from '@contract/people';
+import { linkedRecordsOf } from '@/common/claim/links';
 import { getStringifyColumnsItem } from '@/common/columns/keys';
-import { asNumbers, asRecord, asRecords, asText } from '@/common/json';
+import { asNumbers, asRecords, asText } from '@/common/json';
 import { unique } from '@/common/lists';
 import { ignoreFailure } from '@/common/promises';
 import { store } from '@/store';
-import {
-  updateBranchGlLedgerAction,
-  updateFndUserListDataAction,
-  updateGlobalDisplayInfoAction,
-} from '@/store/actions';
+import { updateBranchGlLedgerAction, updateFndUserListDataAction, updateGlobalDisplayInfoAction } from '@/store/actions';
 import { getWebConfigByIds, stringifyColumns } from '../engine';
 import { prefetchFiles } from '../host/attachments';
 
@@ -69,7 +66,7 @@ export async function fetchUsers(
 /** The currency of a branch is that of its first general ledger. */
 export async function fetchBranchCurrencies(claim: ClaimHeader): Promise<void> {
   const known = store.getState().baseDataReducer.branch_gl_ledger;
-  const documents = [claim, asRecord(claim.link_header), ...asRecords(claim.link_header_list)];
+  const documents = [claim, ...linkedRecordsOf(claim)];
   const missing = distinctIds(documents.map(({ branch_id }) => branch_id)).filter((id) => !known[id]);
   if (missing.length === 0) return;
 

@@ -1,8 +1,8 @@
 import type { HeaderType } from '@contract/config';
 import { store } from '@/store';
-import { importGlobalHeaderTypeConfigAction, updateStatusDataAction } from '@/store/actions';
+import { importGlobalHeaderTypeConfigAction, updateGlobalExpHeaderTypeAction, updateStatusDataAction } from '@/store/actions';
 import { emptyKeyedList, mergeKeyedList } from '@/store/keyedList';
-import { getAllStatus, getWebConfig } from '../engine';
+import { getAllStatus, getWebConfig, getWebConfigByIds } from '../engine';
 
 export function fetchHeaderTypes(): Promise<HeaderType[]> {
   return getWebConfig<HeaderType>('header_type');
@@ -24,4 +24,13 @@ export function headerTypesMissing(): boolean {
 
 export async function loadStatuses(headerTypeId: number): Promise<void> {
   store.dispatch(updateStatusDataAction({ headerTypeId, data: await getAllStatus(headerTypeId) }));
+}
+
+/** Fetches the full configurations of those types that the store lacks. */
+export async function loadFullTypes(typeIds: readonly (number | undefined)[]): Promise<void> {
+  const known = store.getState().claimHeaderReducer.global_exp_header_type.hash;
+  const missing = typeIds.flatMap((id) => (id && !known[id] ? [id] : []));
+  if (missing.length === 0) return;
+  const types = await getWebConfigByIds<HeaderType>('header_type_full', missing);
+  for (const type of types) store.dispatch(updateGlobalExpHeaderTypeAction(type));
 }

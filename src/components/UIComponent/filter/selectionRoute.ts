@@ -39,6 +39,7 @@ export const SETTING_ROOTS: Partial<Record<ConditionSource, ReceiverName<FilterB
 const ROOTS: Partial<Record<ConditionSource, ReceiverName<FilterAnswer>>> = {
   ...SETTING_ROOTS,
   UserPicker: 'UserPicker',
+  LinkDocumentBook: 'LinkDocumentBookPicker',
   ClaimAiApproval: 'ClaimAiApproval',
 };
 

@@ -45,6 +45,7 @@ export function DocumentCardFrame({ card, children, footer }: DocumentCardFrameP
         onPressSelect={card.onPressSelect}
         label={card.documentNum ?? card.title}
         testID={testID}
+        selectTestID={card.selectTestID}
       >
         {plate}
       </SelectableContainerCell>

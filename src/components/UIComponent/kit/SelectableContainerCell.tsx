@@ -21,6 +21,7 @@ export interface SelectableContainerCellProps {
   label?: string;
   /** The box carries it with "_select", the content with "_click". */
   testID?: string;
+  selectTestID?: string;
   onPress?: () => unknown;
   onPressSelect?: () => unknown;
 }
@@ -50,7 +51,7 @@ export function SelectableContainerCell(props: SelectableContainerCellProps) {
         accessibilityLabel={props.label}
         disabled={props.disable}
         onPress={props.onPressSelect}
-        testID={testID && `${testID}_select`}
+        testID={props.selectTestID ?? (testID && `${testID}_select`)}
         style={styles.box}
       >
         <Mark {...props} />

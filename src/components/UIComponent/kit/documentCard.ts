@@ -46,6 +46,7 @@ export interface ClaimHeaderContainerProps {
   selectable?: boolean;
   selected?: boolean;
   selectDisable?: boolean;
+  selectTestID?: string;
   onPressSelect?: () => unknown;
   marginHorizontal?: number;
   /** Compact card only. */

@@ -20,7 +20,6 @@ export function onHandBack(screen: ClaimScreen, result: HandBack<'ClaimMain'>): 
     screen.setState({ SubmitWarningConfirmFlag: false });
     showFailureOf(updateClaim(screen));
   }
-  if (result.LinkOverrideFlag) screen.setState({ LinkOverrideFlag: true });
   if (result.SuccessiveActiveFlag) showFailureOf(initSuccessiveApproval(screen));
   for (const room of screen.rooms) showFailureOf(room.onHandBack?.(screen, result));
 }

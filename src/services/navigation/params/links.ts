@@ -1,12 +1,21 @@
 /** Link pickers. */
-import type { Id, UnknownRecord } from '@contract/base';
-import type { FilterBarResults } from '../results';
+import type { BookEntry, LinkableBook } from '@contract/api/links';
+import type { Id } from '@contract/base';
+import type { LinkType } from '@contract/engine';
+import type { Receiver } from '../declared';
+import type { FilterAnswer, FilterBarResults } from '../results';
 
-export interface ClaimLinks {
+export interface DocumentLink {
   LinkDocumentFlag?: boolean;
-  LinkDocumentBookFlag?: boolean;
-  LinkLedgerFlag?: boolean;
+  /** The one document, or with a multiple choice `link_header_ids`. All of them are in the cache of linked claims. */
+  link_header_id?: Id;
+  link_header_ids?: Id[];
+  /** As the picker was opened with. */
   LinkOverrideFlag?: boolean;
+}
+
+export interface ClaimLinks extends DocumentLink, BookLink {
+  LinkLedgerFlag?: boolean;
 }
 
 export interface LineLink {
@@ -16,16 +25,42 @@ export interface LineLink {
   line_header_type_id?: Id;
 }
 
-export interface BookLink {
+export interface BookLink extends Omit<DocumentLink, 'LinkDocumentFlag'> {
   LinkDocumentBookFlag?: boolean;
-  linkType?: string;
-  link_header_id?: Id;
+  linkType?: LinkType;
   book_id?: Id;
-  link_books?: UnknownRecord[];
+  link_books?: BookEntry[];
 }
 
 declare module '../declared' {
+  interface Takes {
+    LinkDocumentPicker: {
+      /** The open document's type. */
+      headerTypeId?: number;
+      /** What the open document links already. */
+      linkedIds?: readonly number[];
+      LinkOverrideFlag?: boolean;
+      /** "ClaimMain" when missing. */
+      Path?: Receiver<DocumentLink>;
+      /** The choice leads on to its lines. */
+      LinkLineFlag?: boolean;
+    };
+    LinkDocumentBookPicker: {
+      book_config: LinkableBook;
+      headerTypeId?: number;
+      headerId?: number;
+      linked_header?: readonly number[];
+      linked_line?: readonly number[];
+      LinkOverrideFlag?: boolean;
+      Path?: Receiver<BookLink>;
+      /** No multiple choice. */
+      LineEditFlag?: 'Y';
+    };
+    LinkLinePicker: { link_header_id: number; LinkDocumentFlag?: boolean };
+  }
+
   interface Receives {
     LinkDocumentPicker: FilterBarResults;
+    LinkDocumentBookPicker: FilterAnswer;
   }
 }

@@ -222,7 +222,7 @@ function defaultValueOf(column: FilterColumn): FilterConditionValue | undefined 
   if (!isSet(default_value)) return undefined;
   const condition = conditionOf(column);
   if (condition instanceof SelectionItem) {
-    return { selected: condition.multiple === Array.isArray(default_value) ? condition.selected : [] };
+    return { selected: condition.multiple || !Array.isArray(default_value) ? condition.selected : [] };
   }
   if (condition instanceof DateItem) return defaultRangeOf(column);
   return condition instanceof AmountItem ? plainAmounts(condition) : undefined;

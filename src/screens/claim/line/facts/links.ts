@@ -1,20 +1,19 @@
 /** Whether the line can point to a line of a preceding document, or to an entry of a book. */
-import type { DocumentBook } from '@contract/api/ledgers';
+import type { LinkableBook } from '@contract/api/links';
 import type { LinePath } from '@contract/claim';
 import type { PrecedingHeaderType } from '@contract/engine';
-import { asList, asRecords, isRecord, isYes, sameId } from '@/common/json';
+import { enabledPrecedingTypes, findLinkableBooks, findPrecedingType } from '@/common/claim/links';
+import { asList, asRecords, isRecord } from '@/common/json';
 import { getHeaderType } from '../../main/facts/document';
 import { findLinkedLine, type LinkedLine } from '../screen/source';
 import type { LineView } from '../screen/types';
 
 const PATHS_WITHOUT_LINKS: LinePath[] = ['time_line', 'budget_line', 'custom_line'];
 
-function getPrecedingTypes({ store }: LineView): PrecedingHeaderType[] {
-  return store.claimHeaderReducer.document_misc.precedingHeaderTypes ?? [];
-}
+const miscOf = ({ store }: LineView) => store.claimHeaderReducer.document_misc;
 
 export function getLinkTypeConfig(view: LineView, headerTypeId: unknown): PrecedingHeaderType | undefined {
-  return getPrecedingTypes(view).find(({ type_id }) => sameId(type_id, headerTypeId));
+  return findPrecedingType(miscOf(view), headerTypeId);
 }
 
 /** Outside a request, the link of an advance line names the advance that it repays. */
@@ -31,7 +30,7 @@ function takesLinks(view: LineView): boolean {
     !isRepayment(view) &&
     Boolean(view.claim.header_type_id) &&
     !PATHS_WITHOUT_LINKS.includes(view.path) &&
-    getPrecedingTypes(view).some(({ enabled, link_type }) => isYes(enabled) && link_type.includes('L'))
+    enabledPrecedingTypes(miscOf(view)).some(({ link_type }) => link_type.includes('L'))
   );
 }
 
@@ -44,15 +43,12 @@ function hasRoomForLink(view: LineView): boolean {
   return !limit || new Set(linked.map(String)).size < limit;
 }
 
-function isLinkableBook(view: LineView, book: DocumentBook): boolean {
-  return getPrecedingTypes(view).some(
-    ({ enabled, type_id, link_source, link_type }) =>
-      isYes(enabled) && type_id === book.header_type_id && link_source === book.book_id && link_type === 'L',
-  );
+export const isLineLinkAvailable = (view: LineView) => takesLinks(view) && hasRoomForLink(view);
+
+/** The books of whose entries the line may link one. */
+export function getLinkableExpBooks(view: LineView): LinkableBook[] {
+  return takesLinks(view) ? findLinkableBooks(view.store.baseDataReducer.exp_book, miscOf(view), 'L') : [];
 }
 
 /** To a line or to a book's entry. */
-export function isLinkAvailable(view: LineView): boolean {
-  if (!takesLinks(view)) return false;
-  return hasRoomForLink(view) || view.store.baseDataReducer.exp_book.some((book) => isLinkableBook(view, book));
-}
+export const isLinkAvailable = (view: LineView) => isLineLinkAvailable(view) || getLinkableExpBooks(view).length > 0;

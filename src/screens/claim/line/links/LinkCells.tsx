@@ -1,16 +1,19 @@
 import { getClaimLineDefaultContontainProps } from '@/components/UIComponent/cards/cardProps';
 import { ClaimLineContainer } from '@/components/UIComponent/cards/ClaimLineContainer';
 import { ClaimLineInfoContent } from '@/components/UIComponent/cards/ClaimLineInfoContent';
+import { useModal } from '@/components/UIComponent/sheets/ModalProvider';
 import { t } from '@/i18n';
 import { getHeaderType } from '../../main/facts/document';
 import { EmptySlot, FilledSlot, unlinkAction } from '../cards/CardSlot';
 import { readLinkedLineContent } from '../cards/readCards';
 import type { RowProps } from '../rows/row';
-import { chooseLink, openLinkedDocument, openLinkedLine, removeLink } from './actLinks';
+import { chooseLink } from './actChoose';
+import { openLinkedDocument, openLinkedLine, removeLink } from './actLinks';
 import { LinkedDocumentHeader } from './LinkedDocumentHeader';
 
 export function LinkActionCell({ screen, row }: RowProps<'link_action'>) {
-  return <EmptySlot screen={screen} title={t('claim.LinkLine')} testID={`COLUMN_${row.key}`} onPick={chooseLink} />;
+  const modal = useModal();
+  return <EmptySlot screen={screen} title={t('claim.LinkLine')} testID={`COLUMN_${row.key}`} onPick={() => chooseLink(screen, modal)} />;
 }
 
 export function LinkedLineCell({ screen, row: { linked }, position }: RowProps<'link_line'>) {

@@ -18,7 +18,7 @@ import {
 import { showPlatformBookQuery } from '../owner/actBooking';
 import { closeClaim, editRejectedClaim, remindApprovers, reviseClaim, withdrawClaim } from '../owner/actOwner';
 import type { ClaimScreen, ClaimView } from '../screen/types';
-import { addFollowingDocument, linkBookEntry, linkPrecedingDocument } from '../sections/links/actLinks';
+import { addLinkDocument, addLinkDocumentBook, addNewLinkedDocument } from '../sections/links/actLinks';
 import { editClaimShare, scanDelivery } from '../sections/people/actPeople';
 import { editApproverList } from '../sections/workflow/actApprovers';
 import { save, submit } from '../submit/actSubmit';
@@ -81,7 +81,7 @@ export function readSharedExtras(screen: ClaimScreen): ExtraActionItem[] {
   return present([
     mayAddLinkedDocument(screen) &&
       !isYes(screen.claim.link_close) &&
-      extraAction(t('claim.extra.action.AddLinkedDocument'), 'BottomActionAdd', addFollowingDocument),
+      extraAction(t('claim.extra.action.AddLinkedDocument'), 'BottomActionAdd', () => addNewLinkedDocument(screen)),
     isClaimShareAvailable(screen) &&
       extraAction(t('claim.extra.action.EditShare'), 'BottomActionImport', editClaimShare),
   ]);
@@ -106,9 +106,9 @@ function mayRemind(view: ClaimView): boolean {
 function linkingExtras(screen: ClaimScreen): ExtraActionItem[] {
   return present([
     hasLinkDocumentConfig(screen) &&
-      extraAction(t('claim.extra.action.AddLinkDocument'), 'BottomActionAdd', linkPrecedingDocument),
-    ...getLinkableExpBooks(screen).map(({ book_name }) =>
-      extraAction(book_name ?? '', 'BottomActionAdd', linkBookEntry),
+      extraAction(t('claim.extra.action.AddLinkDocument'), 'BottomActionAdd', () => addLinkDocument(screen)),
+    ...getLinkableExpBooks(screen).map((book) =>
+      extraAction(book.book_name ?? '', 'BottomActionAdd', () => addLinkDocumentBook(screen, book)),
     ),
   ]);
 }

@@ -2,6 +2,7 @@
 import type { UnknownRecord } from '@contract/base';
 import type { ClaimHeader, ClaimLine, DocumentLine, LinePath } from '@contract/claim';
 import type { ColumnDefinition } from '@contract/columns';
+import { linkedRecordsOf } from '@/common/claim/links';
 import { isColumnShown, listColumns } from '@/common/columns/definition';
 import { codedIds } from '@/common/columns/keys';
 import { generateGoodsTransportColumns } from '@/common/columns/staticSets';
@@ -76,7 +77,7 @@ export function readUserIds(view: ClaimView, claim: ClaimHeader): unknown[] {
     ...staffOf(claim, 'user_list'),
   ];
   return [
-    claim.created_by,
+    ...[claim, ...linkedRecordsOf(claim)].map(({ created_by }) => created_by),
     ...userColumns.map((column) => getHeaderNormalizeValue(claim, column)),
     ...records.flatMap(({ created_by, user_id, agent_id }) => [created_by, user_id, agent_id]),
     ...asList(claim.approver_list),

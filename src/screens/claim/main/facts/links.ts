@@ -1,21 +1,16 @@
 /** The documents before and after this one, and its ledger. */
-import type { DocumentBook, LedgerConfig } from '@contract/api/ledgers';
+import type { LedgerConfig } from '@contract/api/ledgers';
+import type { LinkableBook } from '@contract/api/links';
 import type { ClaimHeader } from '@contract/claim';
 import type { FollowingHeaderType, LedgerReference } from '@contract/engine';
 import { claimCreatable } from '@/common/claim/documentTypes';
+import { findLinkableBooks } from '@/common/claim/links';
 import { claimLinkedAvailable } from '@/common/claim/status';
 import { asList, asNumber, asRecords, isRecord, isYes, memberOf } from '@/common/json';
 import { getChangingTypeIds, ledgersGranting } from '@/common/ledgers';
 import { unique } from '@/common/lists';
 import type { ClaimView } from '../screen/types';
-import {
-  getHeaderStatus,
-  getHeaderType,
-  getHeaderTypeId,
-  getLineData,
-  getStatusEntry,
-  isRequestType,
-} from './document';
+import { getHeaderStatus, getHeaderType, getHeaderTypeId, getLineData, getStatusEntry, isRequestType } from './document';
 import { getViewOnlyFlag, isInApproval } from './rights';
 
 const distinctIds = (ids: readonly unknown[]) => unique(ids.flatMap((id) => asNumber(id) || []));
@@ -81,7 +76,7 @@ function getClaimLinkedAvailable(view: ClaimView): boolean {
 const isBelow = (count: number, limit: number | null | undefined) => !limit || count < limit;
 
 /** The types of following document that can still be created. */
-function getLinkedAvailable(view: ClaimView): FollowingHeaderType[] {
+export function getLinkedAvailable(view: ClaimView): FollowingHeaderType[] {
   const preceding = getLinkDocuments(view);
   const ofOwnType = preceding.filter(({ header_type_id }) => header_type_id === getHeaderTypeId(view));
   return (view.misc.followingHeaderTypes ?? []).filter(({ type_id, request_link_num }) => {
@@ -118,10 +113,6 @@ export function getLinkLedgerId({
 }
 
 /** The books whose entries may precede a document of this type. */
-export function getLinkableExpBooks({ store, misc }: ClaimView): DocumentBook[] {
-  return store.baseDataReducer.exp_book.filter(({ book_id, header_type_id }) =>
-    misc.precedingHeaderTypes?.some(
-      ({ enabled, type_id, link_source }) => isYes(enabled) && type_id === header_type_id && link_source === book_id,
-    ),
-  );
+export function getLinkableExpBooks({ store, misc }: ClaimView): LinkableBook[] {
+  return findLinkableBooks(store.baseDataReducer.exp_book, misc);
 }

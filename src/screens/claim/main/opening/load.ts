@@ -1,8 +1,9 @@
 /** From the route to a document that is shown. */
 import type { DocumentEngineResult } from '@contract/engine';
+import { linkedRecordsOf } from '@/common/claim/links';
 import { ignoreFailure } from '@/common/promises';
 import { t } from '@/i18n';
-import { cacheDocument } from '@/services/document/linkedDocuments';
+import { cacheDocument, findCached } from '@/services/document/linkedDocuments';
 import { ajaxWrapperCleanCache } from '@/services/engine';
 import { _NetworkError_, showFailureOf } from '@/services/failures';
 import { _HandleHud_, withBusy } from '@/services/host/hud';
@@ -56,18 +57,18 @@ export async function initDocumentClaim(screen: ClaimScreen): Promise<void> {
 
 /** A related document is shown from the cache of linked claims, and fetched into it first if need be. */
 async function initLinkDocument(screen: ClaimScreen, headerId: number): Promise<void> {
-  const cached = () => screen.store.claimHeaderCacheReducer.claim_data_cache[headerId];
   try {
-    if (!cached()?.claim || !cached()?.config) {
+    if (!findCached(headerId)) {
       screen.setState({ InitialStatus: ClaimInitialStatus.Loading });
-      await withBusy(cacheDocument(headerId, { document_id: headerId }));
+      const known = linkedRecordsOf(screen.store.claimHeaderReducer.claim_header).find((it) => it.header_id === headerId);
+      await withBusy(cacheDocument(headerId, known ?? { document_id: headerId }));
     }
   } catch (failure) {
     screen.setState({ InitialStatus: ClaimInitialStatus.Failed });
     if (screen.isOpen) _NetworkError_(failure);
     return;
   }
-  const headerTypeId = cached()?.claim?.header_type_id ?? 0;
+  const headerTypeId = findCached(headerId)?.header_type_id ?? 0;
   screen.setState({ headerId, headerTypeId });
   showDocument(screen);
   await Promise.allSettled([fetchDisplayInfo(screen), fetchMissingFndUser(screen), loadStatuses(headerTypeId)]);

@@ -11,7 +11,7 @@ import type { ClaimScreen } from '../screen/types';
 import { editAttachmentCategory } from '../sections/header/actHeader';
 import { addNewLine } from '../sections/lines/actAdd';
 import { showLineDetailByPath, validExpenseItemizeHandler } from '../sections/lines/actOpen';
-import { linkPrecedingDocument } from '../sections/links/actLinks';
+import { addLinkDocument } from '../sections/links/actLinks';
 import { recalculateTaxes } from './actUpload';
 import type { Fault, Remedy } from './faults';
 import { readApprovalFault, readEngineFault, readSubmitFault } from './readChecks';
@@ -36,7 +36,7 @@ function follow(screen: ClaimScreen, remedy: Remedy): unknown {
     case 'addBudgetLine':
       return addNewLine(screen, 'budget_line', { validate: true });
     case 'pickPreceding':
-      return linkPrecedingDocument();
+      return addLinkDocument(screen);
     case 'nowhere':
       return undefined;
   }

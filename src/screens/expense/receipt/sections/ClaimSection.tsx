@@ -1,10 +1,11 @@
 import { ignoreFailure } from '@/common/promises';
 import { PureClaimHeaderContainer } from '@/components/UIComponent/kit/PureClaimHeaderContainer';
+import { readClaimCard } from '@/components/UIComponent/kit/readClaimCard';
 import { t } from '@/i18n';
 import { useLoad } from '@/services/loading/useLoad';
 import { useNavigator } from '@/services/navigation';
 import { useStoreState } from '@/store/useStoreState';
-import { loadClaim, readClaimCard } from './claimCard';
+import { loadClaim } from './claimCard';
 import { Section } from './Section';
 
 /** Missing until the document has loaded, and when it can't be. */

@@ -1,24 +1,15 @@
 import { isYes } from '@/common/json';
 import { t } from '@/i18n';
 import { notice } from '@/services/alerts';
-import type { HandBack } from '@/services/navigation';
 import { getHeaderType } from '../../facts/document';
-import {
-  getLinkableExpBooks,
-  getLinkDocumentArray,
-  getLinkedDocument,
-  hasLinkDocument,
-  hasLinkDocumentConfig,
-  mayAddLinkedDocument,
-} from '../../facts/links';
+import { getLinkableExpBooks, getLinkDocumentArray, hasLinkDocument, hasLinkDocumentConfig, mayAddLinkedDocument } from '../../facts/links';
 import { isClaimChangable } from '../../facts/rights';
-import { notBuiltRows } from '../../list/notBuiltRows';
 import { extraAction, sectionButton } from '../../list/sectionButton';
-import type { ClaimScreen, Room, Section } from '../../screen/types';
-import { addFollowingDocument, linkBookEntry, linkPrecedingDocument } from './actLinks';
-
-/** With more preceding documents than this, their section starts out as a summary. */
-const LinkDocumentContentShrinkCount = 5;
+import type { Cells, ClaimScreen, Room, Section } from '../../screen/types';
+import { takeHostDocument, takeHostDocuments, takeLinks } from './actChange';
+import { addLinkDocument, addLinkDocumentBook, addNewLinkedDocument } from './actLinks';
+import { LinkDocumentCell, LinkSummaryCell, LinkTitleCell } from './LinkCells';
+import { LinkDocumentContentShrinkCount, readAdvanceRows, readFollowingRows, readPrecedingRows, type LinkRow } from './readRows';
 
 const precedingDocuments: Section = {
   heading: (screen) => ({ shrinkable: getLinkDocumentArray(screen).length > LinkDocumentContentShrinkCount }),
@@ -29,15 +20,15 @@ const precedingDocuments: Section = {
         t('claim.AddLinkDocument'),
         'SectionActionAdd',
         'CLAIM_ACTION_add_link_document',
-        linkPrecedingDocument,
+        () => addLinkDocument(screen),
       ),
     ];
   },
   extraActions: (screen) =>
-    (isClaimChangable(screen) ? getLinkableExpBooks(screen) : []).map(({ book_name }) =>
-      extraAction(book_name ?? '', 'SectionActionAdd', 'CLAIM_ACTION_add_link_exp_book', linkBookEntry),
+    (isClaimChangable(screen) ? getLinkableExpBooks(screen) : []).map((book) =>
+      extraAction(book.book_name ?? '', 'SectionActionAdd', 'CLAIM_ACTION_add_link_exp_book', () => addLinkDocumentBook(screen, book)),
     ),
-  rows: (screen) => notBuiltRows('preceding_documents', getLinkDocumentArray(screen).length),
+  rows: readPrecedingRows,
 };
 
 const followingDocuments: Section = {
@@ -51,32 +42,29 @@ const followingDocuments: Section = {
       t('claim.AddLinkedDocument'),
       'SectionActionAdd',
       'CLAIM_ACTION_add_linked_document',
-      addFollowingDocument,
+      () => addNewLinkedDocument(screen),
     );
     return [{ ...button, disable: isYes(screen.claim.link_close) }];
   },
-  rows: (screen) => notBuiltRows('following_documents', getLinkedDocument(screen).length),
+  rows: readFollowingRows,
 };
 
 async function askForRequiredLink(screen: ClaimScreen): Promise<void> {
   if (!screen.state.CreateNewFlag || !isYes(getHeaderType(screen)?.request_required_flag) || hasLinkDocument(screen))
     return;
   const hint = { title: t('MSG.Hint'), message: t('MSG.PrecedingDocumentIsRequired'), buttonText: t('button.pick') };
-  if (await notice(hint)) linkPrecedingDocument();
-}
-
-function takeLinks(screen: ClaimScreen, result: HandBack<'ClaimMain'>): void {
-  if (result.LinkDocumentFlag || result.LinkDocumentBookFlag) linkPrecedingDocument();
+  if (await notice(hint)) await addLinkDocument(screen, true);
 }
 
 /** The documents before and after this one. */
 export const linksRoom: Room = {
   sections: {
     link_document: precedingDocuments,
-    link_advance: { rows: () => notBuiltRows('advances') },
+    link_advance: { rows: readAdvanceRows },
     linked_document: followingDocuments,
   },
+  cells: { link_document_title: LinkTitleCell, link_document_summary: LinkSummaryCell, link_document_detail: LinkDocumentCell } satisfies Cells<LinkRow>,
   onLoaded: askForRequiredLink,
   onHandBack: takeLinks,
-  answers: { link_document: linkPrecedingDocument, link_documents: linkPrecedingDocument },
+  answers: { link_document: takeHostDocument, link_documents: takeHostDocuments },
 };

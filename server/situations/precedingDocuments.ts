@@ -1,0 +1,46 @@
+/** Approved documents that new ones can build on. */
+import { TYPE } from '../company/documentTypes';
+import { USER } from '../company/people';
+import type { State } from '../state';
+import { goods, purchase, trip } from './ordinaryDay';
+import type { Situations } from './situation';
+import { aged, approved, as, line } from './stage';
+
+const [PAPER_CRANE, RIVERSIDE] = [2001, 2002];
+
+function requestTrip(state: State, user: 'alice' | 'david', description: string, daysAgo: number) {
+  const lines = [line('train', 146), line('hotel', 560)];
+  return aged(daysAgo, approved(as(state, user), description, lines, trip(TYPE.travelRequest, daysAgo - 2)));
+}
+
+function approveSome(state: State): void {
+  const alice = as(state, 'alice');
+  requestTrip(state, 'alice', 'Trade fair in Suzhou', 30);
+  requestTrip(state, 'alice', 'Training in Hangzhou', 12);
+  requestTrip(state, 'david', 'Dealer day in Nanjing', 9).sharedWith = [USER.alice];
+  state.settings.sharedTypes.push(TYPE.travelRequest);
+  const order = { ...purchase, supplier_id: PAPER_CRANE };
+  aged(8, approved(alice, 'Desks for the showroom', [goods('Desk', 2, 420.5), goods('Chair', 4, 99.9)], order));
+  aged(6, approved(alice, 'Lamps', [goods('Lamp', 3, 33.33)], order));
+  const contract = (description: string, supplier_id: number) =>
+    approved(alice, description, [line('instalment', 900)], { header_type_id: TYPE.contract, supplier_id });
+  aged(20, contract('Rooms for the summer', RIVERSIDE));
+  aged(40, contract('Paper for last year', PAPER_CRANE)).link_close = true;
+}
+
+export const precedingSituations: Situations = {
+  approvedRequests: {
+    description: 'Approved trips, one of them shared, purchases and contracts, for new documents to follow',
+    user: 'alice',
+    arrange: approveSome,
+  },
+  thousandsToLink: {
+    description: 'Two thousand approved trips and a thousand ordered articles to pick from',
+    user: 'alice',
+    arrange(state) {
+      for (let number = 1; number <= 2000; number++) requestTrip(state, 'alice', `Trip ${number}`, 3 + (number % 170));
+      const articles = Array.from({ length: 20 }, (_, index) => goods(`Article ${index + 1}`, 1, 10 + index));
+      for (let number = 1; number <= 50; number++) approved(as(state, 'alice'), `Order ${number}`, articles, purchase);
+    },
+  },
+};

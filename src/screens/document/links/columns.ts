@@ -1,0 +1,141 @@
+/** The conditions of the two pickers' filter bars. Both do without those that the server fails to name. */
+import type { ListCondition } from '@contract/api/approval';
+import type { LinkableBook } from '@contract/api/links';
+import type { ClaimHeader } from '@contract/claim';
+import type { ColumnDefinition } from '@contract/columns';
+import { getPrimaryKey } from '@/common/columns/keys';
+import { isYes } from '@/common/json';
+import { uniqueBy } from '@/common/lists';
+import { ignoreFailure } from '@/common/promises';
+import { generateFilterColums } from '@/components/UIComponent/filter/columns/arrangeColumns';
+import { ConditionTypeEnum, type FilterColumn } from '@/components/UIComponent/filter/columns/filterColumn';
+import { getSelectionUpdatedColumns } from '@/components/UIComponent/filter/columns/loadSelections';
+import { t } from '@/i18n';
+import * as books from '@/services/api/books';
+import { fetchLinkDocumentConditions } from '@/services/api/documentLists';
+import { getWebConfigByIds, stringifyColumns } from '@/services/engine';
+import { refreshProfile } from '@/services/preferences';
+import { loadFullTypes } from '@/services/setup/headerTypes';
+import { store } from '@/store';
+
+const { Equal, In, Like, Scope } = ConditionTypeEnum;
+const SIX_MONTHS = 180 * 24 * 60 * 60 * 1000;
+
+export const COMPLETION_CODES = ['claim_complete', 'order_complete', 'receive_complete', 'invoice_complete'];
+
+type Shape = [code: string, type: string, condition_type: ConditionTypeEnum];
+
+function column([code, type, condition_type]: Shape, name: string | undefined): FilterColumn {
+  const choices = type === 'bool' && { list: ['Y', 'N'], hash: { Y: t('Filter.bool.Y'), N: t('Filter.bool.N') } };
+  return { code, name, type, condition_type, enabled_flag: 'Y', ...choices };
+}
+
+function fromServer({ type = '', condition_type, ...rest }: ListCondition): FilterColumn {
+  return { ...rest, type, condition_type: Object.values(ConditionTypeEnum).find((known) => known === condition_type) };
+}
+
+const numberColumn = () => column(['document_num', 'text', Like], t('claim.DocumentNum'));
+const dateColumn = () => column(['submit_date', 'date', Scope], t('Filter.SubmitDate'));
+const firstOfEachCode = (columns: FilterColumn[]) => uniqueBy(columns, ({ code }) => code);
+
+export async function loadDocumentColumns(headerTypeId: number): Promise<FilterColumn[]> {
+  const { claimHeaderReducer, baseDataReducer } = store.getState();
+  const [conditions] = await Promise.all([
+    fetchLinkDocumentConditions(headerTypeId).catch(() => []),
+    Object.keys(baseDataReducer.profile).length === 0 && refreshProfile().catch(ignoreFailure),
+  ]);
+  const further = conditions.map(({ application_column_name: code, end_user_column_name: name, ...condition }) => {
+    const { column_type: type, condition_type, enabled_flag } = condition;
+    return fromServer({ code, name, type, condition_type, enabled_flag });
+  });
+  const fixed = [numberColumn(), column(['header_type_id', 'header_type', In], t('Filter.DocumentType')), dateColumn()];
+  const scope = {
+    ...claimHeaderReducer.document_config['_DE:link_header_search_scope'],
+    submit_date_from: Date.now() - SIX_MONTHS,
+  };
+  return getSelectionUpdatedColumns(generateFilterColums(firstOfEachCode([...fixed, ...further]), true), { scope });
+}
+
+const HEADER_CANDIDATES: Shape[] = [
+  ['sub_type', 'lov:Sub Type', In],
+  ['charge_user', 'user', In],
+  ['charge_department', 'department', In],
+  ['project_name', 'project', In],
+  ['supplier_id', 'supplier', In],
+  ['customer_id', 'customer', In],
+  ['external_id', 'text', Like],
+  ['payment_date', 'date', Scope],
+  ['claim_complete', 'bool', Equal],
+];
+
+const LINE_CANDIDATES: Shape[] = [
+  ['supplier_id', 'supplier', In],
+  ['order_complete', 'bool', Equal],
+  ['receive_complete', 'bool', Equal],
+  ['invoice_complete', 'bool', Equal],
+];
+
+/** Those of the candidates that the document type shows, under its names for them. */
+function shownAmong(candidates: Shape[], definitions: Partial<ColumnDefinition>[] = []): FilterColumn[] {
+  const shown = definitions.filter(({ enabled_flag, hidden_flag }) => isYes(enabled_flag) && !isYes(hidden_flag));
+  return candidates.flatMap((shape) => {
+    const definition = shown.find(({ application_column_name }) => application_column_name === shape[0]);
+    return definition ? column(shape, definition.end_user_column_name) : [];
+  });
+}
+
+function typeColumns({ book_type, header_type_id = 0 }: LinkableBook): FilterColumn[] {
+  const { claimHeaderReducer, globalConfigReducer } = store.getState();
+  const type = claimHeaderReducer.global_exp_header_type.hash[header_type_id];
+  const frozen = type?.columns?.filter(({ frozen_flag }) => isYes(frozen_flag));
+  if (book_type === 'header') return shownAmong(HEADER_CANDIDATES, frozen);
+  if (book_type !== 'line') return [];
+  const lineTypes = globalConfigReducer.global_line_types;
+  const lineType = {
+    ...column(['line_type_id', 'line_type', In], t('Option.lineColumns.type_id')),
+    list: lineTypes.flatMap(({ type_id }) => type_id ?? []),
+    hash: Object.fromEntries(lineTypes.map((it) => [it.type_id, it.type])),
+  };
+  return [lineType, ...shownAmong(LINE_CANDIDATES, type?.line_columns)];
+}
+
+async function fetchBookConditions({ book_type, _create_next_link_status }: LinkableBook): Promise<ListCondition[]> {
+  const isClosed = _create_next_link_status === 'closed';
+  if (book_type === 'header')
+    return isClosed ? books.fetchBookHeaderClosedConditions() : books.fetchBookHeaderPendingConditions();
+  if (book_type !== 'line') return [];
+  return isClosed ? books.fetchBookLineClosedConditions() : books.fetchBookLinePendingConditions();
+}
+
+/** The branch and the supplier start at the open document's, which have to be named. */
+async function withDefaultText(source: FilterColumn, claim: ClaimHeader): Promise<FilterColumn> {
+  const type = { branch_id: 'branch', supplier_id: 'supplier' }[source.code];
+  const id = source.code === 'branch_id' ? claim.branch_id : claim.supplier_id;
+  if (!type || !id) return source;
+  const [record] = await getWebConfigByIds(type, [id]);
+  const [text] = await stringifyColumns([{ column: { column_type: type }, value: getPrimaryKey(type, record) }]);
+  return { ...source, hash: { [id]: text } };
+}
+
+export async function loadBookColumns(book: LinkableBook): Promise<FilterColumn[]> {
+  const [conditions] = await Promise.all([
+    fetchBookConditions(book).catch(() => []),
+    loadFullTypes([book.header_type_id]),
+  ]);
+  const sources = firstOfEachCode([
+    numberColumn(),
+    dateColumn(),
+    column(['created_by', 'user', In], t('Filter.CreatedBy')),
+    { ...column(['branch_id', 'branch', In], t('TransSerialDetail.branch_id')), sequence_num: 0 },
+    column(['submit_user', 'user', In], t('Filter.SubmitUser')),
+    column(['submit_department', 'department', In], t('Filter.Department')),
+    column(['hide_linked', 'bool', Equal], t('Filter.LinkBook.hide_linked.title')),
+    ...typeColumns(book),
+    ...conditions.map(fromServer),
+  ]);
+  const claim = store.getState().claimHeaderReducer.claim_header;
+  const completion = Object.fromEntries(COMPLETION_CODES.map((code) => [code, claim[code] || 'N']));
+  const scope = { ...completion, branch_id: claim.branch_id, supplier_id: claim.supplier_id, hide_linked: 'Y' };
+  const named = await Promise.all(sources.map((source) => withDefaultText(source, claim)));
+  return getSelectionUpdatedColumns(generateFilterColums(named), { scope });
+}
