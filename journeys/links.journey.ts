@@ -1,7 +1,16 @@
 import { TYPE } from '../server/company/documentTypes';
 import { LINE } from '../server/company/lineTypes';
 import type { App } from './support/App';
-import { amount, description, expectBackInList, openLine, startClaim, startLine, submitClaim, uploads } from './support/claim';
+import {
+  amount,
+  description,
+  expectBackInList,
+  openLine,
+  startClaim,
+  startLine,
+  submitClaim,
+  uploads,
+} from './support/claim';
 import { expect, test } from './support/fixture';
 import type { Server } from './support/Server';
 
@@ -114,7 +123,10 @@ test('a new claim picks a shared request, links a line, and takes both out again
   expect(await lastUpload(server)).not.toHaveProperty('link_header_id');
 });
 
-test('a settlement takes lines from a request and from a book, and its supplier from a contract', async ({ app, server }) => {
+test('a settlement takes lines from a request and from a book, and its supplier from a contract', async ({
+  app,
+  server,
+}) => {
   await app.open({ situation: 'approvedRequests' });
   await startClaim(app, TYPE.settlement);
   await description(app).fill('Showroom');
@@ -160,15 +172,20 @@ test('a settlement takes lines from a request and from a book, and its supplier 
   await expect(app.text(/^PUR\d+$/)).toBeVisible();
   await app.id('LINE_DETAIL_done').click();
   await submitClaim(app);
-  await expect.poll(() => lastUpload(server)).toMatchObject({
-    supplier_id: 2002,
-    total_amount: 1340.59,
-    claim_line: Array.from({ length: 3 }, () => ({ link_line_id: expect.any(Number) })),
-  });
+  await expect
+    .poll(() => lastUpload(server))
+    .toMatchObject({
+      supplier_id: 2002,
+      total_amount: 1340.59,
+      claim_line: Array.from({ length: 3 }, () => ({ link_line_id: expect.any(Number) })),
+    });
   await expect(app.id('CLAIM_submit')).toBeHidden();
 });
 
-test('a report asks for its trips, picks them out of thousands up to its limit, and sums them up', async ({ app, server }) => {
+test('a report asks for its trips, picks them out of thousands up to its limit, and sums them up', async ({
+  app,
+  server,
+}) => {
   await app.open({ situation: 'thousandsToLink' });
   await startClaim(app, TYPE.tripReport);
   await app.answerAlert('Pick', 'Preceding Document is Required');

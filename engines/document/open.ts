@@ -30,7 +30,9 @@ function startDraft(model: DocumentModel, header: ClaimHeader, records: Records)
   const config = {
     ...noLines,
     blocks: model.describeBlocks({ record: claim, claim, sums }),
-    '_DE:link_header_search_scope': { header_type_id: (model.type.preceding_types ?? []).flatMap((it) => (it.link_source ? [] : it.type_id)) },
+    '_DE:link_header_search_scope': {
+      header_type_id: (model.type.preceding_types ?? []).flatMap((it) => (it.link_source ? [] : it.type_id)),
+    },
     '_DE:supplier_advance_search_scope': {},
   };
   const draft = new Draft(model, { claim, config, misc: model.misc, sums }, records);

@@ -219,7 +219,11 @@ function describeTypes(say: Say): DocumentType[] {
       revision_flag: 'Y',
       columns: header({ ...period, ...required }, ...trip, project),
       exp_type_assign: lines('flight', 'train', 'hotel', 'other'),
-      following_types: [{ type_id: TYPE.travelClaim }, { type_id: TYPE.advanceRequest, request_link_num: 1 }, { type_id: TYPE.tripReport }],
+      following_types: [
+        { type_id: TYPE.travelClaim },
+        { type_id: TYPE.advanceRequest, request_link_num: 1 },
+        { type_id: TYPE.tripReport },
+      ],
     },
     {
       ...request,
@@ -388,7 +392,13 @@ function describeTypes(say: Say): DocumentType[] {
       preceding_types: [
         { type_id: TYPE.purchaseRequest, link_type: 'L', header_columns: ['supplier_id'] },
         { type_id: TYPE.purchaseRequest, link_type: 'L', link_source: BOOK.orderLines },
-        { type_id: TYPE.contract, link_type: 'H', link_source: BOOK.contracts, link_override: 'Y', header_columns: ['supplier_id'] },
+        {
+          type_id: TYPE.contract,
+          link_type: 'H',
+          link_source: BOOK.contracts,
+          link_override: 'Y',
+          header_columns: ['supplier_id'],
+        },
       ],
     },
     {
@@ -402,7 +412,9 @@ function describeTypes(say: Say): DocumentType[] {
       request_link_num: 8,
       columns: header(...trip),
       exp_type_assign: lines('other'),
-      preceding_types: [{ type_id: TYPE.travelRequest, link_type: 'MH', header_columns: ['description', 'trip_purpose'] }],
+      preceding_types: [
+        { type_id: TYPE.travelRequest, link_type: 'MH', header_columns: ['description', 'trip_purpose'] },
+      ],
     },
     {
       ...claim,

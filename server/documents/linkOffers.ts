@@ -86,9 +86,14 @@ export function bookEntries(caller: Caller, query: Fields) {
     query['status'] === 'closed' ? document.status === 'closed' : isApproved(document);
   // Here the type is that of the open document, and no condition.
   const conditions = { ...query, header_type_id: undefined };
-  const entries = search(caller, conditions, (document) => standsIn(caller, book, document) && isInState(document)).flatMap(
-    (document): Entry[] =>
-      book.book_type === 'line' ? (document.content.claim_line ?? []).map((line) => ({ document, line })) : [{ document }],
+  const entries = search(
+    caller,
+    conditions,
+    (document) => standsIn(caller, book, document) && isInState(document),
+  ).flatMap((document): Entry[] =>
+    book.book_type === 'line'
+      ? (document.content.claim_line ?? []).map((line) => ({ document, line }))
+      : [{ document }],
   );
   const drawnOn = drawnAmounts(caller);
   const taken = idsOf(query[book.book_type === 'line' ? 'linked_line' : 'linked_header']);

@@ -18,7 +18,8 @@ const headerLinks = (content: ClaimHeader) => idsOf([content.link_header_id, ...
 const lineLinks = ({ claim_line = [] }: ClaimHeader) =>
   distinct(claim_line.flatMap((line) => (line.internal_type !== 'advance' && line.link_header_id) || []));
 
-const linesAndAdvances = ({ claim_line = [] }: ClaimHeader) => distinct(claim_line.flatMap((line) => line.link_header_id || []));
+const linesAndAdvances = ({ claim_line = [] }: ClaimHeader) =>
+  distinct(claim_line.flatMap((line) => line.link_header_id || []));
 
 const precedingIds = (content: ClaimHeader) => [...headerLinks(content), ...lineLinks(content)];
 

@@ -45,9 +45,16 @@ const BOOK_LISTS = ['bookHeaderPending', 'bookHeaderClosed', 'bookLinePending', 
 export const linkPickerRoutes = routes()
   .get(`${PRODUCT}/document/v2/exp_header_type_link`, (c) => done(c, linkConditions(c)))
   .post(`${MINI}/document/list/link`, (c) =>
-    done(c, paged(offeredDocuments(c.var, c.var.body), c.var.body, (document) => presentLink(c.var, document))),
+    done(
+      c,
+      paged(offeredDocuments(c.var, c.var.body), c.var.body, (document) => presentLink(c.var, document)),
+    ),
   )
-  .on('GET', BOOK_LISTS.map((list) => `${PRODUCT}/document/v2/list/config/condition/enabled/${list}`), (c) => done(c, bookConditions(c)))
+  .on(
+    'GET',
+    BOOK_LISTS.map((list) => `${PRODUCT}/document/v2/list/config/condition/enabled/${list}`),
+    (c) => done(c, bookConditions(c)),
+  )
   .post(`${MINI}/exp_book/all`, listBook)
   .post(`${DESK}/book/assignValidate`, validateAssignment)
   .get(`${DESK}/book/findOne/:book/:id`, (c) =>

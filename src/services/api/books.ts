@@ -9,7 +9,10 @@ import { claimOf, payloadList } from './answers';
 import { documentService, mobileService, parsed, productService, type Json } from './request';
 
 export async function getAllExpBook(query: Json) {
-  const answer = await mobileService.post<ServerReply<BookEntry[]> & { total_count?: number }>('exp_book/all', parsed(query));
+  const answer = await mobileService.post<ServerReply<BookEntry[]> & { total_count?: number }>(
+    'exp_book/all',
+    parsed(query),
+  );
   return { rows: payloadList(answer), total: answer.data.total_count };
 }
 
@@ -23,7 +26,9 @@ export function bookAssignValidate(header_type_id: Id, linkHeaders: Json<{ heade
 }
 
 function fetchConditions(list: string) {
-  return productService.get<ServerReply<ListCondition[]>>(`document/v2/list/config/condition/enabled/${list}`).then(payloadList);
+  return productService
+    .get<ServerReply<ListCondition[]>>(`document/v2/list/config/condition/enabled/${list}`)
+    .then(payloadList);
 }
 
 export const fetchBookHeaderClosedConditions = () => fetchConditions('bookHeaderClosed');

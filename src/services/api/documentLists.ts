@@ -53,7 +53,9 @@ export function fetchPagingLinkClaimList(query: Json<ListQuery>) {
 }
 
 export function fetchLinkDocumentConditions(headerTypeId: Id) {
-  return productService.get<ServerReply<LinkCondition[]>>('document/v2/exp_header_type_link', { headerTypeId }).then(payloadList);
+  return productService
+    .get<ServerReply<LinkCondition[]>>('document/v2/exp_header_type_link', { headerTypeId })
+    .then(payloadList);
 }
 
 export function fetchPagingRepayment(query: Json<ListQuery>) {

@@ -23,7 +23,11 @@ export function findCached(headerId: unknown): ClaimHeader | undefined {
 }
 
 /** Keeps a document, read-only, in the cache of linked claims. */
-export async function cacheClaim(header_id: Id, claim: ClaimHeader, option?: DocumentOption): Promise<DocumentEngineResult> {
+export async function cacheClaim(
+  header_id: Id,
+  claim: ClaimHeader,
+  option?: DocumentOption,
+): Promise<DocumentEngineResult> {
   const result = await modifyClaim(claim, [], { ...option, readOnly: true });
   store.dispatch(updateClaimDataCacheAction({ ...result, header_id }));
   return result;
@@ -42,7 +46,11 @@ export async function cacheDocument(
 }
 
 /** The document that the host's picker names. A shared one is asked for by its header id. */
-export async function obtainPickedDocument({ header_id, document_id, share_flag }: UnknownRecord): Promise<ClaimHeader> {
+export async function obtainPickedDocument({
+  header_id,
+  document_id,
+  share_flag,
+}: UnknownRecord): Promise<ClaimHeader> {
   const cached = findCached(header_id);
   if (cached) return cached;
   const isShared = isYes(share_flag);

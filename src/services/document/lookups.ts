@@ -12,7 +12,11 @@ import { asNumbers, asRecords, asText } from '@/common/json';
 import { unique } from '@/common/lists';
 import { ignoreFailure } from '@/common/promises';
 import { store } from '@/store';
-import { updateBranchGlLedgerAction, updateFndUserListDataAction, updateGlobalDisplayInfoAction } from '@/store/actions';
+import {
+  updateBranchGlLedgerAction,
+  updateFndUserListDataAction,
+  updateGlobalDisplayInfoAction,
+} from '@/store/actions';
 import { getWebConfigByIds, stringifyColumns } from '../engine';
 import { prefetchFiles } from '../host/attachments';
 

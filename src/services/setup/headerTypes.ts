@@ -1,6 +1,10 @@
 import type { HeaderType } from '@contract/config';
 import { store } from '@/store';
-import { importGlobalHeaderTypeConfigAction, updateGlobalExpHeaderTypeAction, updateStatusDataAction } from '@/store/actions';
+import {
+  importGlobalHeaderTypeConfigAction,
+  updateGlobalExpHeaderTypeAction,
+  updateStatusDataAction,
+} from '@/store/actions';
 import { emptyKeyedList, mergeKeyedList } from '@/store/keyedList';
 import { getAllStatus, getWebConfig, getWebConfigByIds } from '../engine';
 

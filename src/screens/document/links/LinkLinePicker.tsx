@@ -54,7 +54,11 @@ export function LinkLinePicker({ params: { link_header_id } }: ScreenProps<'Link
     const pick = () =>
       navigator.handBack('LineDetail', { LinkLineFlag: true, link_header_id, link_line_id, line_header_type_id });
     const show = () =>
-      navigator.push('LinkLineDetail', { linkHeaderId: link_header_id, linkLineId: link_line_id, RelatedViewOnly: true });
+      navigator.push('LinkLineDetail', {
+        linkHeaderId: link_header_id,
+        linkLineId: link_line_id,
+        RelatedViewOnly: true,
+      });
     const columns = cached?.config?.claim_line?.[position]?.columns;
     const setting = { changeable: false, templates: getLineTemplates(type, line.type_id), columns };
     const name = t('button.link').toLowerCase();

@@ -50,7 +50,10 @@ export function OfferList<Row extends DocumentListItem>(props: OfferListProps<Ro
     const link = () => onLink(row);
     if (!choice) {
       const name = action.name.toLowerCase();
-      return { ...card, actions: [{ ...action, name, theme: positive, testID: `LINK_DOCUMENT_${index}`, onPress: link }] };
+      return {
+        ...card,
+        actions: [{ ...action, name, theme: positive, testID: `LINK_DOCUMENT_${index}`, onPress: link }],
+      };
     }
     return {
       ...card,
@@ -90,7 +93,9 @@ export function NothingOffered({ text }: { text: string }) {
 
 function DoneBar({ count, onDone }: { count: number; onDone: () => void }) {
   const title = count > 0 ? `${t('button.done')} (${count})` : t('button.done');
-  return <ClaimActionButton actions={[{ title, testID: 'LINK_DOCUMENT_Done', onPress: () => count > 0 && onDone() }]} />;
+  return (
+    <ClaimActionButton actions={[{ title, testID: 'LINK_DOCUMENT_Done', onPress: () => count > 0 && onDone() }]} />
+  );
 }
 
 const styles = StyleSheet.create({

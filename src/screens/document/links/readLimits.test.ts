@@ -31,11 +31,23 @@ const onePerType = { header_type_id_and_num: [{ exp_type_id: '12', request_link_
 it.each<[string, Case, boolean]>([
   ['a type without a configuration', { candidate: of(99, 9) }, false],
   ['a limit of 0', { limits: { claim_link_num: 0 } }, false],
-  ['one follower at both levels', { limits: { claim_link_num: 2 }, candidate: { linked_header: [of(3, 7)], linked_line: [of(3, 7)] } }, true],
+  [
+    'one follower at both levels',
+    { limits: { claim_link_num: 2 }, candidate: { linked_header: [of(3, 7)], linked_line: [of(3, 7)] } },
+    true,
+  ],
   ['one link of two', { limits: { request_link_num: 2 }, claim: { ...linked, claim_line: [linked] } }, true],
   ['two links of two', { limits: { request_link_num: 2 }, claim: { ...linked, link_header_list: [6] } }, false],
-  ['a repayment', { limits: { request_link_num: 1 }, claim: { claim_line: [{ ...linked, internal_type: 'advance' }] } }, true],
-  ['the header beside each selected', { limits: { request_link_num: 4 }, claim: linked, selected: [of(MANY, 1), of(MANY, 2)] }, false],
+  [
+    'a repayment',
+    { limits: { request_link_num: 1 }, claim: { claim_line: [{ ...linked, internal_type: 'advance' }] } },
+    true,
+  ],
+  [
+    'the header beside each selected',
+    { limits: { request_link_num: 4 }, claim: linked, selected: [of(MANY, 1), of(MANY, 2)] },
+    false,
+  ],
   ['a header that is being replaced', { limits: { request_link_num: 2 }, claim: linked, selected: [of(ONE, 1)] }, true],
   ['a follower of the same type', { candidate: { ...onePerType, linked_line: [of(OPEN, 7)] } }, false],
   ['a follower of another type', { candidate: { ...onePerType, linked_line: [of(3, 7)] } }, true],

@@ -29,7 +29,9 @@ export function useOffered({ tab, params, columns, filter, onPulled }: Asking) {
     shared_flag: tab === 'shared' ? 'Y' : 'N',
     link_type: params.LinkLineFlag ? ['L', 'HL'] : undefined,
     ...getFilterRequestFields(filter ?? {}, columns),
-    sorts: order ? [{ order: order === 'asc' ? 'asc' : 'desc', field: 'submit_date', alias: 'ech' } as const] : undefined,
+    sorts: order
+      ? [{ order: order === 'asc' ? 'asc' : 'desc', field: 'submit_date', alias: 'ech' } as const]
+      : undefined,
   };
   return usePagedList<typeof query, DocumentListItem>({
     query,

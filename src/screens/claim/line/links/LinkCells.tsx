@@ -13,7 +13,14 @@ import { LinkedDocumentHeader } from './LinkedDocumentHeader';
 
 export function LinkActionCell({ screen, row }: RowProps<'link_action'>) {
   const modal = useModal();
-  return <EmptySlot screen={screen} title={t('claim.LinkLine')} testID={`COLUMN_${row.key}`} onPick={() => chooseLink(screen, modal)} />;
+  return (
+    <EmptySlot
+      screen={screen}
+      title={t('claim.LinkLine')}
+      testID={`COLUMN_${row.key}`}
+      onPick={() => chooseLink(screen, modal)}
+    />
+  );
 }
 
 export function LinkedLineCell({ screen, row: { linked }, position }: RowProps<'link_line'>) {

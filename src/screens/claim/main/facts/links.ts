@@ -10,7 +10,14 @@ import { asList, asNumber, asRecords, isRecord, isYes, memberOf } from '@/common
 import { getChangingTypeIds, ledgersGranting } from '@/common/ledgers';
 import { unique } from '@/common/lists';
 import type { ClaimView } from '../screen/types';
-import { getHeaderStatus, getHeaderType, getHeaderTypeId, getLineData, getStatusEntry, isRequestType } from './document';
+import {
+  getHeaderStatus,
+  getHeaderType,
+  getHeaderTypeId,
+  getLineData,
+  getStatusEntry,
+  isRequestType,
+} from './document';
 import { getViewOnlyFlag, isInApproval } from './rights';
 
 const distinctIds = (ids: readonly unknown[]) => unique(ids.flatMap((id) => asNumber(id) || []));

@@ -60,7 +60,9 @@ async function initLinkDocument(screen: ClaimScreen, headerId: number): Promise<
   try {
     if (!findCached(headerId)) {
       screen.setState({ InitialStatus: ClaimInitialStatus.Loading });
-      const known = linkedRecordsOf(screen.store.claimHeaderReducer.claim_header).find((it) => it.header_id === headerId);
+      const known = linkedRecordsOf(screen.store.claimHeaderReducer.claim_header).find(
+        (it) => it.header_id === headerId,
+      );
       await withBusy(cacheDocument(headerId, known ?? { document_id: headerId }));
     }
   } catch (failure) {

@@ -53,7 +53,11 @@ async function fetchLinkedStatuses(screen: ClaimScreen): Promise<void> {
     ...(screen.misc.followingHeaderTypes ?? []).map(({ type_id }) => type_id),
     ...getLinkAdvanceArray(screen).flatMap((id) => getLinkDocumentInfo(screen, id)?.header_type_id ?? []),
   ];
-  await Promise.all(unique(ids).filter((id) => getStatusConfig(screen, id).length === 0).map(loadStatuses));
+  await Promise.all(
+    unique(ids)
+      .filter((id) => getStatusConfig(screen, id).length === 0)
+      .map(loadStatuses),
+  );
 }
 
 async function checkForRepayments(screen: ClaimScreen): Promise<void> {

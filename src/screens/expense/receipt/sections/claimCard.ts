@@ -28,4 +28,3 @@ export async function loadClaim(documentId: number): Promise<ClaimHeader> {
   );
   return claim;
 }
-

@@ -17,7 +17,10 @@ translations.setLanguage('en_US');
 
 const [H, HL, L, MH] = [1, 2, 3, 4];
 const misc: DocumentMisc = {
-  precedingHeaderTypes: (['H', 'HL', 'L', 'MH'] as const).map((link_type, index) => ({ type_id: index + 1, link_type })),
+  precedingHeaderTypes: (['H', 'HL', 'L', 'MH'] as const).map((link_type, index) => ({
+    type_id: index + 1,
+    link_type,
+  })),
 };
 const of = (header_type_id: number, header_id: number): ClaimHeader => ({ header_type_id, header_id });
 

@@ -23,7 +23,10 @@ export function getLinkModification(misc: DocumentMisc, document: ClaimHeader): 
 }
 
 /** A new claim line for the entry of a line book. `document` is the one that the entry stands in. */
-export function getBookLineModification({ header_id, book_line }: BookEntry, document: ClaimHeader): ClaimModification[] {
+export function getBookLineModification(
+  { header_id, book_line }: BookEntry,
+  document: ClaimHeader,
+): ClaimModification[] {
   return (document.claim_line ?? [])
     .filter(({ line_id }) => sameId(line_id, book_line?.line_id))
     .flatMap(({ type_id, line_id }) => [

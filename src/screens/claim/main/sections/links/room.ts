@@ -2,31 +2,42 @@ import { isYes } from '@/common/json';
 import { t } from '@/i18n';
 import { notice } from '@/services/alerts';
 import { getHeaderType } from '../../facts/document';
-import { getLinkableExpBooks, getLinkDocumentArray, hasLinkDocument, hasLinkDocumentConfig, mayAddLinkedDocument } from '../../facts/links';
+import {
+  getLinkableExpBooks,
+  getLinkDocumentArray,
+  hasLinkDocument,
+  hasLinkDocumentConfig,
+  mayAddLinkedDocument,
+} from '../../facts/links';
 import { isClaimChangable } from '../../facts/rights';
 import { extraAction, sectionButton } from '../../list/sectionButton';
 import type { Cells, ClaimScreen, Room, Section } from '../../screen/types';
 import { takeHostDocument, takeHostDocuments, takeLinks } from './actChange';
 import { addLinkDocument, addLinkDocumentBook, addNewLinkedDocument } from './actLinks';
 import { LinkDocumentCell, LinkSummaryCell, LinkTitleCell } from './LinkCells';
-import { LinkDocumentContentShrinkCount, readAdvanceRows, readFollowingRows, readPrecedingRows, type LinkRow } from './readRows';
+import {
+  LinkDocumentContentShrinkCount,
+  readAdvanceRows,
+  readFollowingRows,
+  readPrecedingRows,
+  type LinkRow,
+} from './readRows';
 
 const precedingDocuments: Section = {
   heading: (screen) => ({ shrinkable: getLinkDocumentArray(screen).length > LinkDocumentContentShrinkCount }),
   actions(screen) {
     if (!isClaimChangable(screen) || !hasLinkDocumentConfig(screen)) return [];
     return [
-      sectionButton(
-        t('claim.AddLinkDocument'),
-        'SectionActionAdd',
-        'CLAIM_ACTION_add_link_document',
-        () => addLinkDocument(screen),
+      sectionButton(t('claim.AddLinkDocument'), 'SectionActionAdd', 'CLAIM_ACTION_add_link_document', () =>
+        addLinkDocument(screen),
       ),
     ];
   },
   extraActions: (screen) =>
     (isClaimChangable(screen) ? getLinkableExpBooks(screen) : []).map((book) =>
-      extraAction(book.book_name ?? '', 'SectionActionAdd', 'CLAIM_ACTION_add_link_exp_book', () => addLinkDocumentBook(screen, book)),
+      extraAction(book.book_name ?? '', 'SectionActionAdd', 'CLAIM_ACTION_add_link_exp_book', () =>
+        addLinkDocumentBook(screen, book),
+      ),
     ),
   rows: readPrecedingRows,
 };
@@ -63,7 +74,11 @@ export const linksRoom: Room = {
     link_advance: { rows: readAdvanceRows },
     linked_document: followingDocuments,
   },
-  cells: { link_document_title: LinkTitleCell, link_document_summary: LinkSummaryCell, link_document_detail: LinkDocumentCell } satisfies Cells<LinkRow>,
+  cells: {
+    link_document_title: LinkTitleCell,
+    link_document_summary: LinkSummaryCell,
+    link_document_detail: LinkDocumentCell,
+  } satisfies Cells<LinkRow>,
   onLoaded: askForRequiredLink,
   onHandBack: takeLinks,
   answers: { link_document: takeHostDocument, link_documents: takeHostDocuments },
