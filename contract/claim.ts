@@ -183,6 +183,10 @@ export interface Delivery {
   note?: string | null;
   /** Rows of the receiving list only. */
   document_num?: string;
+  document_id?: number;
+  header_id?: number;
+  header_type_id?: number;
+  branch_department_name?: string;
   creator?: string;
   total_amount?: number | null;
   [member: string]: unknown;

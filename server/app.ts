@@ -31,6 +31,7 @@ import { queryRoutes } from './routes/queries';
 import { routeChangeRoutes } from './routes/routeChanges';
 import { publicSiteRoutes } from './routes/publicSite';
 import { serialRoutes } from './routes/serials';
+import { receivingRoutes } from './routes/receiving';
 import { tripRoutes } from './routes/trips';
 import { typingServiceRoutes, typingSettingRoutes } from './routes/typingService';
 import { unusedServiceRoutes } from './routes/unusedServices';
@@ -104,6 +105,7 @@ export function createApp(instance: Instance) {
     .route('/', hostRoutes)
     .route('/', homeRoutes)
     .route('/', meRoutes)
+    .route('/', receivingRoutes)
     .route('/', preferenceRoutes)
     .route('/', masterDataRoutes)
     .route('/', queryRoutes)

@@ -47,7 +47,14 @@ export interface InvoicingTitle {
   type?: string;
   enabled_flag?: Flag;
   branch_company_id?: number;
+  department_code?: string;
   tax_number?: string;
+  tax_address?: string;
+  phone?: string;
+  bank_name?: string;
+  account_number?: string;
+  /** The payment accounts, which a company may want on its invoices in place of the bank above. */
+  accounts?: { account_id?: number; bank_branch?: string; account_number?: string }[];
   receipt_currency?: string;
   currency_code?: string;
   [member: string]: unknown;

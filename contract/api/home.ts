@@ -8,6 +8,8 @@ export interface Application {
   name?: string;
   logo?: string;
   icon?: string;
+  /** Takes the place of `icon` among the favourites and in search hits. */
+  attachment_url?: string;
   tint_color?: string | null;
   background_color?: string | null;
   category?: string;
@@ -50,9 +52,14 @@ export interface HomeList {
   [member: string]: unknown;
 }
 
+export interface ApplicationGroup {
+  title?: string;
+  list?: Application[];
+}
+
 export interface ApplicationList {
   myApps?: Application[] | null;
-  allApps?: { title?: string; list?: Application[] }[] | null;
+  allApps?: ApplicationGroup[] | null;
 }
 
 export interface CompanyNotice {

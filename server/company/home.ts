@@ -12,6 +12,7 @@ export const applicationGroups = bilingual((say, language): { title: string; lis
     name,
     title: name,
     icon,
+    attachment_url: icon,
     ...more,
   });
   const documents = documentTypes[language].filter(isCreatable).map((type) => {
@@ -27,6 +28,8 @@ export const applicationGroups = bilingual((say, language): { title: string; lis
         app('invoiceScan', say('Scan Invoice', '扫码录入'), 'inv_scan_mobile', COLOURS.blue),
         app('invoiceRecognize', say('Snap Receipt', '拍照识别'), 'inv_ocr', COLOURS.orange),
         app('purchaseInvoice', say('Purchase Invoices', '采购发票'), 'ico_invoice', COLOURS.green),
+        app('invoiceInfo', say('Invoicing Info', '开票信息'), 'ico_document', COLOURS.purple),
+        app('queryDelivery', say('Paper Receiving', '财务收单'), 'ico_delivery', COLOURS.orange),
       ],
     },
     {

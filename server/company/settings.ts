@@ -17,6 +17,8 @@ export interface Settings {
   switches: string[];
   /** Whether the company notice is put up. */
   notice: boolean;
+  /** Whether the older bulletins are still up. */
+  manyBulletins?: boolean;
   password?: { expiredOn: number; remindOn: number };
   /** The ids of those who have a trip coming up. */
   travellers: number[];

@@ -20,19 +20,25 @@ import { requireInPerson } from '../me/profile';
 import { loginOf } from '../me/login';
 import { preferencesOf } from '../preferences';
 import { daysAgo, flag } from '../values';
+import { receivesPaper } from './receiving';
 
 /** Outside links succeed with a code of their own. */
 const PAGE_TO_OPEN = 10000;
 
+function offeredGroups(caller: Caller) {
+  const isOffered = ({ key_value }: Application) => key_value !== 'queryDelivery' || receivesPaper(caller);
+  return applicationGroups[caller.language].map(({ title, list }) => ({ title, list: list.filter(isOffered) }));
+}
+
 function homeApplications(caller: Caller): Application[] {
   const chosen = preferencesOf(caller).profiles.get('mobile_home_menu');
   const keys = chosen ? recordsOf(parsed(chosen)).map(({ key_value }) => key_value) : defaultApplicationKeys;
-  const all = applicationGroups[caller.language].flatMap(({ list }) => list);
+  const all = offeredGroups(caller).flatMap(({ list }) => list);
   return keys.flatMap((key) => all.filter(({ key_value }) => key_value === key));
 }
 
-function allApplications({ state, language, say }: Caller) {
-  return [...applicationGroups[language], ...(state.settings.assistant ? [listApplications(say)] : [])];
+function allApplications(caller: Caller) {
+  return [...offeredGroups(caller), ...(caller.state.settings.assistant ? [listApplications(caller.say)] : [])];
 }
 
 function homeList(c: Call): HomeList {
@@ -52,12 +58,15 @@ function homeList(c: Call): HomeList {
         ],
       },
     },
-    company_bulletin: articles[c.var.language].slice(-1).map(({ name, title }, index) => ({
-      id: index + 1,
-      title,
-      url: `pages/${name}`,
-      last_update_date: daysAgo(index + 1),
-    })),
+    company_bulletin: articles[c.var.language]
+      .toReversed()
+      .slice(0, c.var.state.settings.manyBulletins ? undefined : 1)
+      .map(({ name, title }, index) => ({
+        id: index + 1,
+        title,
+        url: `pages/${name}`,
+        last_update_date: daysAgo(index + 1),
+      })),
     expense: listExpenses(c.var, { status: 'pending' }).length,
     approve: allWaitingTasks(c.var).length,
     todo: ownDocuments(c.var, { preset: 'todo' }).length,

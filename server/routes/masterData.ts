@@ -1,3 +1,4 @@
+import { invoicingFacts } from '../company/invoicing';
 import { COMPANY_CURRENCY, lineOfDepartments } from '../company/organisation';
 import type { Caller } from '../http/call';
 import { DESK, done, paged, pageOf, PRODUCT, routes } from '../http/call';
@@ -64,6 +65,7 @@ export const masterDataRoutes = routes()
     c.json(
       recordsOfType(c.var, 'branch').map((branch) => ({
         ...branch,
+        ...invoicingFacts[c.var.language][String(branch['department_id'])],
         branch_company_id: branch['department_id'],
         currency_code: COMPANY_CURRENCY,
       })),

@@ -11,12 +11,14 @@ import { linkSituations } from './links';
 import { precedingSituations } from './precedingDocuments';
 import { routeSituations } from './routes';
 import { serialSituations } from './serials';
+import { meSituations } from './me';
 import type { Situation } from './situation';
 import { tripSituations } from './trips';
 
 const situations = new Map<string, Situation>(
   Object.entries({
     ...homeSituations,
+    ...meSituations,
     ...accountSituations,
     ...assistantSituations,
     ...claimSituations,

@@ -76,14 +76,15 @@ export function refreshPreferences(): Promise<void> {
 
 /**
  * Lays `changes` over the preferences as the server has them now, writes them back and puts them
- * into the store. When they cannot be read it rejects, and nothing is written.
+ * into the store. When they cannot be read it rejects, and nothing is written. `alongside` is a write that goes out
+ * with theirs.
  */
-export function savePreferences(changes: UserInterface): Promise<UserInterface> {
+export function savePreferences(changes: UserInterface, alongside?: () => Promise<unknown>): Promise<UserInterface> {
   return inTurn(async () => {
     const [stored] = entriesOf(await fetchUserInterface());
     const merged = { ...asRecord(stored?.value), ...changes };
     const value = JSON.stringify(merged);
-    await updateUserInterface(value);
+    await Promise.all([updateUserInterface(value), alongside?.()]);
     store.dispatch(updateProfileCodeAction([{ profile_code: 'user_interface', value }]));
     return merged;
   });

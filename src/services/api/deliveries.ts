@@ -3,7 +3,7 @@ import type { Id, Maybe } from '@contract/base';
 import type { ClaimHeader, Delivery } from '@contract/claim';
 import type { ServerReply } from '@contract/server';
 import { encodedPath } from '../addresses';
-import { claimOf } from './answers';
+import { claimOf, payloadList } from './answers';
 import { documentService, productService } from './request';
 
 export function addRemoteDelivery(delivery_num: string, header_id: Id, link_type: Maybe<string>) {
@@ -21,7 +21,7 @@ export function fetchClaimFromDelivery(headerId: Id) {
 
 export function deliveryQuery(delivery_num: string) {
   const body = { delivery_num, page: 1, pagesize: 1 };
-  return productService.post<ServerReply<Delivery[]>>('document/v2/delivery/deliverquery', body);
+  return productService.post<ServerReply<Delivery[]>>('document/v2/delivery/deliverquery', body).then(payloadList);
 }
 
 export function deliveryUpdate(delivery_status: 'received' | 'rejected', deliveries: Delivery[], note?: Maybe<string>) {

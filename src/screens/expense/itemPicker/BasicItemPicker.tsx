@@ -37,7 +37,8 @@ export function BasicItemPicker({ params }: ScreenProps<'BasicItemPicker'>) {
       <SearchBarView onChangeText={setSearch} />
       <FlatList
         data={readRows(params, search)}
-        keyExtractor={({ value }) => String(value)}
+        // Countries share calling codes.
+        keyExtractor={({ value, title }) => `${value} ${title}`}
         keyboardShouldPersistTaps="handled"
         renderItem={({ item: { title: text = '', value } }) => (
           <PickerRow

@@ -4,10 +4,12 @@ import { t } from '@/i18n';
 import { kindOf } from '@/services/applications/keys';
 
 export const GRID_COLUMNS = 4;
-const LEAST_ROWS = 2;
 const MOST_ROWS = 4;
+export const ROW_CHOICES = [2, 3, MOST_ROWS];
 
-function isOffered(application: Application): boolean {
+export const rowsPerPage = (stored: unknown) => ROW_CHOICES.find((rows) => rows === stored) ?? MOST_ROWS;
+
+export function isOffered(application: Application): boolean {
   if (!isNonEmptyText(application.key_value)) return false;
   return kindOf(application) !== 'expHeaderType-' || (isYes(application.enabled) && isYes(application.staff_flag));
 }
@@ -16,8 +18,7 @@ function isOffered(application: Application): boolean {
 export function readGridPages(list: Application[] | undefined, wantedRows: unknown, tint: string): Application[][] {
   const more = { key_value: 'static_more', name: t('Home.AllApplications'), icon: 'index-more', tint_color: tint };
   const cells = [...asRecords(list).filter(isOffered), more];
-  const isValid = typeof wantedRows === 'number' && wantedRows >= LEAST_ROWS && wantedRows <= MOST_ROWS;
-  const pageSize = GRID_COLUMNS * (isValid ? Math.floor(wantedRows) : MOST_ROWS);
+  const pageSize = GRID_COLUMNS * rowsPerPage(wantedRows);
   return Array.from({ length: Math.ceil(cells.length / pageSize) }, (_, page) =>
     cells.slice(page * pageSize, (page + 1) * pageSize),
   );

@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import type { NativeNotificationEvent } from '@contract/host';
 import { asNumber, asRecord } from '@/common/json';
-import { showExpenses } from '@/services/applications/openApplication';
 import { showFailureOf } from '@/services/failures';
 import { useHostEvent } from '@/services/host/useHostEvent';
 import { useHandBack, useNavigator, useOnFocus } from '@/services/navigation';
 import { store } from '@/store';
 import { offerLanguage } from '../startUp/gates';
 import { prepareHome, type HomeFindings } from '../startUp/startHome';
+import { useReceiptImports } from './useReceiptImports';
 
 /** Starts the client's loads, and from then on answers the focus, returning screens and the host. */
 export function useHome(): HomeFindings & { refresh: () => Promise<void> } {
@@ -16,10 +16,10 @@ export function useHome(): HomeFindings & { refresh: () => Promise<void> } {
   const [refresh] = useState(() => prepareHome(navigator, (found) => setFindings((known) => ({ ...known, ...found }))));
 
   useOnFocus(() => showFailureOf(refresh()));
+  useReceiptImports('HomeMain');
 
-  useHandBack<'HomeMain'>(({ fromPrivacy, privacy_language, ExpenseRefreshFlag }) => {
+  useHandBack<'HomeMain'>(({ fromPrivacy, privacy_language }) => {
     if (fromPrivacy) showFailureOf(offerLanguage(privacy_language, store.getState().baseDataReducer.user_data));
-    if (ExpenseRefreshFlag) showExpenses(navigator);
   });
 
   function createSpokenClaim(spoken: { asr_header: string }) {
@@ -36,15 +36,8 @@ export function useHome(): HomeFindings & { refresh: () => Promise<void> } {
 
   useHostEvent('NativeNotification', (event: NativeNotificationEvent) => {
     switch (event.type) {
-      case 'scan_qr_code':
-        return navigator.push('ReceiptDetail', {
-          Root: 'HomeMain',
-          receipt: { invoice_input: event.key.invoice_input },
-          QRCodeFlag: true,
-        });
       case 'refresh':
-        showFailureOf(refresh());
-        return 'expense' in asRecord(event.key) ? showExpenses(navigator) : undefined;
+        return showFailureOf(refresh());
       case 'change_password':
         return navigator.push('MePassword', {});
       case 'init_claim':

@@ -10,7 +10,7 @@ type PageMode =
 declare module '../declared' {
   interface Takes {
     MoreApplication: { company_id?: number; AgentHomeFlag?: boolean };
-    CompanyBulletin: { company_bulletin: readonly Bulletin[] };
+    CompanyBulletin: { company_bulletin?: readonly Bulletin[] };
     PrivacyPolicy: { LicenceAgreeFlag?: boolean };
     WebView: PageMode & {
       source: { uri: string } | { html: string };
@@ -31,6 +31,7 @@ declare module '../declared' {
   }
 
   interface Receives {
+    MoreApplication: ExpenseRefresh;
     HomeMain: ExpenseRefresh & {
       /** The user has agreed to the privacy policy, having read it in `privacy_language`. */
       fromPrivacy?: boolean;

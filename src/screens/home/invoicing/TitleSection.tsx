@@ -1,0 +1,71 @@
+import { StyleSheet, View } from 'react-native';
+import type { InvoicingTitle } from '@contract/api/expenses';
+import { isYes } from '@/common/json';
+import { Button, hairline, Icon, ink, space, surface, Text, Touchable } from '@/components/UIComponent/foundation';
+import { t } from '@/i18n';
+import { copyText } from '@/services/clipboard';
+import { useAppSelector, useTheme } from '@/store';
+import { headingOf, readCopyText, readTitleRows } from './readTitles';
+
+interface TitleSectionProps {
+  title: InvoicingTitle;
+  isOpen: boolean;
+  onPress: () => void;
+}
+
+export function TitleSection({ title, isOpen, onPress }: TitleSectionProps) {
+  const { primary } = useTheme().theme;
+  return (
+    <View style={styles.section}>
+      <Touchable aria-expanded={isOpen} onPress={onPress} style={styles.header}>
+        <Text size="title" weight="bold" style={styles.grow}>
+          {headingOf(title)}
+        </Text>
+        <Icon name={isOpen ? 'HeaderDismiss' : 'HeaderShow'} color={primary} />
+      </Touchable>
+      {isOpen && <Details title={title} />}
+    </View>
+  );
+}
+
+function Details({ title }: Pick<TitleSectionProps, 'title'>) {
+  const usePaymentBanks = useAppSelector((state) =>
+    isYes(state.baseDataReducer.profile.company_interface?.use_payment_banks_as_tax_banks),
+  );
+  return (
+    <View style={styles.details}>
+      {readTitleRows(title, usePaymentBanks).map(({ label, value }, index) => (
+        <View key={index} style={styles.row}>
+          <Text color={ink.soft} style={styles.label}>
+            {label}
+          </Text>
+          <Text selectable style={styles.grow}>
+            {value}
+          </Text>
+        </View>
+      ))}
+      <View style={[styles.row, styles.footer]}>
+        <Text size="caption" color={ink.muted} style={styles.grow}>
+          {t('InvoiceInfo.LongPressToCopy')}
+        </Text>
+        <Button
+          compact
+          look="card"
+          icon="CopyClaim"
+          title={t('InvoiceInfo.CopyInvoiceInfo')}
+          onPress={() => copyText(readCopyText(title, usePaymentBanks), t('InvoiceInfo.InfoIsCopied'))}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { marginTop: space.md, paddingHorizontal: space.lg, backgroundColor: surface.card },
+  header: { flexDirection: 'row', alignItems: 'center', gap: space.md, paddingVertical: space.md },
+  grow: { flex: 1 },
+  details: { gap: space.sm, paddingTop: space.md, borderTopWidth: hairline, borderColor: surface.line },
+  row: { flexDirection: 'row', gap: space.sm },
+  label: { width: 112 },
+  footer: { alignItems: 'center', paddingBottom: space.xs },
+});

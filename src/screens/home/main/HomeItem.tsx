@@ -1,0 +1,84 @@
+import { useState, type ReactNode } from 'react';
+import { Image, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import type { Application } from '@contract/api/home';
+import { HostPicture, space, Text, Touchable } from '@/components/UIComponent/foundation';
+import { useTheme } from '@/store';
+import { GRID_COLUMNS } from './readGrid';
+
+export const PLAIN_PICTURE = 'ico_basic.png';
+
+export const pictureSide = (cellSize: number) => 0.42 * cellSize;
+
+interface HomeItemProps {
+  application: Application;
+  size: number;
+  onPress: () => unknown;
+  style?: StyleProp<ViewStyle>;
+  /** A badge. */
+  children?: ReactNode;
+}
+
+export function HomeItem({ application, size, onPress, style, children }: HomeItemProps) {
+  return (
+    <Touchable
+      testID={`HOME_${application.key_value}`}
+      onPress={onPress}
+      style={[homeItemStyles.cell, { minHeight: size }, style]}
+    >
+      <ApplicationPicture application={application} side={pictureSide(size)} />
+      <Text numberOfLines={2} align="center" style={homeItemStyles.name}>
+        {application.name}
+      </Text>
+      {children}
+    </Touchable>
+  );
+}
+
+interface PictureProps {
+  application: Application;
+  side: number;
+  tintsLogo?: boolean;
+}
+
+export function ApplicationPicture(props: PictureProps) {
+  return props.application.logo ? <Logo {...props} /> : <Tile {...props} />;
+}
+
+function Tile({ application: { icon, tint_color, background_color }, side }: PictureProps) {
+  const { secondary } = useTheme().theme;
+  const face = { width: side, height: side, borderRadius: 0.3 * side, backgroundColor: background_color || secondary };
+  return (
+    <View style={[homeItemStyles.centred, face]}>
+      <HostPicture name={icon} fallback={PLAIN_PICTURE} size={0.6 * side} color={tint_color} />
+    </View>
+  );
+}
+
+/** The host's picture stands in until the company's own has arrived. */
+function Logo({ application: { logo, icon, tint_color }, side, tintsLogo }: PictureProps) {
+  const [loaded, setLoaded] = useState(false);
+  return (
+    <View style={{ width: side, height: side }}>
+      {!loaded && <HostPicture name={icon} fallback={PLAIN_PICTURE} size={side} />}
+      <Image
+        source={{ uri: logo }}
+        resizeMode="contain"
+        tintColor={(tintsLogo && tint_color) || undefined}
+        onLoad={() => setLoaded(true)}
+        style={StyleSheet.absoluteFill}
+      />
+    </View>
+  );
+}
+
+export const homeItemStyles = StyleSheet.create({
+  cell: {
+    width: `${100 / GRID_COLUMNS}%`,
+    alignItems: 'center',
+    gap: 6,
+    paddingTop: space.md,
+    paddingHorizontal: space.xs,
+  },
+  name: { lineHeight: 17 },
+  centred: { alignItems: 'center', justifyContent: 'center' },
+});

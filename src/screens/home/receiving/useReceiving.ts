@@ -1,0 +1,90 @@
+import { useRef, useState } from 'react';
+import type { Delivery } from '@contract/claim';
+import type { ValueChangeEvent } from '@contract/host';
+import { formatFiscalDatetime } from '@/common/dates';
+import { asText, parseJson } from '@/common/json';
+import { uniqueBy } from '@/common/lists';
+import { t, type TextKey } from '@/i18n';
+import { _HandleError_ } from '@/services/alerts';
+import { deliveryQuery, deliveryUpdate } from '@/services/api/deliveries';
+import { showFailureOf } from '@/services/failures';
+import { _HandleHud_, withBusy } from '@/services/host/hud';
+import { readPickerAnswer } from '@/services/host/pickers';
+import { useHostEvent } from '@/services/host/useHostEvent';
+import { useSelection } from '@/services/lists/useSelection';
+import { useNavigator } from '@/services/navigation';
+import { send } from '@/services/sending';
+import { PICKER } from './hostPickers';
+
+export type DeliveryItem = Delivery & { delivery_num: string; add_time: string };
+
+const SUCCESS_SECONDS = 2;
+
+const tell = (text: TextKey) => _HandleError_(t(text), '', t('button.confirm'));
+
+/** A number that the server doesn't know is a card all the same. */
+async function lookUp(number: string): Promise<DeliveryItem> {
+  const [record = { delivery_num: number }] = await deliveryQuery(number);
+  return { ...record, delivery_num: asText(record.delivery_num), add_time: formatFiscalDatetime(Date.now()) };
+}
+
+/** The clerk's working list, which the host's scanner and popups feed. It lives as long as the screen. */
+export function useReceiving() {
+  const navigator = useNavigator();
+  const [items, setItems] = useState<readonly DeliveryItem[]>([]);
+  const latest = useRef(items);
+  const selection = useSelection(items, 'delivery_num');
+
+  function keep(list: readonly DeliveryItem[]) {
+    latest.current = list;
+    setItems(list);
+    selection.keepListed(list);
+  }
+
+  function remove(gone: readonly DeliveryItem[]) {
+    keep(latest.current.filter((item) => !gone.includes(item)));
+  }
+
+  /** Answers whether some of the numbers, though not all, were left out as duplicates. */
+  async function add(numbers: readonly string[]): Promise<boolean> {
+    const fresh = numbers.filter((number) => !latest.current.some(({ delivery_num }) => delivery_num === number));
+    if (fresh.length === 0) {
+      tell('MSG.DeliveryReduplicate.failed');
+      return false;
+    }
+    const found = await withBusy(Promise.all(fresh.map(lookUp)));
+    const before = latest.current;
+    keep(uniqueBy([...before, ...found.filter((item) => item.delivery_num)], (item) => item.delivery_num));
+    return latest.current.length < before.length + numbers.length;
+  }
+
+  async function addScanned(scanned: unknown) {
+    if (Array.isArray(scanned) && (await add(scanned.map(asText)))) tell('MSG.DeliveryReduplicate.success');
+  }
+
+  async function decide(status: 'received' | 'rejected', note: string) {
+    const sent = selection.records;
+    const deliveries = sent.map(({ delivery_num }) => ({ delivery_num }));
+    const { done } = await send(navigator, {
+      busy: t('HUD.Loading'),
+      request: () => deliveryUpdate(status, deliveries, note),
+    });
+    if (!done) return;
+    const success = status === 'received' ? 'HUD.DeliveryReceiveSuccess' : 'HUD.DeliveryRejectSuccess';
+    _HandleHud_('success', t(success), SUCCESS_SECONDS);
+    remove(sent);
+    selection.clear();
+  }
+
+  async function takeAnswer(event: ValueChangeEvent) {
+    const { key, value = '' } = readPickerAnswer(event) ?? {};
+    if (key === PICKER.scan) await addScanned(parseJson(value));
+    else if (key === PICKER.manual) await add([value]);
+    else if (key === PICKER.received) await decide('received', value);
+    else if (key === PICKER.rejected) await decide('rejected', value);
+  }
+
+  useHostEvent('ValueChange', (event) => showFailureOf(takeAnswer(event)));
+
+  return { items, selection, remove };
+}
