@@ -208,11 +208,30 @@ export type FormulaDescription = {
   amount_obj?: { amount_column?: string; value?: string | number | null } | null;
 };
 
+/** All users, a user, a department, a position, or a user who is excluded from the others. */
+export type ShareType = 'AU' | 'U' | 'D' | 'P' | 'UE';
+
+/** With whom a document or a ledger is shared. */
 export interface ShareEntry {
-  /** "D" department, "P" position. */
-  share_type?: string;
+  id?: number;
+  share_type?: ShareType;
+  /** The user, department or position; 0 for all users. */
   share_id?: number;
-  [member: string]: unknown;
+  /** A department's share covers those below it. */
+  child_include?: Flag;
+  header_id?: number;
+  ledger_config_id?: number;
+  ledger_header_id?: number;
+  created_by?: number;
+  creation_date?: EpochMs | null;
+}
+
+/** Who works on a project. */
+export interface StaffListValue {
+  /** "Y": those who are listed; otherwise everybody. */
+  staff_flag?: Flag;
+  department_list?: { department_id: number; child_include_flag?: Flag }[];
+  user_list?: { user_id: number }[];
 }
 
 /** One business document: the server's record, recomputed by the document engine. */

@@ -43,6 +43,14 @@ export interface SummaryColumn {
   [member: string]: unknown;
 }
 
+export interface PrintTemplate {
+  id: number;
+  name?: string;
+  /** "excel" in any letter case; everything else is printed as PDF. */
+  format_type?: string | null;
+  default_flag?: Flag;
+}
+
 /** One block of lines of a document type. */
 export interface DocumentBlock {
   /** "claim_line", "budget_line", "budget_adjustment", "custom_line" and so on. */
@@ -122,6 +130,9 @@ export interface HeaderType {
   invoice_source?: string | null;
   disable_line_addition?: Flag;
   summary_columns?: SummaryColumn[];
+  exp_print_template_list?: PrintTemplate[] | null;
+  /** "lease_contract_ledger_line": only supplier advances on the document's own ledger lines can be repaid. */
+  advance_dimension_config?: string | null;
   advance_block?: UnknownRecord | null;
   attachment_url?: string | null;
   tint_color?: string | null;

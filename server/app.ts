@@ -14,6 +14,7 @@ import { accountRoutes } from './routes/accounts';
 import { approvalRoutes } from './routes/approval';
 import { approvalReportRoutes } from './routes/approvalReport';
 import { assistantSettingRoutes, chatRoutes } from './routes/assistant';
+import { claimSideRoutes } from './routes/claimSide';
 import { demoRoutes, hostRoutes } from './routes/demo';
 import { documentReportRoutes } from './routes/documentReports';
 import { documentRoutes } from './routes/documents';
@@ -114,6 +115,7 @@ export function createApp(instance: Instance) {
     .route('/', linkRoutes)
     .route('/', linkPickerRoutes)
     .route('/', documentReportRoutes)
+    .route('/', claimSideRoutes)
     .route('/', approvalRoutes)
     .route('/', routeChangeRoutes)
     .route('/', approvalReportRoutes)

@@ -9,6 +9,7 @@ import type { DocumentModel } from './model/DocumentModel';
 import type { Tally } from './model/Formulas';
 import { LINE_PATHS } from './model/lineArrays';
 import { PENDING, type Records } from './Records';
+import { idOf, recordsOf } from './values';
 
 /** One state of a document. It is never changed, and shares all that it can with the state before it. */
 export interface DocumentState {
@@ -133,7 +134,16 @@ export class Draft {
   toState(): DocumentState {
     const { columns } = this.model.header.configFor(this.scopeOf(this.claim));
     const config = columns === this.config.columns ? this.config : { ...this.config, columns };
-    return { claim: this.claim, config, misc: this.currentMisc(), sums: this.sums };
+    return { claim: this.claim, config: this.withAdvanceScope(config), misc: this.currentMisc(), sums: this.sums };
+  }
+
+  /** Some types repay only the supplier advances that were paid on the ledger lines of their own lines. */
+  private withAdvanceScope(config: DocumentConfig): DocumentConfig {
+    if (this.model.type.advance_dimension_config !== 'lease_contract_ledger_line') return config;
+    const links = this.lines('claim_line').flatMap((line) => recordsOf(line.link_ledger_lines));
+    const ledger = [...new Set(links.flatMap((link) => idOf(link['ledger_line_id']) || []))];
+    const known = config['_DE:supplier_advance_search_scope']?.ledger ?? [];
+    return known.join() === ledger.join() ? config : { ...config, '_DE:supplier_advance_search_scope': { ledger } };
   }
 
   /** Bank transactions are offered by the document's branch. */

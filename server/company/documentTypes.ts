@@ -1,3 +1,4 @@
+import type { SummaryColumn } from '@contract/config';
 import type { DocumentTypeDefinition } from '@contract/documentTypes';
 import type { Language, Say } from '../language';
 import { bilingual } from '../language';
@@ -25,6 +26,9 @@ export const TYPE = {
   sampler: 22,
   settlement: 27,
   tripReport: 28,
+  supplierAdvance: 90,
+  supplierPayment: 91,
+  project: 92,
   guestFee: 60,
   bankClaim: 80,
 } as const;
@@ -103,6 +107,19 @@ function describeTypes(say: Say): DocumentType[] {
     enable_attachment_type: 'Y' as const,
     available_attachment_type: Object.values(ATTACHMENT_TYPE),
   };
+  const summary_columns = [
+    { application_column_name: 'type_id', end_user_column_name: say('Type', '费用类型'), summary_enabled_flag: 'Y' },
+    {
+      application_column_name: 'charge_department',
+      end_user_column_name: say('Department', '费用部门'),
+      summary_enabled_flag: 'Y',
+    },
+    {
+      application_column_name: 'claim_amount',
+      end_user_column_name: say('Claimed Amount', '报销金额'),
+      summary_compute_flag: 'Y',
+    },
+  ] satisfies SummaryColumn[];
   const payee = [
     { ...supplier, ...required },
     column('supplier_account_id', 'supplier_account', say('Supplier Account', '供应商账户'), {
@@ -151,6 +168,7 @@ function describeTypes(say: Say): DocumentType[] {
         '住宿每晚不超过 **600 元**，详见[差旅制度](pages/travel-policy)。',
       ),
       description_use_markdown: 'Y',
+      summary_columns,
       split_flag: 'Y',
       split_columns: [column('charge_department', 'department', say('Department', '费用部门'))],
       submit_approver_flag: 'S',
@@ -328,6 +346,64 @@ function describeTypes(say: Say): DocumentType[] {
       attachment_url: 'ico_advance',
       columns: header(),
       exp_type_assign: lines('other'),
+    },
+    {
+      ...request,
+      ...rare,
+      type_id: TYPE.supplierAdvance,
+      type_code: 'SAD',
+      type: say('Supplier Advance', '供应商预付单'),
+      internal_type: 'request_supplier',
+      attachment_url: 'ico_advance',
+      crd_amount: '&advance_amount',
+      columns: [
+        description,
+        ...owner,
+        ...payee,
+        column('advance_amount', 'advance_amount', say('Advance', '预付金额'), readOnly),
+      ],
+      exp_type_assign: lines('advance'),
+    },
+    {
+      ...claim,
+      ...rare,
+      type_id: TYPE.supplierPayment,
+      type_code: 'SPY',
+      type: say('Supplier Payment', '供应商付款单'),
+      internal_type: 'claim_supplier',
+      attachment_url: 'ico_invoice',
+      expense_sources: undefined,
+      invoice_source: 'purchase',
+      delivery_flag: 'Y',
+      summary_columns,
+      exp_print_template_list: [
+        { id: 1, name: say('List of Lines', '明细清单'), format_type: 'excel' },
+        { id: 2, name: say('Payment Slip', '付款凭单'), format_type: 'pdf', default_flag: 'Y' },
+      ],
+      columns: header(...payee),
+      exp_type_assign: lines('office', 'other', 'advance'),
+      returning_types: [{ type_id: TYPE.supplierAdvance, kind: 'supplier_advance' }],
+      advance_dimension_config: 'lease_contract_ledger_line',
+    },
+    {
+      ...request,
+      ...rare,
+      type_id: TYPE.project,
+      type_code: 'PRJ',
+      type: say('New Project', '立项单'),
+      internal_type: 'manage_project',
+      attachment_url: 'ico_book',
+      crd_amount: null,
+      columns: [
+        description,
+        ...owner,
+        column(
+          'project_json',
+          'project_json',
+          say('Project', '项目'),
+          advanced({ customized_project_staff_list_flag: 'Y' }),
+        ),
+      ],
     },
     {
       ...request,

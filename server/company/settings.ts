@@ -1,5 +1,6 @@
 import type { DocumentColumn } from '@contract/documentTypes';
 import type { Fields } from '../http/input';
+import { TYPE } from './documentTypes';
 
 /** The company's switches. Situations flip them. */
 export interface Settings {
@@ -56,9 +57,19 @@ export function defaultSettings(): Settings {
     switches: [],
     notice: false,
     travellers: [],
-    sharedTypes: [],
+    sharedTypes: [TYPE.travelClaim, TYPE.supplierPayment],
   };
 }
+
+/** The statuses in which a document can be printed and mailed. */
+export const PRINTABLE = ['approved', 'completed', 'closed'];
+
+/** A document may have several deliveries. Their numbers are a letter or two, then digits. */
+export const deliverySetup = {
+  enabled_flag: 'Y',
+  link_type: 'OM',
+  delivery_num_validation_condition: '^[A-Z]{1,2}\\d{4,}$',
+};
 
 export const invoiceProfile = {
   inv_scan_mobile: 'Y',

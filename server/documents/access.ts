@@ -1,4 +1,5 @@
 /** Who may see a document, and who may act on a node of its route. */
+import { lineOfDepartments } from '../company/organisation';
 import { findPerson } from '../company/people';
 import type { Caller } from '../http/call';
 import { numberOf } from '../http/input';
@@ -43,7 +44,19 @@ export function isNodeOf({ state, userId, agentId }: Asker, { document, node }: 
 export const hasReached = (asker: Asker, document: StoredDocument) =>
   nodesOf(document).some((node) => node.open_date !== undefined && isNodeOf(asker, { document, node }));
 
-export const isSharedWith = ({ userId }: Asker, { sharedWith = [] }: StoredDocument) => sharedWith.includes(userId);
+/** An excluded user is left out of every share, and so is the owner. */
+export function isSharedWith({ userId }: Asker, { owner, share = [] }: StoredDocument): boolean {
+  const person = findPerson(userId);
+  if (!person || userId === owner) return false;
+  const entries = share.filter(({ share_type, share_id = 0, child_include }) => {
+    if (share_type === 'P') return share_id === person.position_id;
+    if (share_type !== 'D') return share_type === 'AU' || share_id === userId;
+    return child_include === 'Y'
+      ? lineOfDepartments(person.department_id).includes(share_id)
+      : share_id === person.department_id;
+  });
+  return entries.length > 0 && entries.every(({ share_type }) => share_type !== 'UE');
+}
 
 export const maySee = (asker: Asker, document: StoredDocument) =>
   document.owner === asker.userId || hasReached(asker, document) || isSharedWith(asker, document);

@@ -63,6 +63,7 @@ function cardAmount(document: StoredDocument, language: Language) {
   if (typeOf(document).crd_amount) {
     return { show_crd_amount: formatAmount(amountOf(document)), show_crd_amount_prefix: COMPANY_CURRENCY };
   }
+  if (typeOf(document).internal_type !== 'request_absence') return {};
   return {
     show_crd_amount: `${document.content.leave_day ?? 0}`,
     show_crd_amount_suffix: sayIn[language]('day(s)', '天'),

@@ -1,4 +1,4 @@
-import type { ClaimHeader, ClaimStatus } from '@contract/claim';
+import type { ClaimHeader, ClaimStatus, ShareEntry } from '@contract/claim';
 import type { WorkflowStatus } from '@contract/workflow';
 import type { Approver } from '../company/approvalRoute';
 import type { DocumentType } from '../company/documentTypes';
@@ -83,8 +83,8 @@ export interface StoredDocument {
   route: RouteNode[];
   earlierRoutes: RouteNode[];
   findings: Finding[];
-  /** The colleagues whom the owner lets read it. */
-  sharedWith?: number[];
+  /** Who else may read it. */
+  share?: ShareEntry[];
   revision?: Revision;
   earlierRevisions: Revision[];
   /** A submission that is still being checked. Without `until` it lasts until somebody asks. */

@@ -104,6 +104,7 @@ export function presentDocument(caller: Caller, document: StoredDocument, node?:
   return {
     ...presentContent(caller, content),
     ...presentFollowing(caller, document),
+    share: document.share,
     link_close: flag(document.link_close),
     budget_type: typeOf(document).budget_type,
     header_id: document.header_id,

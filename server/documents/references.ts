@@ -6,6 +6,7 @@ import { numberOf } from '../http/input';
 import { badRequest } from '../http/refusal';
 import { ownRecordOf } from '../me/profile';
 import type { Asker } from './access';
+import { requireSuppliersAdvances } from './advances';
 import { isBinding } from './document';
 import { requireLedgersCover } from './ledgers';
 
@@ -42,5 +43,6 @@ function requireUnclaimed({ state }: Asker, { claim_line = [] }: ClaimHeader, he
 export function requireSoundReferences(asker: Asker, content: ClaimHeader, headerId?: number): void {
   requireRightAccounts(asker, content);
   requireUnclaimed(asker, content, headerId);
+  requireSuppliersAdvances(asker, content);
   requireLedgersCover(asker, content, headerId);
 }

@@ -9,6 +9,7 @@ import { recordsOf } from '../http/input';
 import { badRequest } from '../http/refusal';
 import { distinct } from '../lists';
 import { dataSourceFor } from '../masterData/dataSource';
+import { uploadedDeliveries } from './deliveries';
 import type { StoredDocument } from './document';
 import { requireLinkable } from './links';
 import { requireSoundReferences } from './references';
@@ -20,6 +21,7 @@ const NOT_CONTENT = new Set([
   'document_num',
   'status',
   'workflow',
+  'share',
   'path_id',
   'path_status',
   'new_version',
@@ -103,7 +105,7 @@ export async function readUpload(
   const { claim, faults } = await recomputeDocument({ claim: entered, stored }, option).catch((error: unknown) => {
     throw error instanceof DocumentError ? badRequest(error.message) : error;
   });
-  const content = contentOf(claim);
+  const content = { ...contentOf(claim), deliveries: uploadedDeliveries(entered, stored) };
   requireLinkable(caller, content, complete, header_id);
   if (complete) {
     requireNoFaults(faults.map(({ message }) => message));

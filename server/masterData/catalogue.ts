@@ -9,7 +9,9 @@ import { departments, ledgers, positions } from '../company/organisation';
 import { cities, currencies, exchangeRates } from '../company/places';
 import { expenseSources, receiptTypes } from '../company/receiptTypes';
 import { registers } from '../company/registers';
+import { PRINTABLE } from '../company/settings';
 import { statusMeanings, valueLists } from '../company/valueLists';
+import { takesDeliveries } from '../documents/deliveries';
 import type { Caller } from '../http/call';
 import type { Fields } from '../http/input';
 import { textOf, valuesOf } from '../http/input';
@@ -19,8 +21,6 @@ import { enteredRecords } from '../me/payees';
 import { favouriteKey, preferencesOf } from '../preferences';
 import { flag } from '../values';
 import { users } from './users';
-
-const PRINTABLE = ['approved', 'completed', 'closed'];
 
 function describeCatalogue(language: Language): Map<string, readonly object[]> {
   const units = (...types: string[]) => departments[language].filter(({ type }) => types.includes(type));
@@ -55,6 +55,7 @@ function describeCatalogue(language: Language): Map<string, readonly object[]> {
         status_code,
         status_meaning,
         print_flag: flag(PRINTABLE.includes(status_code)),
+        delivery_enabled: flag(takesDeliveries(status_code)),
       })),
       receipt_type: receiptTypes[language],
       invoice_type: receiptTypes[language],

@@ -26,5 +26,6 @@ export function findRecord(caller: Caller, kind: string, id = 0, uploadedHeaderI
   }
   if (kind === 'trans_serial') return serialInSight(caller, id)?.record;
   if (kind === 'trip_record') return inSight(caller, findTrip(state, id), 'trip_record_id', id);
-  return kind === 'petty_cash' ? advancesOf(caller, uploadedHeaderId).find(({ line_id }) => line_id === id) : undefined;
+  if (kind !== 'petty_cash' && kind !== 'supplier_advance') return undefined;
+  return advancesOf(caller, kind, uploadedHeaderId).find(({ line_id }) => line_id === id);
 }

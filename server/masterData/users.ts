@@ -2,6 +2,7 @@ import type { SignedInUser } from '@contract/people';
 import { COMPANY_CURRENCY, COMPANY_ID, companyName, departments, lineOfDepartments } from '../company/organisation';
 import type { Person } from '../company/people';
 import { employeeNumber, findPerson, people, RESIGNATION_DATE } from '../company/people';
+import { deliverySetup } from '../company/settings';
 import type { Caller } from '../http/call';
 import { notFound } from '../http/refusal';
 import type { Language } from '../language';
@@ -52,6 +53,7 @@ export function signedInUser({ state, userId, agentId, language }: Caller): Sign
       rate_method: 'F',
       company_flag: state.settings.companyFlags,
       order_flag: JSON.stringify({ assistant: state.settings.voiceAssistant ? 'Y' : 'N' }),
+      delivery_setup: deliverySetup,
       company_setup: { invoice_attachment: 'N' },
       invoice_setup: { invoice_scan: 'Y', invoice_ocr: 'Y' },
       language_list: ['zh_CN', 'en_US'],

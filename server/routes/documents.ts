@@ -1,7 +1,6 @@
 import { presentFindings } from '../approval/findings';
 import { documentTypes, findType, isCreatable, takesReceipts } from '../company/documentTypes';
 import { byDocumentId, byHeaderId, owned, visible } from '../documents/access';
-import { advancesOf } from '../documents/advances';
 import { ownDocuments, presentCard, sharedDocuments } from '../documents/cards';
 import type { StoredDocument } from '../documents/document';
 import { remainingLeave } from '../documents/leave';
@@ -132,16 +131,6 @@ export const documentRoutes = routes()
     c.json(sharedDocuments(c.var, c.var.body).map((document) => presentCard(document, c.var.language))),
   )
   .post(`${PRODUCT}/document/v2/list/myDoc`, listOwn)
-  .post(`${PRODUCT}/document/v2/list/request_advance`, (c) => {
-    const repays = findType(c.var.body['current_header_type_id'])?.returning_types;
-    const open = advancesOf(c.var).filter(
-      (advance) => repays && (advance.return_amount ?? 0) < advance.line_receipt_amount,
-    );
-    return done(
-      c,
-      paged(open, c.var.body, (advance) => advance),
-    );
-  })
   .get(`${DESK}/webconfig/exp_header_type/line_type/receipts`, (c) =>
     c.json(documentTypes.en.filter(takesReceipts).map(({ type_id }) => ({ type_id }))),
   )

@@ -8,7 +8,6 @@ import { badRequest } from '../http/refusal';
 export const unusedServiceRoutes = routes()
   .get(`${PRODUCT}/translation/all`, (c) => done(c, {}))
   .get(`${PRODUCT}/document/config/mapInfo/getMapInfo`, (c) => c.json({}))
-  .post(`${PRODUCT}/document/v2/list/request_supplier`, (c) => done(c, { page_info: [], total_count: 0 }))
   .post(`${PRODUCT}/credentialsOcr/ocr`, () => {
     throw badRequest('This company does not read identity cards or licences.', '公司未开通证照识别。');
   })

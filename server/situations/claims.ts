@@ -1,6 +1,7 @@
 import { findType, TYPE } from '../company/documentTypes';
 import { USER } from '../company/people';
 import { revise } from '../documents/ownerActions';
+import { replaceShares } from '../documents/shares';
 import { inTurn, times } from '../lists';
 import { goods, purchase, trip } from './ordinaryDay';
 import type { Situation, Situations } from './situation';
@@ -97,7 +98,8 @@ export const claimSituations: Situations = {
       approved(as(state, 'david'), 'Dealers in the north', [line('train', 420)], trip(TYPE.travelRequest, 10)),
       approved(as(state, 'emma'), 'Team lunch', [line('meal', 320)]),
     ];
-    for (const document of shared) document.sharedWith = [USER.alice];
+    for (const document of shared)
+      replaceShares({ state, userId: document.owner }, document, [{ share_type: 'U', share_id: USER.alice }]);
   }),
   manyDocuments: forAlice('120 own documents: drafts, submitted and approved ones', (state) => {
     times(120, (index) => {

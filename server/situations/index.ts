@@ -4,6 +4,7 @@ import { State } from '../state';
 import { accountSituations } from './accounts';
 import { approvalSituations } from './approval';
 import { assistantSituations } from './assistant';
+import { claimSideSituations } from './claimSide';
 import { claimSituations } from './claims';
 import { expenseSituations } from './expenses';
 import { homeSituations } from './home';
@@ -22,6 +23,7 @@ const situations = new Map<string, Situation>(
     ...accountSituations,
     ...assistantSituations,
     ...claimSituations,
+    ...claimSideSituations,
     ...approvalSituations,
     ...routeSituations,
     ...expenseSituations,

@@ -1,6 +1,7 @@
 /** Approved documents that new ones can build on. */
 import { TYPE } from '../company/documentTypes';
 import { USER } from '../company/people';
+import { replaceShares } from '../documents/shares';
 import type { State } from '../state';
 import { goods, purchase, trip } from './ordinaryDay';
 import type { Situations } from './situation';
@@ -17,8 +18,9 @@ function approveSome(state: State): void {
   const alice = as(state, 'alice');
   requestTrip(state, 'alice', 'Trade fair in Suzhou', 30);
   requestTrip(state, 'alice', 'Training in Hangzhou', 12);
-  requestTrip(state, 'david', 'Dealer day in Nanjing', 9).sharedWith = [USER.alice];
   state.settings.sharedTypes.push(TYPE.travelRequest);
+  const shared = requestTrip(state, 'david', 'Dealer day in Nanjing', 9);
+  replaceShares(as(state, 'david'), shared, [{ share_type: 'U', share_id: USER.alice }]);
   const order = { ...purchase, supplier_id: PAPER_CRANE };
   aged(8, approved(alice, 'Desks for the showroom', [goods('Desk', 2, 420.5), goods('Chair', 4, 99.9)], order));
   aged(6, approved(alice, 'Lamps', [goods('Lamp', 3, 33.33)], order));

@@ -1,5 +1,6 @@
 import type { Screens } from '@/services/navigation';
 import { ClaimItemizeManagerScreen } from './allocation/ClaimItemizeManagerScreen';
+import { CustomColumnInfo } from './columnInfo/CustomColumnInfo';
 import { PendingInvoiceScreen } from './pool/pending/PendingInvoiceScreen';
 import { TallyCraftDeskScreen } from './pool/TallyCraftDeskScreen';
 import { ExpenseImportQuickLook } from './quickLook/ExpenseImportQuickLook';
@@ -7,6 +8,10 @@ import { BasicItemPicker } from './itemPicker/BasicItemPicker';
 import { AttachmentCategoryEdit } from './receipt/categories/AttachmentCategoryEdit';
 import { ReceiptDetail } from './receipt/ReceiptDetail';
 import { ReceiptTypePicker } from './receipt/ReceiptTypePicker';
+import { RepaymentPicker } from './repayment/RepaymentPicker';
+import { ClaimSetting } from './settings/ClaimSetting';
+import { ShareManager } from './share/ShareManager';
+import { PivotTableSummary } from './summary/PivotTableSummary';
 
 export const expenseScreens: Screens = {
   TallyCraftDesk: TallyCraftDeskScreen,
@@ -14,6 +19,11 @@ export const expenseScreens: Screens = {
   ExpenseItemize: ClaimItemizeManagerScreen,
   LinkExpenseItemize: ClaimItemizeManagerScreen,
   ExpenseImportQuickLook,
+  RepaymentPicker,
+  PivotTableSummary,
+  ShareManager,
+  ClaimSetting,
+  CustomColumnInfo,
   ReceiptDetail,
   ReceiptTypePicker,
   AttachmentCategoryEdit,

@@ -39,6 +39,11 @@ export function showFile(url: string, fileName: string): void {
   ReactActionHandler.pressFileAttachment(url, fileName, 'Y');
 }
 
+/** A printed document, in the host's report viewer. */
+export function showReport(address: string, headerId: number, suffix: '.pdf' | '.xls'): void {
+  ReactActionHandler.pressReportAttachment(address, headerId, suffix);
+}
+
 /** Shows one attachment in the host's image or file viewer, where it can't be removed. */
 export function showAttachment({ file_name, attachment_url }: Attachment): void {
   if (!attachment_url) return;

@@ -26,6 +26,8 @@ export interface ColumnPlace {
   source?: string;
   application_column_name?: string;
   extra_info?: unknown;
+  /** The section of the share manager. */
+  data_type?: string;
 }
 
 export interface ModifyParams extends ColumnPlace {

@@ -33,6 +33,7 @@ export const SETTING_ROOTS: Partial<Record<ConditionSource, ReceiverName<FilterB
   LinkDocument: 'LinkDocumentPicker',
   TallyCraftDesk: 'TallyCraftDesk',
   OrderMain: 'OrderMain',
+  ClaimRepayment: 'RepaymentPicker',
   LeaseContractLedger: 'LedgerList',
 };
 

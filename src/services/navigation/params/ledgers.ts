@@ -1,8 +1,8 @@
 import type { LedgerHistoryRecord, LedgerKind, LedgerLevel, LedgerLineLink } from '@contract/api/ledgers';
-import type { Id, Maybe, UnknownRecord } from '@contract/base';
-import type { ClaimLine, ShareEntry } from '@contract/claim';
-import type { ColumnDefinition, ColumnSet } from '@contract/columns';
-import type { Receiver, ReturnTo } from '../declared';
+import type { Id, Maybe } from '@contract/base';
+import type { ClaimLine } from '@contract/claim';
+import type { ColumnSet } from '@contract/columns';
+import type { Receiver } from '../declared';
 import type { FilterBarResults, Refresh } from '../results';
 
 interface LedgerDefinition {
@@ -36,17 +36,6 @@ declare module '../declared' {
       line_data?: readonly ClaimLine[];
       /** One for each of `line_data`. */
       line_column_configs?: readonly ColumnSet[];
-    };
-    CustomColumnInfo: { ColumnArray: readonly ColumnDefinition[]; DataSource?: UnknownRecord };
-    ShareManager: {
-      Root?: ReturnTo;
-      ShareItems?: readonly ShareEntry[];
-      SpecificOnly?: boolean;
-      SpecificItems?: readonly string[];
-      ExcludeUsers?: readonly number[];
-      LedgerShareFlag?: boolean;
-      ledger_config_id?: number;
-      ledger_header_id?: number;
     };
   }
 

@@ -2,23 +2,23 @@ import { oneAtATime } from '@/common/promises';
 import { t, type TextKey } from '@/i18n';
 import { confirm } from '@/services/alerts';
 import { settle } from '@/services/document/editing';
-import { notBuilt } from '@/services/notBuilt';
 import { mayLoseInput } from '../facts/unsaved';
 import { ClaimInitialStatus } from '../screen/enums';
 import { goBack } from '../screen/leave';
 import type { ClaimScreen } from '../screen/types';
+import { copyClaim, mailClaim, printClaim } from './actDocument';
 import { offerActions } from './offerActions';
 import { readMenu, type MenuEntry } from './readNavigationBar';
 
 export const MENU: Record<MenuEntry, { title: TextKey; alertFlag: boolean; run(screen: ClaimScreen): unknown }> = {
-  report: { title: 'claim.ViewDocumentFile', alertFlag: true, run: () => notBuilt('viewing the document file') },
-  mail: { title: 'claim.MailDocumentToMe', alertFlag: true, run: () => notBuilt('mailing the document') },
+  report: { title: 'claim.ViewDocumentFile', alertFlag: true, run: printClaim },
+  mail: { title: 'claim.MailDocumentToMe', alertFlag: true, run: mailClaim },
   settings: {
     title: 'claim.UserInterfaceSetting',
     alertFlag: false,
     run: ({ navigator, name }) => navigator.push('ClaimSetting', { Root: name }),
   },
-  copy: { title: 'claim.CopyDocument', alertFlag: true, run: () => notBuilt('copying the document') },
+  copy: { title: 'claim.CopyDocument', alertFlag: true, run: copyClaim },
 };
 
 export async function openMenu(screen: ClaimScreen): Promise<void> {

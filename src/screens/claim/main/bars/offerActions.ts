@@ -1,4 +1,5 @@
 import { confirm } from '@/services/alerts';
+import { showFailureOf } from '@/services/failures';
 import type { Choice } from '@/components/UIComponent/sheets/ChoiceSheet';
 import type { ClaimScreen } from '../screen/types';
 
@@ -15,5 +16,5 @@ export async function offerActions(
 ): Promise<void> {
   const [only] = options;
   if (options.length > 1) screen.modal.showActionSheet({ title, options });
-  else if (only && (!only.alertFlag || (await confirm({ title: only.name })))) only.onPress?.();
+  else if (only && (!only.alertFlag || (await confirm({ title: only.name })))) showFailureOf(only.onPress?.());
 }

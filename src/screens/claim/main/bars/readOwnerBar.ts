@@ -19,7 +19,8 @@ import { showPlatformBookQuery } from '../owner/actBooking';
 import { closeClaim, editRejectedClaim, remindApprovers, reviseClaim, withdrawClaim } from '../owner/actOwner';
 import type { ClaimScreen, ClaimView } from '../screen/types';
 import { addLinkDocument, addLinkDocumentBook, addNewLinkedDocument } from '../sections/links/actLinks';
-import { editClaimShare, scanDelivery } from '../sections/people/actPeople';
+import { scanDelivery } from '../sections/people/actDeliveries';
+import { editClaimShare } from '../sections/people/actPeople';
 import { editApproverList } from '../sections/workflow/actApprovers';
 import { save, submit } from '../submit/actSubmit';
 import { barButton, extraAction, filled, outlined, present } from './barItems';
@@ -83,7 +84,7 @@ export function readSharedExtras(screen: ClaimScreen): ExtraActionItem[] {
       !isYes(screen.claim.link_close) &&
       extraAction(t('claim.extra.action.AddLinkedDocument'), 'BottomActionAdd', () => addNewLinkedDocument(screen)),
     isClaimShareAvailable(screen) &&
-      extraAction(t('claim.extra.action.EditShare'), 'BottomActionImport', editClaimShare),
+      extraAction(t('claim.extra.action.EditShare'), 'BottomActionImport', () => editClaimShare(screen)),
   ]);
 }
 

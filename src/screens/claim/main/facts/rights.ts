@@ -98,7 +98,7 @@ export function mayAlwaysAttach(view: ClaimView): boolean {
   return !getViewOnlyFlag(view) && (mayApproverAttach(view) || hasQueryToAnswer(view));
 }
 
-function getDeliverySetup({ store }: ClaimView) {
+export function getDeliverySetup({ store }: ClaimView) {
   return asRecord(store.baseDataReducer.user_data.company?.delivery_setup);
 }
 

@@ -23,7 +23,7 @@ import { useNavigator, type ScreenProps } from '@/services/navigation';
 import { useTheme } from '@/store';
 import { SelectableCard } from '../../SelectableCard';
 import { useListedSelection } from '../../useListedSelection';
-import { useListFilter } from '../../useListFilter';
+import { useListFilter } from '@/components/UIComponent/filter/useListFilter';
 import { claimSerials, importIntoLine } from './actClaim';
 import { BorderedContainerCell } from './BorderedContainerCell';
 import { readConditions, readSelectionSummary, serialFilterColumns, type ListedSerial } from './readSerials';

@@ -43,7 +43,8 @@ export function showSummarizeSetting(screen: ClaimScreen): void {
   });
 }
 
-export function showPivotTableSummary({ navigator, state }: ClaimScreen): void {
-  const { headerId, headerTypeId, CacheDataFlag, ApproveFlag } = state;
-  navigator.push('PivotTableSummary', { headerId, headerTypeId, CacheDataFlag, ApproveFlag });
+export async function showPivotTableSummary(screen: ClaimScreen): Promise<void> {
+  if (!(await settleForChild(screen))) return;
+  const { headerId, headerTypeId, CacheDataFlag, ApproveFlag } = screen.state;
+  screen.navigator.push('PivotTableSummary', { headerId, headerTypeId, CacheDataFlag, ApproveFlag });
 }

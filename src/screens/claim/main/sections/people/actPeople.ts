@@ -1,7 +1,36 @@
-import { _ShowNativePicker_ } from '@/services/host/pickers';
-import { notBuilt } from '@/services/notBuilt';
+/** The ways to the share manager. */
+import { unique } from '@/common/lists';
+import { t } from '@/i18n';
+import { settleForChild } from '../../bridge/edit';
+import { getUserId } from '../../facts/document';
+import type { ClaimScreen } from '../../screen/types';
+import { getStaffList } from './readPeople';
 
-export const addDelivery = () => notBuilt('adding a delivery');
-export const scanDelivery = () => _ShowNativePicker_(null, 'deliveries', 'scan_bar_code', null);
-export const editStaffList = () => notBuilt('assigning people to a project');
-export const editClaimShare = () => notBuilt('sharing the document');
+/** Somebody with whom the claim is shared can change only the entries of their own. */
+export async function editClaimShare(screen: ClaimScreen): Promise<void> {
+  if (!(await settleForChild(screen))) return;
+  const { claim, state } = screen;
+  const userId = getUserId(screen);
+  const entries = claim.share ?? [];
+  const ShareItems = entries.filter(({ created_by }) => !state.ShareFlag || created_by === userId);
+  screen.navigator.push('ShareManager', {
+    ShareItems,
+    UneditableItems: entries.filter((entry) => !ShareItems.includes(entry)),
+    SpecificOnly: state.ShareFlag,
+    ClaimShareFlag: true,
+    Root: screen.name,
+    ExcludeUsers: unique([claim.created_by, userId].flatMap((id) => id || [])),
+    headerId: claim.header_id,
+  });
+}
+
+export async function editStaffList(screen: ClaimScreen): Promise<void> {
+  if (!(await settleForChild(screen))) return;
+  screen.navigator.push('ShareManager', {
+    title: t('claim.StaffList.AssignUsers'),
+    StaffListData: getStaffList(screen),
+    StaffListFlag: true,
+    Root: screen.name,
+    InitParams: { source: 'project_json', application_column_name: 'staff_list' },
+  });
+}

@@ -1,11 +1,11 @@
 import { useRef, useState } from 'react';
 import { ignoreFailure } from '@/common/promises';
-import type { FilterColumn } from '@/components/UIComponent/filter/columns/filterColumn';
-import { getSelectionUpdatedColumns } from '@/components/UIComponent/filter/columns/loadSelections';
-import type { FilterResult } from '@/components/UIComponent/filter/conditions/FilterItem';
-import type { FilterHandle } from '@/components/UIComponent/filter/panel/FilterPanelState';
-import { getFilterRequestFields } from '@/components/UIComponent/filter/requestFields';
-import { useConditionPickers } from '@/components/UIComponent/filter/useConditionPickers';
+import type { FilterColumn } from './columns/filterColumn';
+import { getSelectionUpdatedColumns } from './columns/loadSelections';
+import type { FilterResult } from './conditions/FilterItem';
+import type { FilterHandle } from './panel/FilterPanelState';
+import { getFilterRequestFields } from './requestFields';
+import { useConditionPickers } from './useConditionPickers';
 import { useDebounced } from '@/services/lists/useDebounced';
 import { useLoad } from '@/services/loading/useLoad';
 
