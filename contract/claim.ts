@@ -1,3 +1,4 @@
+import type { OutputInvoiceRecord } from './expense';
 import type { EpochMs, Flag, OrJsonText, UnknownRecord } from './base';
 import type { RuleResult } from './rules';
 import type { WorkflowPath, WorkflowStatus } from './workflow';
@@ -321,7 +322,9 @@ export interface ClaimHeader {
   crd_rule_result?: UnknownRecord[] | null;
   external_resource?: UnknownRecord[] | null;
   old_version?: Pick<ClaimRevision, 'creation_date' | 'old_value' | 'new_value'>[] | null;
-  original_output_invoice?: UnknownRecord[] | null;
+  /** The invoices that the document cancels or reverses, and those that were issued for it. */
+  original_output_invoice?: OutputInvoiceRecord[] | null;
+  output_invoice?: OutputInvoiceRecord[] | null;
   linkage_id?: number | null;
   header_id_signature?: string | null;
   skip_check?: Flag;

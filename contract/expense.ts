@@ -32,6 +32,9 @@ export interface InvoiceParty {
 /** An invoice line as verification returns it. */
 export interface InvoiceDetailItem {
   Name?: string;
+  ClassificationCode?: string;
+  Specification?: string;
+  Unit?: string;
   Quantity?: string | number;
   Price?: string | number;
   Amount?: string | number;
@@ -48,6 +51,20 @@ export interface InvoiceItem {
   amount?: string | number;
   tax_amount?: string | number;
   tax_rate?: string | number;
+}
+
+/** A share of an expense record that can become a claim line of its own. */
+export interface ExpenseInvoiceItem {
+  item_index?: number | null;
+  type_id?: number | null;
+  comments?: string | null;
+  /** Before the discount. */
+  original_amount?: number | null;
+  receipt_amount?: number | null;
+  tax_amount?: number | null;
+  /** "Y" when the item carries a discount. */
+  discount?: string | null;
+  discount_amount?: number | null;
 }
 
 /** What verification found out about an invoice. */
@@ -215,11 +232,23 @@ export interface ExpenseRecord {
   group_id_list?: { name?: string; [field: string]: unknown }[] | null;
   /** "Y" when claim lines are to be split by the invoice lines. */
   auto_itemize?: string;
-  items?: InvoiceItem[] | string;
+  items?: ExpenseInvoiceItem[] | string;
   invoice_true?: string | null;
   link_document_num?: string | null;
   _document_status?: string | null;
+  /** The order from which the record came, and what it is called. */
+  order_id?: string | number | null;
+  _title?: string | null;
   [field: string]: unknown;
+}
+
+/** An invoice that the company has issued. */
+export interface OutputInvoiceRecord extends ExpenseRecord {
+  output_invoice_id: number;
+  invoice_code?: string | null;
+  invoice_num?: string | null;
+  amount?: number | null;
+  invoice_detail?: InvoiceDetail;
 }
 
 export type OrderSourceType = 'flight' | 'train' | 'hotel' | 'taxi' | 'meal';
@@ -326,6 +355,14 @@ export interface TransactionFlowRecord {
 
 /** A red-letter confirmation: the tax office's consent to offset an invoice. */
 export interface RedConfirmation {
+  red_letter_confirmation_id?: number | null;
+  /** "01" to "04". */
+  reason?: string;
+  status_meaning?: string;
+  creation_date?: number;
+  invoice_type?: string;
+  blue_invoice_type?: string | null;
+  blue_invoice_amount?: number | string | null;
   red_invoice_num?: string | null;
   buyer_name?: string | null;
   buyer_tax_code?: string | null;

@@ -2,6 +2,7 @@ import type { App, OpenOptions } from './support/App';
 import { amount, openFirstDocument, openLine, submitClaim, uploads } from './support/claim';
 import { expect, test } from './support/fixture';
 import { pickRecord, recordCards } from './support/pool';
+import { swipeOpen } from './support/swipe';
 
 const WORDS = {
   en_US: {
@@ -130,10 +131,7 @@ for (const lang of ['en_US', 'zh_CN'] as const) {
     await share(app, 1).fill('1,000,000.129');
     await expect(app.id('Itemize_remaining')).toHaveText('-1,000,000.12');
     const row = app.id('Itemize_line_1');
-    await row.hover({ position: { x: 230, y: 20 } });
-    await app.page.mouse.down();
-    await app.page.mouse.move(20, ((await row.boundingBox())?.y ?? 0) + 20, { steps: 10 });
-    await app.page.mouse.up();
+    await swipeOpen(app, row);
     await app.id('Itemize_delete_1').click();
     await expect(row).toBeHidden();
 

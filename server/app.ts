@@ -22,6 +22,7 @@ import { evidenceRoutes } from './routes/evidence';
 import { expenseRoutes } from './routes/expenses';
 import { homeRoutes } from './routes/home';
 import { linkPickerRoutes } from './routes/linkPickers';
+import { invoiceRoutes } from './routes/invoices';
 import { linkRoutes } from './routes/links';
 import { mapServiceRoutes } from './routes/mapService';
 import { masterDataRoutes } from './routes/masterData';
@@ -120,6 +121,7 @@ export function createApp(instance: Instance) {
     .route('/', routeChangeRoutes)
     .route('/', approvalReportRoutes)
     .route('/', expenseRoutes)
+    .route('/', invoiceRoutes)
     .route('/', evidenceRoutes)
     .route('/', serialRoutes)
     .route('/', tripRoutes)

@@ -33,6 +33,15 @@ export type VatReceiptRequest = { [Field in keyof InvoiceInput]?: InvoiceInput[F
   purchase_invoice?: string;
 };
 
+export interface OutputInvoiceConditions {
+  invoice_type?: readonly (string | number)[];
+  amount_from?: number;
+  amount_to?: number;
+  /** Days, as their midnight in UTC. */
+  approved_date_from?: EpochMs;
+  approved_date_to?: EpochMs;
+}
+
 export interface CommodityTaxCode {
   tax_commodity_code: string;
   services_name?: string;

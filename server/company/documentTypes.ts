@@ -6,6 +6,7 @@ import { ATTACHMENT_TYPE, GUEST_SCOPE, TYPING_SERVICE } from './accounting';
 import { budgetTransferBlock } from './budgetTransfer';
 import { advanced, column, hidden, readOnly, required } from './columns';
 import { guestColumns, guestLineAccount } from './guestFee';
+import { describeInvoicingTypes } from './invoicingTypes';
 import type { LineTypeName } from './lineTypes';
 import { COLOURS, describeLines, LINE } from './lineTypes';
 import { expenseSources } from './receiptTypes';
@@ -525,6 +526,7 @@ function describeTypes(say: Say): DocumentType[] {
       exp_type_assign: lines('sample'),
       blocks: [budgetTransferBlock(say)],
     },
+    ...describeInvoicingTypes(say),
   ];
 }
 

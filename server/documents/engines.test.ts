@@ -78,7 +78,9 @@ it.each(documentTypes.en.filter(isCreatable))('a $type is filled in, submitted a
   const lined = await engine.modifyClaim(lineTypes.map((value) => ({ path: 'claim_line/__NEXT__/type_id', value })));
   const { claim, engine: filled } = await filledIn(lined, option);
   expect(await filled.checkClaim()).toEqual([]);
-  expect(claim.total_amount || claim.advance_amount || claim.leave_day).toBeGreaterThan(0);
+  // A request that takes invoices back has no figure of its own.
+  const figure = claim.total_amount || claim.advance_amount || claim.leave_day;
+  expect(Boolean(figure)).toBe(!type.internal_type?.startsWith('request_invoice_'));
 
   const sent = await alice.submit({ ...claim, ignore_warning: 'Y' });
   const opened = await DocumentEngine.modifyClaim(await alice.open(sent), [], { ...option, readOnly: true });

@@ -12,6 +12,7 @@ import type { Caller } from '../http/call';
 import { findSerial } from '../serials/serial';
 import { recordsOf } from '../http/input';
 import { delegationsFor } from '../me/delegations';
+import { presentInvoices } from '../invoices/redLetters';
 import { flag } from '../values';
 import { cardTexts } from './cards';
 import type { RouteNode, StoredDocument } from './document';
@@ -105,6 +106,7 @@ export function presentDocument(caller: Caller, document: StoredDocument, node?:
     ...presentContent(caller, content),
     ...presentFollowing(caller, document),
     share: document.share,
+    ...presentInvoices(caller, document),
     link_close: flag(document.link_close),
     budget_type: typeOf(document).budget_type,
     header_id: document.header_id,

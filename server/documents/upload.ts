@@ -7,6 +7,7 @@ import type { Caller } from '../http/call';
 import type { Fields } from '../http/input';
 import { recordsOf } from '../http/input';
 import { badRequest } from '../http/refusal';
+import { withTrueInvoices } from '../invoices/issued';
 import { distinct } from '../lists';
 import { dataSourceFor } from '../masterData/dataSource';
 import { uploadedDeliveries } from './deliveries';
@@ -44,6 +45,11 @@ const NOT_CONTENT = new Set([
   'linked_line',
   'header_type_id_and_num',
   'modification_log',
+  'output_invoice',
+  'external_resource',
+  'blue_invoice_vos',
+  'red_confirm_vos',
+  'red_invoice_vos',
 ]);
 
 /** Records that a line names by id; the company has the true ones. */
@@ -105,7 +111,8 @@ export async function readUpload(
   const { claim, faults } = await recomputeDocument({ claim: entered, stored }, option).catch((error: unknown) => {
     throw error instanceof DocumentError ? badRequest(error.message) : error;
   });
-  const content = { ...contentOf(claim), deliveries: uploadedDeliveries(entered, stored) };
+  const kept = { ...contentOf(claim), deliveries: uploadedDeliveries(entered, stored) };
+  const content = withTrueInvoices(caller, kept, complete, header_id);
   requireLinkable(caller, content, complete, header_id);
   if (complete) {
     requireNoFaults(faults.map(({ message }) => message));

@@ -54,12 +54,18 @@ function requireMergeable(expenses: readonly Expense[]): void {
   }
 }
 
+/** A claim that was never saved has no id. */
+export function claimBeingEdited(asker: Asker, headerId: unknown) {
+  const document = numberOf(headerId) ? owned(asker, byHeaderId(asker.state, headerId)) : undefined;
+  const beingModified = document?.route.some(({ status }) => status === 'modifying');
+  if (document && !isEditable(document.status) && !beingModified) throw changedMeanwhile();
+  return document;
+}
+
 /** Replaces the records by a new one with all their receipts, also on the lines of `headerId`. */
 export function merge(asker: Asker, ids: unknown, headerId?: unknown): Expense {
   const { state, userId } = asker;
-  const document = numberOf(headerId) ? owned(asker, byHeaderId(state, headerId)) : undefined;
-  const beingModified = document?.route.some(({ status }) => status === 'modifying');
-  if (document && !isEditable(document.status) && !beingModified) throw changedMeanwhile();
+  const document = claimBeingEdited(asker, headerId);
   const parts = heldExpenses(asker, ids, document?.header_id);
   requireMergeable(parts);
 

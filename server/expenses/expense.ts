@@ -1,5 +1,4 @@
-import type { ImportedItem } from '@contract/documentTypes';
-import type { InvoiceStatus, ReceiptRecord } from '@contract/expense';
+import type { ExpenseInvoiceItem, InvoiceStatus, ReceiptRecord } from '@contract/expense';
 
 /** One entry of somebody's pool. Its amounts, dates and places are those of its receipts. */
 export interface Expense {
@@ -16,7 +15,9 @@ export interface Expense {
   /** The line type that it suggests. */
   type_id?: number;
   /** The lines into which it is split when it is imported. */
-  items?: ImportedItem[];
+  items?: ExpenseInvoiceItem[];
+  /** For a record that an order has brought. */
+  order?: { order_id: string; _title: string };
   groups: number[];
   /** The records that were merged into this one. */
   replaces?: number[];

@@ -4,6 +4,7 @@ import type { Asker } from '../documents/access';
 import { idsOf } from '../http/input';
 import { badRequest, forbidden, notFound } from '../http/refusal';
 import { distinct } from '../lists';
+import type { State } from '../state';
 import type { Expense } from './expense';
 
 export const alreadyUsed = () => badRequest('A receipt is already used in another document.', '发票已被其他单据使用。');
@@ -13,6 +14,14 @@ export function findExpenses({ state }: Asker, ids: unknown): Expense[] {
   const expenses = wanted.flatMap((id) => state.expenses.get(id) ?? []);
   if (expenses.length === 0 || expenses.length < wanted.length) throw notFound();
   return expenses;
+}
+
+export function expenseOfReceipt(state: State, receiptId: number | undefined): Expense {
+  const expense = [...state.expenses.values()].find(({ receipts }) =>
+    receipts.some(({ receipt_id }) => receipt_id === receiptId),
+  );
+  if (!expense) throw notFound();
+  return expense;
 }
 
 /** All of them or none: records that the asker holds and that no document but `headerId` uses. */

@@ -52,6 +52,7 @@ export function presentExpense(caller: Caller, expense: Expense): ExpenseRecord 
   }));
   return {
     ...Object.fromEntries(RECEIPT_FIELDS.map((field) => [field, first?.[field]])),
+    ...expense.order,
     expense_id,
     identification_id: `${expense_id}`,
     source,

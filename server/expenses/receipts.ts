@@ -5,18 +5,20 @@ import { RECEIPT, receiptTypes } from '../company/receiptTypes';
 import type { Asker } from '../documents/access';
 import { isEditable } from '../documents/document';
 import type { Fields } from '../http/input';
-import { numberOf, recordsOf, textOf } from '../http/input';
-import { badRequest, forbidden, notFound } from '../http/refusal';
+import { fieldsOf, numberOf, recordsOf, textOf } from '../http/input';
+import { badRequest, forbidden } from '../http/refusal';
 import type { State } from '../state';
 import { fiscalDay } from '../values';
 import type { Expense } from './expense';
-import { addExpense, alreadyUsed } from './holding';
+import { addExpense, alreadyUsed, expenseOfReceipt } from './holding';
 import { verify } from './taxOffice';
 
 const LINE_TYPES = new Map<unknown, number>([
   [RECEIPT.taxi, LINE.taxi],
   [RECEIPT.train, LINE.train],
   [RECEIPT.flight, LINE.flight],
+  [RECEIPT.railInvoice, LINE.train],
+  [RECEIPT.airInvoice, LINE.flight],
   ['eat', LINE.meal],
   ['stay', LINE.hotel],
   ['traffic', LINE.taxi],
@@ -41,11 +43,8 @@ export function requireNewInvoice(state: State, { No, Code }: InvoiceInput, exce
 }
 
 /** The record of a receipt that the asker may still change. */
-function changeableExpense({ state, userId }: Asker, receiptId: number): Expense {
-  const expense = [...state.expenses.values()].find(({ receipts }) =>
-    receipts.some(({ receipt_id }) => receipt_id === receiptId),
-  );
-  if (!expense) throw notFound();
+function changeableExpense({ state, userId }: Asker, receiptId: number | undefined): Expense {
+  const expense = expenseOfReceipt(state, receiptId);
   if (expense.holder !== userId) throw forbidden();
   const document = state.documents.get(expense.usedBy ?? 0);
   if (document && (document.lock || !isEditable(document.status))) throw alreadyUsed();
@@ -97,6 +96,33 @@ export function saveVatInvoice(asker: Asker, request: Fields): void {
   store(asker, request, isBlockchain ? { ...receipt, invoice_type: RECEIPT.blockchain } : receipt);
 }
 
+function changeableReceipt(asker: Asker, request: Fields): ReceiptRecord | undefined {
+  const id = numberOf(request['receipt_id']);
+  return id ? changeableExpense(asker, id).receipts.find(({ receipt_id }) => receipt_id === id) : undefined;
+}
+
+function setBuyerTaxCode({ invoice_detail }: ReceiptRecord, code: unknown): void {
+  if (invoice_detail) invoice_detail.Buyer = { ...invoice_detail.Buyer, TaxCode: textOf(code).trim() };
+}
+
+export function correctBuyerTaxCode(asker: Asker, request: Fields): void {
+  const receipt = changeableReceipt(asker, request);
+  if (receipt?.invoice_type !== RECEIPT.blockchain) throw forbidden();
+  setBuyerTaxCode(receipt, request['buyer_tax_code']);
+  receipt.last_update_date = Date.now();
+}
+
+/** The whole receipt comes, but of one that the tax office has verified only what people may add is taken. */
+export function saveReceipt(asker: Asker, request: Fields): void {
+  const { invoice_type, invoice_detail, comments } = request;
+  const stored = changeableReceipt(asker, request);
+  if (stored?.invoice_status !== 'Y' || stored.invoice_type !== invoice_type) return saveOtherReceipt(asker, request);
+  if (invoice_type === RECEIPT.blockchain)
+    setBuyerTaxCode(stored, fieldsOf(fieldsOf(invoice_detail)['Buyer'])['TaxCode']);
+  stored.comments = textOf(comments) || undefined;
+  stored.last_update_date = Date.now();
+}
+
 const NUMBER_COLUMNS = ['amount', 'integer', 'date', 'city', 'user', 'department'];
 
 function readValue(columnType: string, value: unknown): unknown {
@@ -105,7 +131,7 @@ function readValue(columnType: string, value: unknown): unknown {
 }
 
 /** Only the columns of the receipt's type are taken; one that is missing has been cleared. */
-export function saveOtherReceipt(asker: Asker, request: Fields): void {
+function saveOtherReceipt(asker: Asker, request: Fields): void {
   const type = receiptTypes.en.find(({ invoice_type }) => invoice_type === request['invoice_type']);
   if (!type?.columns) throw badRequest('This kind of receipt cannot be typed in.', '该票据类型不支持手工录入。');
   const receipt: ReceiptRecord = {

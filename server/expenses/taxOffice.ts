@@ -4,9 +4,10 @@ import Big from 'big.js';
 import { COMPANY_CURRENCY, COMPANY_TAX_NUMBER, companyName } from '../company/organisation';
 import { RECEIPT } from '../company/receiptTypes';
 import { numberOf, textOf } from '../http/input';
-import { startOfFiscalDay, toCents } from '../values';
+import { fiscalDay, startOfFiscalDay, toCents } from '../values';
 
-const TAX_RATE = 0.06;
+const TAX_PERCENT = 6;
+const TAX_RATE = TAX_PERCENT / 100;
 const DIGITAL_NUMBER_LENGTH = 20;
 const UNKNOWN_ENDING = '0000';
 
@@ -63,13 +64,15 @@ export function verify(input: InvoiceInput, seller = 'Paper Crane Office Supply'
       No,
       Code,
       VCode,
-      Date: day,
+      Date: fiscalDay(Number(receipt_date)),
       Amount: net,
       TaxAmount: tax,
       SummaryAmount: total,
       Buyer: { Name: companyName.en, TaxCode: COMPANY_TAX_NUMBER },
       Saler: { Name: seller, TaxCode: '91310000DEMO00002Y' },
-      Items: [{ Name: 'Goods and services', Quantity: 1, Price: net, Amount: net, TaxAmount: tax, TaxRate: TAX_RATE }],
+      Items: [
+        { Name: 'Goods and services', Quantity: 1, Price: net, Amount: net, TaxAmount: tax, TaxRate: TAX_PERCENT },
+      ],
     },
   };
 }

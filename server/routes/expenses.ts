@@ -11,7 +11,7 @@ import { moveRecognitionOn } from '../expenses/capture';
 import { findExpenses } from '../expenses/holding';
 import { listExpenses } from '../expenses/pool';
 import { presentExpense } from '../expenses/present';
-import { saveOtherReceipt, saveVatInvoice } from '../expenses/receipts';
+import { saveReceipt, saveVatInvoice } from '../expenses/receipts';
 import type { Call, Caller } from '../http/call';
 import { DESK, done, MINI, paged, PRODUCT, routes } from '../http/call';
 import type { Fields } from '../http/input';
@@ -76,7 +76,7 @@ export const expenseRoutes = routes()
   .post(`${DESK}/fapiao/update/receipt`, action(saveVatInvoice))
   .post(
     `${DESK}/expense/receipt/update`,
-    action((caller, { input }) => saveOtherReceipt(caller, fieldsOf(parsed(input)))),
+    action((caller, { input }) => saveReceipt(caller, fieldsOf(parsed(input)))),
   )
   .get(`${PRODUCT}/receipt/config/judgmentSupportCheck`, (c) => {
     const type = receiptTypes.en.find(({ invoice_type }) => invoice_type === c.req.query('invoiceType'));

@@ -13,6 +13,7 @@ import { distinct } from '../lists';
 import { hashRouted, page, paragraphs, table } from '../pages/layout';
 import { addressPage, routePage } from '../pages/places';
 import { budgetLoader, budgetReport, complianceReport, supplierReport } from '../pages/reports';
+import { ridesPage } from '../pages/rides';
 import { placeSearchPage, tripPage } from '../pages/trips';
 import { formatAmount, sum } from '../values';
 
@@ -58,6 +59,13 @@ export function pageRoutes(sessions: Sessions) {
       const document = byHeaderId(asker.state, header_id);
       if (!hasReached(asker, document)) throw forbidden();
       return c.html(supplierReport(c.var, document));
+    })
+    .get('/webpages/', async (c, next) => {
+      const { receipt_id, token } = c.req.query();
+      if (!receipt_id) return next();
+      return c.html(
+        hashRouted({ 'universal/trip-detail/didi': ridesPage(askerWith(c, token), c.var.say, receipt_id) }),
+      );
     })
     .get('/webpages/', (c) =>
       c.html(hashRouted({ 'route/route': routePage(c.var.say), 'route/route-trip-record': tripPage })),

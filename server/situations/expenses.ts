@@ -59,6 +59,7 @@ export const expenseSituations: Situations = {
           ],
         },
         blacklist_flag: 'Y',
+        blacklist_reason: JSON.stringify({ available: 'Y', abnormal_households: 'Y' }),
       });
     },
   },
@@ -88,8 +89,22 @@ export const expenseSituations: Situations = {
     arrange(state) {
       const alice = as(state, 'alice');
       const items = [
-        { item_index: 0, type_id: LINE.hotel, receipt_amount: 520.01, tax_amount: 29.43, comments: 'Room' },
-        { item_index: 1, type_id: LINE.meal, receipt_amount: 79.99, tax_amount: 4.53, comments: 'Breakfast' },
+        {
+          item_index: 0,
+          type_id: LINE.hotel,
+          original_amount: 520.01,
+          receipt_amount: 520.01,
+          tax_amount: 29.43,
+          comments: 'Room',
+        },
+        {
+          item_index: 1,
+          type_id: LINE.meal,
+          original_amount: 79.99,
+          receipt_amount: 79.99,
+          tax_amount: 4.53,
+          comments: 'Breakfast',
+        },
       ];
       receipt(alice, 600, { tax_amount: 33.96, shop_name: 'Riverside Hotel' }, { type_id: LINE.hotel, items });
       receipt(alice, 48.5, { invoice_type: RECEIPT.taxi });

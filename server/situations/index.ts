@@ -8,6 +8,7 @@ import { claimSideSituations } from './claimSide';
 import { claimSituations } from './claims';
 import { expenseSituations } from './expenses';
 import { homeSituations } from './home';
+import { invoiceSituations } from './invoices';
 import { linkSituations } from './links';
 import { precedingSituations } from './precedingDocuments';
 import { routeSituations } from './routes';
@@ -27,6 +28,7 @@ const situations = new Map<string, Situation>(
     ...approvalSituations,
     ...routeSituations,
     ...expenseSituations,
+    ...invoiceSituations,
     ...linkSituations,
     ...serialSituations,
     ...precedingSituations,

@@ -13,6 +13,7 @@ import { preferencesOf } from '../preferences';
 import type { State } from '../state';
 import { daysAgo, fiscalDay } from '../values';
 import { publishSomeSerials } from './serials';
+import { groupOfThree } from './invoices';
 import { aged, approved, as, decided, draft, line, receipt, submitted } from './stage';
 import { drive } from './trips';
 
@@ -51,8 +52,22 @@ export function fillPool(state: State): void {
   addExpense(alice, invoice(530, 'Paper Crane Office Supply', 6), {
     type_id: LINE.office,
     items: [
-      { item_index: 0, type_id: LINE.office, receipt_amount: 424, tax_amount: 24, comments: 'Toner' },
-      { item_index: 1, type_id: LINE.other, receipt_amount: 106, tax_amount: 6, comments: 'Delivery' },
+      {
+        item_index: 0,
+        type_id: LINE.office,
+        original_amount: 424,
+        receipt_amount: 424,
+        tax_amount: 24,
+        comments: 'Toner',
+      },
+      {
+        item_index: 1,
+        type_id: LINE.other,
+        original_amount: 106,
+        receipt_amount: 106,
+        tax_amount: 6,
+        comments: 'Delivery',
+      },
     ],
   });
   addExpense(
@@ -162,6 +177,7 @@ export function ordinaryDay(state: State): void {
   state.settings.travellers.push(USER.alice);
   writeAlicesDocuments(state);
   writeColleaguesDocuments(state);
+  groupOfThree(as(state, 'alice'));
   fillPool(state);
   addFailedInvoice(state);
   publishSomeSerials(state);

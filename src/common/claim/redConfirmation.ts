@@ -9,7 +9,7 @@ import { asNumber, asRecords, asText } from '../json';
 import { addMoney } from '../money';
 
 /** The invoice type under which the VAT invoice view draws a red-letter confirmation. */
-const RED_LETTER_INVOICE_TYPE = '20';
+export const RED_LETTER_INVOICE_TYPE = '20';
 
 function figure(value: unknown): string | number {
   return typeof value === 'string' || typeof value === 'number' ? value : 0;

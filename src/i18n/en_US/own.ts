@@ -1,5 +1,11 @@
 /** Texts that belong to no other topic. A key added here is added to the other four languages too. */
 export const own = {
+  'Stamp.verified': 'Verified',
+  'Stamp.cancelled': 'Cancelled',
+  'Stamp.reversed': 'Reversed by a red-letter invoice',
+  'ReceiptList.stranded': 'The receipt was taken out, but the lines could not be updated.',
+  'ReceiptList.leaveStranded':
+    'If you leave now, the lines lose their receipts and amounts. You can import the remaining receipts again.',
   'NotBuilt.title': 'Not available yet',
   'NotBuilt.message': 'This part of the app has not been built yet.',
   'List.failed': "Couldn't load this",

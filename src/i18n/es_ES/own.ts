@@ -1,6 +1,12 @@
 import type { own as english } from '../en_US/own';
 
 export const own: typeof english = {
+  'Stamp.verified': 'Verificada',
+  'Stamp.cancelled': 'Anulada',
+  'Stamp.reversed': 'Rectificada con una factura de abono',
+  'ReceiptList.stranded': 'Se quitó el recibo, pero no se pudieron actualizar las líneas.',
+  'ReceiptList.leaveStranded':
+    'Si sale ahora, las líneas perderán sus recibos e importes. Puede volver a importar los recibos restantes.',
   'NotBuilt.title': 'Aún no disponible',
   'NotBuilt.message': 'Esta parte de la aplicación aún no está lista.',
   'List.failed': 'No se pudo cargar',

@@ -1,6 +1,11 @@
 import type { own as english } from '../en_US/own';
 
 export const own: typeof english = {
+  'Stamp.verified': '検証済み',
+  'Stamp.cancelled': '取消済み',
+  'Stamp.reversed': '赤伝処理済み',
+  'ReceiptList.stranded': '領収書は外されましたが、明細を更新できませんでした。',
+  'ReceiptList.leaveStranded': 'このまま戻ると、明細の領収書と金額が消去されます。残りの領収書は再度取り込めます。',
   'NotBuilt.title': 'まだご利用いただけません',
   'NotBuilt.message': 'この機能は現在準備中です。',
   'List.failed': '読み込めませんでした',

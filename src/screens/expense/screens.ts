@@ -1,6 +1,10 @@
 import type { Screens } from '@/services/navigation';
 import { ClaimItemizeManagerScreen } from './allocation/ClaimItemizeManagerScreen';
 import { CustomColumnInfo } from './columnInfo/CustomColumnInfo';
+import { ReceiptList } from './group/ReceiptList';
+import { VatReceiptDetail } from './invoice/VatReceiptDetail';
+import { InvoiceDetailItems, InvoiceDetailItemsDetail } from './items/InvoiceDetailItems';
+import { RequestInvoice } from './outputInvoices/RequestInvoice';
 import { PendingInvoiceScreen } from './pool/pending/PendingInvoiceScreen';
 import { TallyCraftDeskScreen } from './pool/TallyCraftDeskScreen';
 import { ExpenseImportQuickLook } from './quickLook/ExpenseImportQuickLook';
@@ -12,6 +16,8 @@ import { RepaymentPicker } from './repayment/RepaymentPicker';
 import { ClaimSetting } from './settings/ClaimSetting';
 import { ShareManager } from './share/ShareManager';
 import { PivotTableSummary } from './summary/PivotTableSummary';
+import { BlackListReason } from './risk/BlackListReason';
+import { ClaimSplitByItems } from './split/ClaimSplitByItems';
 
 export const expenseScreens: Screens = {
   TallyCraftDesk: TallyCraftDeskScreen,
@@ -24,6 +30,13 @@ export const expenseScreens: Screens = {
   ShareManager,
   ClaimSetting,
   CustomColumnInfo,
+  ClaimSplitByItems,
+  VatReceiptDetail,
+  ReceiptList,
+  BlackListReason,
+  InvoiceDetailItems,
+  InvoiceDetailItemsDetail,
+  RequestInvoice,
   ReceiptDetail,
   ReceiptTypePicker,
   AttachmentCategoryEdit,

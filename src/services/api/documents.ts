@@ -3,6 +3,7 @@ import type { AbsenceBalance, CloseResult, LockStatus, StandardDescription } fro
 import type { Flag, Id, Maybe, UnknownRecord } from '@contract/base';
 import type { ClaimHeader, ShareEntry } from '@contract/claim';
 import type { ColumnDefinition } from '@contract/columns';
+import type { RedConfirmation } from '@contract/expense';
 import type { ServerReply } from '@contract/server';
 import { encodedPath } from '../addresses';
 import { claimOf, listIn, mended, payloadList } from './answers';
@@ -120,7 +121,7 @@ export function fetchAllAbsenceRemaining(query: Json) {
 
 export function fetchRedConfirmationDetail(id: Id) {
   const path = 'redLetterConfirmation/getRedLetterConfirmationDetailByQuery';
-  return productService.get<ServerReply<UnknownRecord>>(path, { id });
+  return productService.get<ServerReply<RedConfirmation>>(path, { id });
 }
 
 export function fetchMapInfo() {

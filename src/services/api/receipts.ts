@@ -5,8 +5,8 @@ import type {
   InvoicingTitle,
   VatReceiptRequest,
 } from '@contract/api/expenses';
-import type { Id, Maybe, UnknownRecord } from '@contract/base';
-import type { InvoiceTypeSetting, ReceiptRecord } from '@contract/expense';
+import type { Id, Maybe } from '@contract/base';
+import type { InvoiceTypeSetting, OutputInvoiceRecord, ReceiptRecord } from '@contract/expense';
 import type { ListQuery, PagedReply, ServerReply } from '@contract/server';
 import { bodyList } from './answers';
 import { documentService, parsed, productService, type Json } from './request';
@@ -60,5 +60,5 @@ export function findCommodityTaxByCodes(codes: readonly string[]) {
 }
 
 export function fetchPagingOutputInvoice(query: Json<ListQuery>) {
-  return productService.post<PagedReply<UnknownRecord>>('invoiceOutput/findOriginalByCondition', parsed(query));
+  return productService.post<PagedReply<OutputInvoiceRecord>>('invoiceOutput/findOriginalByCondition', parsed(query));
 }

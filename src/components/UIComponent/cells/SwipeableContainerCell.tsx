@@ -1,4 +1,4 @@
-import { useCallback, useRef, useState, type ReactNode } from 'react';
+import { useRef, useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Swipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
 import { showFailureOf } from '@/services/failures';
@@ -95,12 +95,16 @@ export function SwipeableContainerCell(props: SwipeableContainerCellProps) {
 }
 
 /** An `onSwipeOpen` for all rows of a list: a row that opens closes the one that was open. */
+export function singleOpenRow(): SwipeOpenHandler {
+  let open: { close(): void } | undefined;
+  return (_direction, row) => {
+    if (open !== row) open?.close();
+    open = row;
+  };
+}
+
 export function useSingleOpenRow(): SwipeOpenHandler {
-  const open = useRef<{ close(): void }>(null);
-  return useCallback((_direction, row) => {
-    if (open.current !== row) open.current?.close();
-    open.current = row;
-  }, []);
+  return useState(singleOpenRow)[0];
 }
 
 const styles = StyleSheet.create({

@@ -100,7 +100,7 @@ export function getExpenseCrdDescription(expense: ExpenseRecord, displayInfo: Di
 export interface RedLetterRecord extends Dated {
   reason?: string;
   status_meaning?: string;
-  buyer_name?: string;
+  buyer_name?: Maybe<string>;
 }
 
 export function getRedConfirmDescription(confirmation: RedLetterRecord): string {

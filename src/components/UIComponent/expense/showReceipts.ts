@@ -12,6 +12,10 @@ interface ReceiptListMode {
   ItemizeUpdateFlag?: boolean;
 }
 
+export function showOrder(expenses: ExpenseRecord): void {
+  _ShowNativePicker_(JSON.stringify({ expenses, receipts: null }), 'receipts', 'receipts_detail');
+}
+
 /** Shows what backs an expense record of a claim. The host draws the records that nobody entered by hand. */
 export function showReceipts(
   navigator: Navigator,
@@ -19,10 +23,7 @@ export function showReceipts(
   receipts: ReceiptRecord[],
   listMode?: ReceiptListMode,
 ): void {
-  if (expenses.source !== 'manual') {
-    _ShowNativePicker_(JSON.stringify({ expenses, receipts: null }), 'receipts', 'receipts_detail');
-    return;
-  }
+  if (expenses.source !== 'manual') return showOrder(expenses);
   const [receipt] = receipts;
   const shown = { expenses, ViewOnlyFlag: true, ClaimHiddenFlag: true };
   if (receipts.length > 1) {

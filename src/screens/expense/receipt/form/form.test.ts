@@ -41,7 +41,7 @@ test('a flight falls back from city to airport to a placeholder', () => {
   expect(
     readFlights([{ ...known, start_datetime: Date.parse('2024-03-05T08:30+08:00') }, {}], { 'city-|-1': 'Beijing' }),
   ).toEqual([
-    { route: 'Beijing - SHA', details: '2024-03-05 08:30  X1' },
-    { route: 'xxxx - xxxx', details: '----/--/--' },
+    { number: '1', route: 'Beijing - SHA', details: '2024-03-05 08:30  X1' },
+    { number: '2', route: 'xxxx - xxxx', details: '----/--/--' },
   ]);
 });

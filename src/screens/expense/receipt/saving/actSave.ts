@@ -1,10 +1,10 @@
 import { endEditing } from '@/services/endEditing';
 import { t } from '@/i18n';
 import { _HandleError_, type Question } from '@/services/alerts';
-import { deleteExpense } from '@/services/api/expenses';
 import { addVatReceipt, updateReceipt, updateVatReceipt } from '@/services/api/receipts';
 import { mayHaveArrived } from '@/services/failures';
 import { send } from '@/services/sending';
+import { deleteRecord } from '../../leaving';
 import { leave, type ReceiptEditor } from '../editor/editor';
 import { isStandard } from '../editor/readType';
 import { readProblem } from './readProblem';
@@ -42,14 +42,7 @@ export async function saveReceipt(editor: ReceiptEditor): Promise<void> {
 }
 
 /** Deletes the whole expense, with any other receipts that it holds. */
-export async function deleteReceipt(editor: ReceiptEditor): Promise<void> {
+export function deleteReceipt(editor: ReceiptEditor): Promise<void> {
   const { expenses, receipt } = editor.params;
-  const expenseId = expenses?.expense_id ?? receipt?.expense_id;
-  if (!expenseId) return;
-  const { done } = await send(editor.navigator, {
-    ask: { title: t('HUD.ConfirmToDelete'), confirmText: t('button.delete'), destructive: true },
-    busy: t('HUD.Deleting'),
-    request: () => deleteExpense(expenseId),
-  });
-  if (done) leave(editor, true);
+  return deleteRecord(editor, expenses?.expense_id ?? receipt?.expense_id);
 }

@@ -1,3 +1,4 @@
+import type { ClaimHeader } from '@contract/claim';
 import { ignoreFailure } from '@/common/promises';
 import { PureClaimHeaderContainer } from '@/components/UIComponent/kit/PureClaimHeaderContainer';
 import { readClaimCard } from '@/components/UIComponent/kit/readClaimCard';
@@ -10,10 +11,20 @@ import { Section } from './Section';
 
 /** Missing until the document has loaded, and when it can't be. */
 export function ClaimSection({ documentId }: { documentId: number }) {
-  const navigator = useNavigator();
-  const state = useStoreState();
   const { data: claim } = useLoad({ query: documentId, load: loadClaim, onFailure: ignoreFailure });
   if (!claim) return null;
+  return (
+    <Section caption={t('VatReceiptDetail.receipt.Claim')}>
+      <ClaimCard claim={claim} />
+    </Section>
+  );
+}
+
+/** Blank while there is no document. */
+export function ClaimCard({ claim, onPressMissing }: { claim?: ClaimHeader; onPressMissing?: () => unknown }) {
+  const navigator = useNavigator();
+  const state = useStoreState();
+  if (!claim) return <PureClaimHeaderContainer marginHorizontal={0} onPress={onPressMissing} />;
 
   const open = () =>
     navigator.push('ClaimMain', {
@@ -22,9 +33,5 @@ export function ClaimSection({ documentId }: { documentId: number }) {
       headerTypeId: claim.header_type_id ?? 0,
       GoBackFlag: true,
     });
-  return (
-    <Section caption={t('VatReceiptDetail.receipt.Claim')}>
-      <PureClaimHeaderContainer {...readClaimCard(claim, state)} marginHorizontal={0} onPress={open} />
-    </Section>
-  );
+  return <PureClaimHeaderContainer {...readClaimCard(claim, state)} marginHorizontal={0} onPress={open} />;
 }

@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
 import type { ReceiptRecord } from '@contract/expense';
 import { asRecords, asText, isYes } from '@/common/json';
 import { Colors } from '@/common/theme';
@@ -37,11 +37,15 @@ export function OriginLine({ view }: { view: ReceiptView }) {
   );
 }
 
-export function SellerChip({ receipt: { blacklist_flag, blacklist_reason } }: { receipt: ReceiptRecord }) {
+export function SellerChip({ receipt, style }: { receipt: ReceiptRecord; style?: ViewStyle }) {
+  const { blacklist_flag, blacklist_reason } = receipt;
   const navigator = useNavigator();
   if (!isYes(blacklist_flag)) return null;
   return (
-    <Touchable onPress={() => navigator.push('BlackListReason', { blacklist_reason })} style={styles.chipTarget}>
+    <Touchable
+      onPress={() => navigator.push('BlackListReason', { blacklist_reason })}
+      style={[styles.chipTarget, style]}
+    >
       <View style={styles.chip}>
         <Icon name="BlackList" size={14} color={Colors.RuleResultWarning} />
         <Text size="caption">{t('VatReceiptDetail.blacklistReason')}</Text>

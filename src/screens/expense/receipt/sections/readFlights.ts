@@ -9,17 +9,25 @@ export const FLIGHT_CLASS = { column_type: 'lov:Flight Class', lov_name: 'Flight
 const UNKNOWN_PLACE = 'xxxx';
 const UNKNOWN_TIME = '----/--/--';
 
-export function readFlights(flights: unknown, texts: DisplayTexts): { route: string; details: string }[] {
-  const place = (city: unknown, airport: unknown) =>
-    texts[getDisplayKey('city', city)] || asText(airport) || UNKNOWN_PLACE;
-  return asRecords(flights).map((flight) => {
-    const from = place(flight['destination_city'], flight['destination_airport']);
-    const to = place(flight['destination_city_to'], flight['destination_airport_to']);
+export interface FlightRow {
+  number: string;
+  route: string;
+  details: string;
+}
+
+export function routeOf(flight: Record<string, unknown>, texts: DisplayTexts): string {
+  const place = (city: string, airport: string) =>
+    texts[getDisplayKey('city', flight[city])] || asText(flight[airport]) || UNKNOWN_PLACE;
+  return `${place('destination_city', 'destination_airport')} - ${place('destination_city_to', 'destination_airport_to')}`;
+}
+
+export function readFlights(flights: unknown, texts: DisplayTexts): FlightRow[] {
+  return asRecords(flights).map((flight, index) => {
     const details = [
       formatFiscalDatetime(flight['start_datetime']) || UNKNOWN_TIME,
       asText(flight['flight_number']),
       texts[getDisplayKey(FLIGHT_CLASS.column_type, flight['flight_class'])],
     ];
-    return { route: `${from} - ${to}`, details: joinTexts(details, '  ') };
+    return { number: String(index + 1), route: routeOf(flight, texts), details: joinTexts(details, '  ') };
   });
 }

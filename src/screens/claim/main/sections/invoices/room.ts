@@ -1,32 +1,35 @@
-import { asList } from '@/common/json';
+import { asRecords } from '@/common/json';
 import { t } from '@/i18n';
-import { notBuilt } from '@/services/notBuilt';
 import { mayImportRequestInvoice } from '../../list/catalogue';
-import { notBuiltRows } from '../../list/notBuiltRows';
 import { sectionButton } from '../../list/sectionButton';
-import type { Room, Section } from '../../screen/types';
-
-const issued: Section = { rows: (_screen, { key }) => notBuiltRows(key) };
+import type { Cells, Room, Section } from '../../screen/types';
+import { importRequestInvoice } from './actInvoices';
+import { InvoiceCell, RedLetterCell } from './InvoiceCells';
+import { listRows, referencedInvoices, resourceRows, type InvoiceRow, type RedRow } from './readInvoices';
 
 const requested: Section = {
   actions(screen) {
     if (!mayImportRequestInvoice(screen)) return [];
-    return [
-      sectionButton(t('claim.Import'), 'SectionActionImport', 'CLAIM_ACTION_request_invoice', () =>
-        notBuilt('importing invoices to cancel'),
-      ),
-    ];
+    const pick = () => importRequestInvoice(screen);
+    return [sectionButton(t('claim.Import'), 'SectionActionImport', 'CLAIM_ACTION_request_invoice', pick)];
   },
-  rows: ({ claim }, { key }) => notBuiltRows(key, asList(claim.original_output_invoice).length),
+  rows: (screen) => listRows('request_invoice', referencedInvoices(screen)),
 };
 
 /** The invoices that an invoicing request has led to, or takes back. */
 export const invoicesRoom: Room = {
   sections: {
-    output_invoice: issued,
-    blue_invoice: issued,
-    red_confirm: issued,
-    red_invoice: issued,
+    output_invoice: { rows: ({ claim }) => listRows('output_invoice', asRecords(claim.output_invoice)) },
+    blue_invoice: { rows: (screen) => resourceRows(screen, 'blue_invoice') },
+    red_confirm: { rows: (screen) => resourceRows(screen, 'red_confirm') },
+    red_invoice: { rows: (screen) => resourceRows(screen, 'red_invoice') },
     request_invoice: requested,
   },
+  cells: {
+    output_invoice: InvoiceCell,
+    request_invoice: InvoiceCell,
+    blue_invoice: InvoiceCell,
+    red_confirm: RedLetterCell,
+    red_invoice: RedLetterCell,
+  } satisfies Cells<InvoiceRow | RedRow>,
 };

@@ -1,0 +1,83 @@
+/** Taking a receipt out of a record that the open claim uses. The rest becomes a new record, which its lines follow. */
+import type { ClaimHeader } from '@contract/claim';
+import { asList } from '@/common/json';
+import { formatReceipts } from '@/components/UIComponent/expense/receipts';
+import { t } from '@/i18n';
+import { confirm } from '@/services/alerts';
+import { fetchPagingExpense } from '@/services/api/expenses';
+import { removeReceiptWithClaim } from '@/services/api/receipts';
+import { forgetTypedExpenses } from '@/services/document/expenses';
+import { importIntoDocument } from '@/services/document/importing';
+import { returnToAllocation } from '@/services/document/opening';
+import { readSlot } from '@/services/document/slots';
+import { _NetworkError_, refusal } from '@/services/failures';
+import { withBusy } from '@/services/host/hud';
+import { send } from '@/services/sending';
+import { store } from '@/store';
+import { EVERYWHERE, offerReload, syncClaim, tellOutdated } from '../claimSync';
+import { without, type GroupScreen, type Replacement } from './group';
+import { getReplacementEdits } from './readEdits';
+
+const placeOf = ({ params }: GroupScreen) => (params.ItemizeUpdateFlag ? 'working' : 'line');
+const claimOf = (screen: GroupScreen) => readSlot(placeOf(screen)).claim ?? {};
+
+function rebind(screen: GroupScreen, oldId: number | undefined, newId: number | null): Promise<boolean> {
+  const { index } = store.getState().claimHeaderReducer.currentClaimLineIndexData;
+  const edits = (claim: ClaimHeader) => getReplacementEdits(claim, oldId, newId, index);
+  forgetTypedExpenses(claimOf(screen));
+  return importIntoDocument({ place: placeOf(screen), edits, into: EVERYWHERE });
+}
+
+async function synchronise(screen: GroupScreen): Promise<boolean> {
+  const claim = claimOf(screen);
+  if (!claim.document_id) return true;
+  const { answer: edits } = await syncClaim(screen.navigator, claim);
+  return edits !== undefined && importIntoDocument({ place: placeOf(screen), edits, into: EVERYWHERE });
+}
+
+function returnWith({ navigator, params }: GroupScreen, expenseId: number | undefined): void {
+  if (!params.ItemizeUpdateFlag || !expenseId) navigator.goBack();
+  else if (navigator.isFocused()) returnToAllocation(navigator, expenseId);
+}
+
+export async function followReplacement(screen: GroupScreen, replacement: Replacement): Promise<void> {
+  const isBound = await rebind(screen, replacement.oldId, replacement.newId);
+  screen.setState({ stranded: isBound ? undefined : replacement });
+  if (isBound && (await synchronise(screen))) returnWith(screen, replacement.newId);
+}
+
+async function showRecord(screen: GroupScreen, expenseId: number): Promise<void> {
+  const [expenses] = await fetchPagingExpense({ expense_id: [expenseId] });
+  if (!expenses) throw refusal(t('MSG.ServerError'));
+  screen.setState({ expenses, receipts: formatReceipts(expenses.receipts) });
+}
+
+export async function removeFromClaim(screen: GroupScreen, receiptId: number): Promise<void> {
+  const { navigator, state } = screen;
+  const { done, answer } = await send(navigator, {
+    ask: { title: t('button.remove') },
+    busy: t('HUD.Removing'),
+    request: () => removeReceiptWithClaim([receiptId], claimOf(screen).header_id),
+    tell: tellOutdated(navigator),
+  });
+  if (!done) return;
+  const [newId] = asList(answer.data?.data);
+  // Only the server knows now what backs the lines.
+  if (!newId) return offerReload(navigator);
+
+  const receipts = without(state.receipts, receiptId);
+  screen.setState({ expenses: { ...state.expenses, expense_id: newId }, receipts, changed: true });
+  // The lines follow also when the record can't be shown: the old one is gone either way.
+  await withBusy(showRecord(screen, newId), t('HUD.Removing')).catch(_NetworkError_);
+  await followReplacement(screen, { oldId: state.expenses.expense_id, newId });
+}
+
+/** Lines that could not follow let go of the old record, which takes no request. */
+export async function leaveClaimSide(screen: GroupScreen): Promise<void> {
+  const { navigator, params, state } = screen;
+  if (!state.stranded) return returnWith(screen, state.changed ? state.expenses.expense_id : undefined);
+  const agreed = await confirm({ title: t('ReceiptList.stranded'), message: t('ReceiptList.leaveStranded') });
+  if (!agreed || !(await rebind(screen, state.stranded.oldId, null))) return;
+  if (params.ItemizeUpdateFlag) navigator.navigate(navigator.topClaim());
+  else navigator.goBack();
+}

@@ -1,0 +1,18 @@
+import type { ClaimHeader } from '@contract/claim';
+import type { ClaimModification } from '@contract/engine';
+import { getRelatedLines } from '@/common/claim/allocation';
+import { evenAllocation } from '../allocation/edits';
+
+const binding = (index: number, value: number | null) => ({ path: `claim_line/${index}/expense_id`, value });
+
+/** The old record's lines share the new one evenly. When it has none, the edited line takes the new one. */
+export function getReplacementEdits(
+  claim: ClaimHeader,
+  oldId: number | undefined,
+  newId: number | null,
+  editedIndex: number | undefined,
+): ClaimModification[] {
+  const bound = getRelatedLines(claim, oldId).filter(({ line }) => line.internal_type !== 'advance');
+  if (bound.length === 0) return editedIndex === undefined ? [] : [binding(editedIndex, newId)];
+  return [...bound.map(({ index }) => binding(index, newId)), ...(newId ? evenAllocation(newId) : [])];
+}

@@ -1,0 +1,77 @@
+/** What can be done on the invoice view. */
+import { Platform } from 'react-native';
+import type { ReceiptAttachment, ReceiptRecord } from '@contract/expense';
+import { isImageAttachment } from '@/common/attachments';
+import { t } from '@/i18n';
+import { buildAddress, mayCarryToken } from '@/services/addresses';
+import { updateReceipt, updatetReceiptById } from '@/services/api/receipts';
+import { showAttachment } from '@/services/host/attachments';
+import { _HandleHud_ } from '@/services/host/hud';
+import { ReactActionHandler } from '@/services/host/nativeModules';
+import { _ShowNativePicker_ } from '@/services/host/pickers';
+import { readLaunchValues } from '@/services/launch';
+import type { Navigator } from '@/services/navigation';
+import type { VatReceiptParams } from '@/services/navigation/params/invoices';
+import { send } from '@/services/sending';
+import { store } from '@/store';
+import { withBuyerTaxCode } from './readCells';
+import { tripWebHome } from './tripWebHome';
+
+export interface InvoiceScreen {
+  navigator: Navigator;
+  params: VatReceiptParams;
+  /** With all that has been saved on this screen. */
+  receipt: ReceiptRecord;
+  onSaved(receipt: ReceiptRecord): void;
+}
+
+export const BUYER_TAX_CODE_KEY = 'invoice_buyer_tax_code';
+
+const SUCCESS_SECONDS = 2;
+
+async function save(screen: InvoiceScreen, changed: ReceiptRecord, request: () => Promise<unknown>): Promise<void> {
+  if (!(await send(screen.navigator, { busy: t('HUD.Saving'), request })).done) return;
+  screen.onSaved(changed);
+  _HandleHud_('success', t('HUD.SaveSuccess'), SUCCESS_SECONDS);
+}
+
+export function saveComments(screen: InvoiceScreen, comments: string): Promise<void> {
+  const changed = { ...screen.receipt, comments, ...(screen.params.PurchaseInvoiceFlag && { purchase_invoice: 'Y' }) };
+  return save(screen, changed, () => updateReceipt(JSON.stringify(changed)));
+}
+
+export function askBuyerTaxCode({ receipt }: InvoiceScreen): void {
+  _ShowNativePicker_(null, BUYER_TAX_CODE_KEY, 'pop_text_input', {
+    title: t('VatReceiptDetail.buyer_tax_code'),
+    required_flag: 'N',
+    placeholder: t('VatReceiptDetail.buyer_tax_code.hint'),
+    button_title: t('button.done'),
+    button_color: store.getState().baseDataReducer.theme.theme.primary,
+    input_text: receipt.invoice_detail?.Buyer?.TaxCode ?? '',
+  });
+}
+
+export function saveBuyerTaxCode(screen: InvoiceScreen, buyer_tax_code: string): Promise<void> {
+  const { expense_id, receipt_id } = screen.receipt;
+  const request = () => updatetReceiptById({ buyer_tax_code, expense_id, receipt_id });
+  return save(screen, withBuyerTaxCode(screen.receipt, buyer_tax_code), request);
+}
+
+export async function showTrips({ navigator, params, receipt }: InvoiceScreen): Promise<void> {
+  const { api_server, lang, token } = await readLaunchValues('api_server', 'lang', 'token');
+  const home = tripWebHome();
+  const address = buildAddress(home, 'webpages/', {
+    api_server: api_server.replace(/\/$/, ''),
+    expense_id: params.expenses?.expense_id,
+    receipt_id: receipt.receipt_id,
+    locale: lang,
+    src: Platform.OS,
+    token: mayCarryToken(home, [store.getState().baseDataReducer.base_url]) ? token : undefined,
+  });
+  navigator.push('WebView', { source: { uri: `${address}#/pages/universal/trip-detail/didi` } });
+}
+
+export function openAttachment({ attachment_url, file_name }: ReceiptAttachment): void {
+  if (isImageAttachment(attachment_url)) showAttachment({ attachment_url, file_name });
+  else ReactActionHandler.pressFileAttachment(attachment_url, file_name ?? '', 'N');
+}
