@@ -109,7 +109,7 @@ export const recordsByIds = (caller: Caller, type: string, ids: readonly string[
 /** Scopes also carry settings of the picker; a member that the type's records don't have narrows nothing. */
 export function recordsInScope(caller: Caller, type: string, scope: Fields): Fields[] {
   // Approvers read the account on a document by its id; nobody browses those of others.
-  const narrowed = type === 'user_account' ? { ...scope, user_id: caller.userId } : scope;
+  const narrowed = type === 'user_account' ? { ...scope, user_id: caller.userId, enabled_flag: 'Y' } : scope;
   const conditions = Object.entries(narrowed)
     .map(([field, value]) => ({ field: field === 'ids' ? keyFieldOf(type) : field, wanted: valuesOf(value) }))
     .filter(({ wanted }) => wanted.length > 0);

@@ -29,7 +29,7 @@ export function MeActAsDelegate() {
     <HeaderButton title={t('button.confirm')} testID="Done" onPress={() => actFor(selectedId)} />
   );
   return (
-    <ScreenFrame headerRight={done}>
+    <ScreenFrame headerRight={done} style={styles.page}>
       <Loaded load={load} placeholder={null}>
         {(clients) => (
           <FlatList
@@ -46,9 +46,7 @@ export function MeActAsDelegate() {
                 onPress={() => setSelectedId(client_id)}
               />
             )}
-            ListEmptyComponent={
-              <NoDataBackgroundView description={t('ActAsDelegation.NoClient')} backgroundColor={surface.page} />
-            }
+            ListEmptyComponent={<NoDataBackgroundView description={t('ActAsDelegation.NoClient')} />}
           />
         )}
       </Loaded>
@@ -56,4 +54,4 @@ export function MeActAsDelegate() {
   );
 }
 
-const styles = StyleSheet.create({ list: { flexGrow: 1 } });
+const styles = StyleSheet.create({ page: { backgroundColor: surface.card }, list: { flexGrow: 1 } });

@@ -72,6 +72,12 @@ export function UserList<Name extends UserListName>({ name, cardOf, emptyText, a
 
 const styles = StyleSheet.create({
   list: { flexGrow: 1, paddingVertical: space.sm },
-  missed: { flexDirection: 'row', alignItems: 'center', gap: space.md, paddingHorizontal: space.lg },
+  missed: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.md,
+    paddingTop: space.sm,
+    paddingHorizontal: space.lg,
+  },
   grow: { flex: 1 },
 });
