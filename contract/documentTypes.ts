@@ -209,6 +209,8 @@ export interface AdvanceBalance {
 export interface ImportedLedgerLine extends UnknownRecord {
   id: number;
   type_id?: number;
+  status?: string;
+  pay_amount?: number;
   remaining_amount?: number;
 }
 

@@ -15,6 +15,8 @@ import { approvalRoutes } from './routes/approval';
 import { approvalReportRoutes } from './routes/approvalReport';
 import { assistantSettingRoutes, chatRoutes } from './routes/assistant';
 import { claimSideRoutes } from './routes/claimSide';
+import { bookingRoutes, platformPageRoutes } from './routes/booking';
+import { budgetRoutes } from './routes/budgets';
 import { demoRoutes, hostRoutes } from './routes/demo';
 import { documentReportRoutes } from './routes/documentReports';
 import { documentRoutes } from './routes/documents';
@@ -22,6 +24,7 @@ import { evidenceRoutes } from './routes/evidence';
 import { expenseRoutes } from './routes/expenses';
 import { homeRoutes } from './routes/home';
 import { linkPickerRoutes } from './routes/linkPickers';
+import { ledgerRoutes } from './routes/ledgers';
 import { invoiceRoutes } from './routes/invoices';
 import { linkRoutes } from './routes/links';
 import { mapServiceRoutes } from './routes/mapService';
@@ -101,6 +104,7 @@ export function createApp(instance: Instance) {
     .route('/', publicSiteRoutes)
     .route('/', chatRoutes(instance.sessions))
     .route('/', typingServiceRoutes)
+    .route('/', platformPageRoutes)
     .route('/', mapServiceRoutes(instance.faults))
     .use(requireSignIn(instance), noteRequest(instance))
     .use((c, next) => instance.faults.intercept(c, next))
@@ -125,6 +129,9 @@ export function createApp(instance: Instance) {
     .route('/', evidenceRoutes)
     .route('/', serialRoutes)
     .route('/', tripRoutes)
+    .route('/', ledgerRoutes)
+    .route('/', budgetRoutes)
+    .route('/', bookingRoutes)
     .route('/', assistantSettingRoutes)
     .route('/', typingSettingRoutes)
     .route('/', unusedServiceRoutes)

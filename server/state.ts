@@ -1,11 +1,13 @@
 import { randomUUID } from 'node:crypto';
 import type { ThirdPartyOrderRecord, TransactionFlowRecord } from '@contract/expense';
 import type { TransSerialLogEntry, TransSerialRecord } from '@contract/travel';
+import type { BookingState } from './booking/stored';
 import type { Settings } from './company/settings';
 import { defaultSettings } from './company/settings';
 import type { StoredDocument } from './documents/document';
 import type { Expense } from './expenses/expense';
 import type { CustomizedAccount, Delegation, Login, OwnRecord, StoredPerson } from './me/stored';
+import type { LedgerState } from './ledgers/stored';
 import { firstDelegations } from './me/stored';
 import type { StoredTrip } from './trips/trip';
 
@@ -58,6 +60,8 @@ export class State {
   readonly documents = new Map<number, StoredDocument>();
   readonly expenses = new Map<number, Expense>();
   readonly evidence: Evidence = { orders: [], cardTransactions: [], serials: [], trips: [] };
+  readonly ledgers: LedgerState = { marks: [], shares: [] };
+  readonly booking: BookingState = { visits: new Map(), orders: new Map() };
   readonly files = new Map<string, StoredFile>();
   /** By user id. */
   readonly preferences = new Map<number, Preferences>();

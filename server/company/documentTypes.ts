@@ -3,9 +3,10 @@ import type { DocumentTypeDefinition } from '@contract/documentTypes';
 import type { Language, Say } from '../language';
 import { bilingual } from '../language';
 import { ATTACHMENT_TYPE, GUEST_SCOPE, TYPING_SERVICE } from './accounting';
-import { budgetTransferBlock } from './budgetTransfer';
+import { budgetBlocks } from './budgetBlocks';
 import { advanced, column, hidden, readOnly, required } from './columns';
 import { guestColumns, guestLineAccount } from './guestFee';
+import { ledgerTypes } from './ledgerTypes';
 import { describeInvoicingTypes } from './invoicingTypes';
 import type { LineTypeName } from './lineTypes';
 import { COLOURS, describeLines, LINE } from './lineTypes';
@@ -524,8 +525,9 @@ function describeTypes(say: Say): DocumentType[] {
       attachment_url: 'ico_others',
       columns: header(...samplerColumns(say)),
       exp_type_assign: lines('sample'),
-      blocks: [budgetTransferBlock(say)],
+      blocks: [budgetBlocks(say).transfer],
     },
+    ...ledgerTypes(say, { request: { ...request, ...rare }, header, payee, instalments: lines('instalment') }),
     ...describeInvoicingTypes(say),
   ];
 }

@@ -4,6 +4,7 @@ import type { Say } from '../language';
 import { bilingual } from '../language';
 import { daysAgo, fiscalDay, HOUR } from '../values';
 import { documentTypes, isCreatable, TYPE } from './documentTypes';
+import { LEDGER, ledgerConfigs } from './ledgers';
 import { COLOURS } from './lineTypes';
 
 export const applicationGroups = bilingual((say, language): { title: string; list: Application[] }[] => {
@@ -43,6 +44,7 @@ export const applicationGroups = bilingual((say, language): { title: string; lis
         }),
         app('transSerial', say('Bank Serials', '银行流水'), 'ico_advance', COLOURS.blue),
         app('tripRecordList', say('Trips', '行程记录'), 'ico_car', COLOURS.orange),
+        ...ledgerConfigs[language].map(({ id, ledger_title = '' }) => app(`standardLedger-${id}`, ledger_title, 'ico_book', { ...COLOURS.green, type_id: id })),
         app('thirdLinkMenu-policy', say('Travel Policy', '差旅制度'), 'ico_book', {
           ...COLOURS.purple,
           url: 'pages/travel-policy',
@@ -73,6 +75,7 @@ export const defaultApplicationKeys = [
   'TMC-travel_desk',
   'smartbi-spending',
   'tripRecordList',
+  `standardLedger-${LEDGER.payment}`,
 ];
 
 /** The company's own pages, by the last part of their address. */

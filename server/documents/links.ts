@@ -4,6 +4,7 @@ import { findType } from '../company/documentTypes';
 import type { Caller } from '../http/call';
 import { idsOf, textOf } from '../http/input';
 import { badRequest, forbidden, notFound } from '../http/refusal';
+import { isInLedgerOf } from '../ledgers/access';
 import { distinct } from '../lists';
 import type { State } from '../state';
 import type { Asker } from './access';
@@ -38,7 +39,7 @@ const maySeeAsLinked = (asker: Asker, document: StoredDocument) =>
 export function bySignature(asker: Asker, signature: unknown): StoredDocument {
   const document = [...asker.state.documents.values()].find((known) => known.signature === textOf(signature));
   if (!document) throw notFound();
-  if (!maySeeAsLinked(asker, document)) throw forbidden();
+  if (!maySeeAsLinked(asker, document) && !isInLedgerOf(asker, document)) throw forbidden();
   return document;
 }
 

@@ -55,6 +55,7 @@ function presentLine(caller: Caller, stored: ClaimLine): ClaimLine {
   const line = {
     ...stored,
     trans_serial: findSerial(caller.state, stored.serial_id)?.record,
+    order_status: caller.state.booking.orders.has(stored.line_id ?? 0) ? '1' : undefined,
     trip_record_vo: findTrip(caller.state, stored.trip_record_id),
   };
   const expense = caller.state.expenses.get(line.expense_id ?? 0);

@@ -4,11 +4,11 @@ import { accountOf } from '../company/accounts';
 import { findType } from '../company/documentTypes';
 import { numberOf } from '../http/input';
 import { badRequest } from '../http/refusal';
+import { requireLedgersCover } from '../ledgers/access';
 import { ownRecordOf } from '../me/profile';
 import type { Asker } from './access';
 import { requireSuppliersAdvances } from './advances';
 import { isBinding } from './document';
-import { requireLedgersCover } from './ledgers';
 
 function requireRightAccounts({ state, userId }: Asker, content: ClaimHeader): void {
   const own = ownRecordOf({ state, language: 'en' }, userId).bank_accounts;

@@ -1,11 +1,11 @@
 import { hasReached, visible } from '../documents/access';
 import { advancesOf } from '../documents/advances';
-import { findLedger } from '../documents/ledgers';
 import { presentDocument } from '../documents/present';
 import { findTrip, inSight } from '../expenses/evidence';
 import { presentExpense } from '../expenses/present';
 import type { Caller } from '../http/call';
 import { serialInSight } from '../serials/serial';
+import { findLedger } from '../ledgers/present';
 
 /** The single records that the document engine asks for; nothing for those that are not the caller's. */
 export function findRecord(caller: Caller, kind: string, id = 0, uploadedHeaderId?: number): object | undefined {

@@ -2,10 +2,11 @@
 import { subtract } from '@engines/document/decimal';
 import { html } from 'hono/html';
 import { findingsOn, presentFindings } from '../approval/findings';
-import { YEARLY_BUDGET } from '../company/rules';
+import { budgetOf } from '../documents/budgets';
 import type { StoredDocument } from '../documents/document';
 import { amountOf, isBinding, typeOf } from '../documents/document';
 import type { Caller } from '../http/call';
+import { numberOf } from '../http/input';
 import type { Say } from '../language';
 import { formatAmount, sum } from '../values';
 import { page, paragraphs, table } from './layout';
@@ -36,11 +37,11 @@ export function supplierReport(reader: Reader, document: StoredDocument) {
 
 export function budgetReport(reader: Reader, document: StoredDocument) {
   const { say } = reader;
-  const used = sum(claimsAlike(reader, document, 'charge_department').map(amountOf));
+  const budget = budgetOf(reader.state, numberOf(document.content.charge_department));
   const rows = [
-    [say('Budget', '预算'), YEARLY_BUDGET],
-    [say('Used, with this document', '已占用（含本单）'), used],
-    [say('Left', '剩余'), subtract(YEARLY_BUDGET, used)],
+    [say('Budget', '预算'), budget.budget_breakdown_balance],
+    [say('Used, with this document', '已占用（含本单）'), subtract(budget.budget_breakdown_balance, budget.balance_amount)],
+    [say('Left', '剩余'), budget.balance_amount],
   ] as const;
   return page(
     say('Department Budget', '部门预算'),

@@ -1,14 +1,6 @@
 import type { Application, HomeList } from '@contract/api/home';
 import { allWaitingTasks } from '../approval/inbox';
-import {
-  applicationGroups,
-  articles,
-  defaultApplicationKeys,
-  listApplications,
-  notice,
-  upcomingTrip,
-} from '../company/home';
-import { nameOf } from '../company/people';
+import { applicationGroups, articles, defaultApplicationKeys, listApplications, notice, upcomingTrip } from '../company/home';
 import { ownDocuments } from '../documents/cards';
 import { listExpenses } from '../expenses/pool';
 import { SAMPLE } from '../files';
@@ -16,7 +8,6 @@ import type { Call, Caller } from '../http/call';
 import { done, MINI, PRODUCT, routes, serverRoot, THIRD } from '../http/call';
 import { parsed, recordsOf, textOf } from '../http/input';
 import { badRequest } from '../http/refusal';
-import { requireInPerson } from '../me/profile';
 import { loginOf } from '../me/login';
 import { preferencesOf } from '../preferences';
 import { daysAgo, flag } from '../values';
@@ -109,16 +100,5 @@ export const homeRoutes = routes()
     done(c, [{ column_type: 'user', json_config: { edit_claim: { enable_advanced_search: 'Y' } } }]),
   )
   .post(`${PRODUCT}/external/url`, (c) => c.json({ resCode: PAGE_TO_OPEN, contentType: 'url', url: resolveLink(c) }))
-  .use(`${THIRD}/sso/common`, (c, next) => {
-    if (c.var.state.settings.companyInterface['disable_agent_document_booking'] === 'Y') requireInPerson(c.var);
-    return next();
-  })
-  .post(`${THIRD}/sso/common`, (c) =>
-    done(c, {
-      sso_type: 'form',
-      url: `${serverRoot(c)}pages/travel-desk?locale=${c.var.language}`,
-      data: { traveller: nameOf(c.var.userId, c.var.language), destination: c.var.body['destination'] },
-    }),
-  )
   // Reports of the client's troubles can be read in the list of received requests.
   .post(`${MINI}/error/collection`, (c) => done(c));

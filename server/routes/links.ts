@@ -3,13 +3,12 @@ import { findType } from '../company/documentTypes';
 import { findPerson } from '../company/people';
 import { byHeaderId, owned } from '../documents/access';
 import { isApproved, typeOf } from '../documents/document';
-import { findLedger, ledgerConfigs } from '../documents/ledgers';
 import { bySignature } from '../documents/links';
 import { presentContent, presentDocument } from '../documents/present';
 import { readUpload } from '../documents/upload';
 import type { Call } from '../http/call';
 import { DESK, done, PRODUCT, routes } from '../http/call';
-import { fieldsOf, idsOf, numberOf, recordsOf } from '../http/input';
+import { fieldsOf, numberOf, recordsOf } from '../http/input';
 import { badRequest, changedMeanwhile, forbidden } from '../http/refusal';
 
 function closeLinks(c: Call) {
@@ -42,9 +41,4 @@ async function runLinkage(c: Call) {
 export const linkRoutes = routes()
   .post(`${DESK}/claimheader/link`, (c) => c.json(presentDocument(c.var, bySignature(c.var, c.var.body['signature']))))
   .post(`${DESK}/claimheader/operation`, closeLinks)
-  .post(`${PRODUCT}/document/v2/one/linkage`, runLinkage)
-  .get(`${PRODUCT}/ledgerConfig`, (c) => done(c, ledgerConfigs(c.var.say)))
-  .post(`${PRODUCT}/ledger/findByIds`, (c) => {
-    const found = idsOf(c.var.body['ids']).flatMap((id) => findLedger(c.var, c.var.body['ledger_type'], id) ?? []);
-    return done(c, { page_info: found, total_count: found.length });
-  });
+  .post(`${PRODUCT}/document/v2/one/linkage`, runLinkage);

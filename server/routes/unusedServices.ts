@@ -13,5 +13,4 @@ export const unusedServiceRoutes = routes()
   })
   .post(`${DESK}/typeandcolumn/config`, (c) => c.json([]))
   .get(`${DESK}/third/common/source/logo`, (c) => done(c, {}))
-  .get(`${THIRD}/button/auth/approval`, (c) => done(c, {}))
   .get(`${THIRD}/button/bindExpense/findSourceList`, (c) => done(c, []));

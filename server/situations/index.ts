@@ -8,6 +8,7 @@ import { claimSideSituations } from './claimSide';
 import { claimSituations } from './claims';
 import { expenseSituations } from './expenses';
 import { homeSituations } from './home';
+import { ledgerSituations } from './ledgers';
 import { invoiceSituations } from './invoices';
 import { linkSituations } from './links';
 import { precedingSituations } from './precedingDocuments';
@@ -32,6 +33,7 @@ const situations = new Map<string, Situation>(
     ...linkSituations,
     ...serialSituations,
     ...precedingSituations,
+    ...ledgerSituations,
     ...tripSituations,
   }),
 );

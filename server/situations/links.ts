@@ -2,10 +2,11 @@
 import type { ClaimLine } from '@contract/claim';
 import { accountOf } from '../company/accounts';
 import { TYPE } from '../company/documentTypes';
+import { LEDGER } from '../company/ledgers';
 import { LINE } from '../company/lineTypes';
 import { COMPANY_CURRENCY } from '../company/organisation';
 import { USER } from '../company/people';
-import { ledgerIdOf, PAYMENT_LEDGER } from '../documents/ledgers';
+import { ledgerIdOf } from '../ledgers/ledger';
 import type { State } from '../state';
 import { daysAgo } from '../values';
 import { publish } from './serials';
@@ -27,7 +28,7 @@ function signContract(state: State) {
   function paying(position: number, amount: number): ClaimLine {
     const { line_id, comments } = content.claim_line?.[position] ?? {};
     const link_ledger_lines = [
-      { ledger_config_id: PAYMENT_LEDGER, ledger_line_id: ledgerIdOf(line_id), change_flag: 'U' },
+      { ledger_config_id: LEDGER.payment, ledger_line_id: ledgerIdOf(line_id), change_flag: 'U' },
     ];
     return line('instalment', amount, {
       comments,

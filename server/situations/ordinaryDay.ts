@@ -13,6 +13,7 @@ import { preferencesOf } from '../preferences';
 import type { State } from '../state';
 import { daysAgo, fiscalDay } from '../values';
 import { publishSomeSerials } from './serials';
+import { signAlicesContracts } from './ledgers';
 import { groupOfThree } from './invoices';
 import { aged, approved, as, decided, draft, line, receipt, submitted } from './stage';
 import { drive } from './trips';
@@ -179,6 +180,7 @@ export function ordinaryDay(state: State): void {
   writeColleaguesDocuments(state);
   groupOfThree(as(state, 'alice'));
   fillPool(state);
+  signAlicesContracts(state);
   addFailedInvoice(state);
   publishSomeSerials(state);
   drive(as(state, 'alice'), 2, ['Office', 'Blue Peak Retail', 'Warehouse']);

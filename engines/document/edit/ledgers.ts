@@ -2,17 +2,27 @@ import type { DocumentLine } from '@contract/claim';
 import type { ImportedLedger, ImportedLedgerLine } from '@contract/documentTypes';
 import { DocumentError } from '../DocumentError';
 import type { Draft } from '../Draft';
-import { idOf, numberOf, recordsOf } from '../values';
+import { idOf, isRecord, numberOf, recordsOf } from '../values';
 import { appendLine } from './lineTypes';
 import { amountOf, columnValuesFor, valuesFor } from './takeOver';
 
 /** Header fields that a ledger offers to the document that pays or changes it. */
 const PAYEE_FIELDS = ['supplier_id', 'supplier_account_id', 'project_id'];
 
-/** Names that begin with "_" are left out of an upload, so the link is kept under a second name. */
+/**
+ * Names that begin with "_" are left out of an upload, so the link is kept under a second name.
+ * Lines let go of a ledger that the document no longer changes.
+ */
 export function setChangedLedger(draft: Draft, link: unknown): void {
   draft.claim._link_ledger_id = link ?? null;
   draft.claim.link_ledger_id = link ?? null;
+  const changedId = isRecord(link) ? link['ledger_header_id'] : undefined;
+  for (const [index, line] of draft.lines('claim_line').entries()) {
+    const links = recordsOf(line.link_ledger_lines);
+    const kept = links.filter(({ ledger_header_id: id }) => !id || id === changedId);
+    if (kept.length < links.length)
+      draft.patchLine('claim_line', index, { link_ledger_lines: kept.length > 0 ? kept : null });
+  }
 }
 
 const linesOf = (ledger: ImportedLedger) => ledger.payment_ledger_lines ?? ledger.lease_contract_ledger_lines ?? [];
@@ -38,16 +48,17 @@ export function linkLedgers(draft: Draft, references: unknown): void {
     }
     const ledger = draft.require(ledger_type, recordId);
     if (!ledger) continue;
-    const link = ledger_header_id
+    const isChange = Boolean(ledger_header_id);
+    const link = isChange
       ? { ledger_config_id, ledger_header_id, change_flag: 'C' }
       : { ledger_config_id, change_flag: 'U' };
-    if (ledger_header_id) setChangedLedger(draft, link);
+    if (isChange) setChangedLedger(draft, link);
     Object.assign(draft.claim, valuesFor(draft.claim, PAYEE_FIELDS, ledger, false));
 
     const links = draft.lines('claim_line').flatMap((line) => recordsOf(line.link_ledger_lines));
     const wanted = linesOf(ledger).filter(
       (line) =>
-        (ledger_header_id || numberOf(line.remaining_amount) > 0) &&
+        (isChange || (numberOf(line.remaining_amount) > 0 && line.status !== 'complete')) &&
         !links.some((it) => it['ledger_line_id'] === line.id),
     );
     if (wanted.length === 0) draft.report(`${ledger.number ?? recordId}: ${draft.model.say('nothingToLink')}`);
@@ -56,6 +67,8 @@ export function linkLedgers(draft: Draft, references: unknown): void {
       const index = appendLine(draft, 'claim_line', { type_id });
       draft.patchLine('claim_line', index, {
         ...takenFromLedger(draft, { type_id }, ledger, source),
+        // A change starts from all that the line is worth, and not from what is left of it.
+        ...(isChange && amountOf(source.pay_amount ?? source.remaining_amount, ledger.pay_currency)),
         link_ledger_lines: [{ ledger_line_id: source.id, ...link }],
       });
     }
