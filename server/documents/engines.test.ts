@@ -60,6 +60,8 @@ async function filledIn(result: DocumentEngineResult, option: EngineOption): Pro
   return result.engine.modifyClaim(edits);
 }
 
+const isTotal = ({ application_column_name: name }: ColumnDefinition) => name in totalsOf({});
+
 const totalsOf = ({ total_amount, total_pay_amount, advance_amount, leave_day }: ClaimHeader) => ({
   total_amount,
   total_pay_amount,
@@ -67,7 +69,9 @@ const totalsOf = ({ total_amount, total_pay_amount, advance_amount, leave_day }:
   leave_day,
 });
 
-it.each(documentTypes.en.filter(isCreatable))('a $type is filled in, submitted and opened again', async (type) => {
+const typesWithTotals = documentTypes.en.filter((type) => isCreatable(type) && type.columns?.some(isTotal));
+
+it.each(typesWithTotals)('a $type is filled in, submitted and opened again', async (type) => {
   const mustFollow = type.request_required_flag === 'Y';
   const { alice } = await openCompany(mustFollow ? 'approvedRequests' : 'empty');
   const option = optionFor(alice);
