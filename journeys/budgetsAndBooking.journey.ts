@@ -1,7 +1,15 @@
 import { LEDGER_TYPE } from '../server/company/ledgerTypes';
 import { DEPARTMENT } from '../server/company/organisation';
 import { CITY } from '../server/company/places';
-import { amount, description, expectBackInList, openFirstDocument, openLine, submitClaim, uploads } from './support/claim';
+import {
+  amount,
+  description,
+  expectBackInList,
+  openFirstDocument,
+  openLine,
+  submitClaim,
+  uploads,
+} from './support/claim';
 import { expect, test } from './support/fixture';
 
 test('budgets are viewed from cards and lines, and move when a claim is submitted', async ({ app, server }) => {
@@ -56,7 +64,13 @@ test('a request is saved and booked for, and a line books and shows its order', 
   await expect(app.id('CLAIM_LINE_1')).toContainText('Ordered');
   const [id, day] = [expect.any(Number), expect.any(Number)];
   const asked = { plat: 1, header_id: id, equipment: 'iOS', client: 'iOS' };
-  expect((await signOns())[1]).toEqual({ ...asked, platform: 'travel_desk', destination: 'header', start_date: day, end_date: day });
+  expect((await signOns())[1]).toEqual({
+    ...asked,
+    platform: 'travel_desk',
+    destination: 'header',
+    start_date: day,
+    end_date: day,
+  });
 
   await openLine(app, 0);
   await amount(app).fill('950');
@@ -69,12 +83,21 @@ test('a request is saved and booked for, and a line books and shows its order', 
   await platform.getByText('Back to the Document').click();
   await expect(amount(app)).toHaveValue(/^950/);
   const places = { dep_city: CITY.shanghai, arr_city: CITY.beijing, start_date: day };
-  expect((await signOns())[2]).toEqual({ ...asked, ...places, line_id: id, platform: 'demo_air', destination: 'flight' });
+  expect((await signOns())[2]).toEqual({
+    ...asked,
+    ...places,
+    line_id: id,
+    platform: 'demo_air',
+    destination: 'flight',
+  });
   await app.button('Booking').click();
   await expect(platform.getByText(/^B\d+$/)).toBeVisible();
 });
 
-test('a submitted request’s orders are queried and looked at, which never leads on to booking', async ({ app, server }) => {
+test('a submitted request’s orders are queried and looked at, which never leads on to booking', async ({
+  app,
+  server,
+}) => {
   const platform = app.page.frameLocator('iframe');
   await app.page.setViewportSize({ width: 390, height: 1400 });
   await app.open({ situation: 'tripToBook' });

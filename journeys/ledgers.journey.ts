@@ -17,7 +17,15 @@ test('a contract is read in its ledger, paid from there, and set complete', asyn
   await openLedger(app);
   await expect(header(app, 0)).toContainText('2,400.27');
   expect((await server.requests(LIST)).map(({ body }) => body)).toEqual([
-    { page_size: 20, page_num: 1, type_id: 61, ledger_config_id: 61, type: 'header', status: 'incomplete', ledger_share: 'N' },
+    {
+      page_size: 20,
+      page_num: 1,
+      type_id: 61,
+      ledger_config_id: 61,
+      type: 'header',
+      status: 'incomplete',
+      ledger_share: 'N',
+    },
   ]);
   await header(app, 0).click();
   await expect(app.text(/^Paper Crane/)).toBeVisible();
@@ -103,11 +111,19 @@ test('a payment imports a whole ledger, and a line is pointed at another ledger 
 
   await submitClaim(app);
   await expect(app.id('HOME.New')).toBeVisible();
-  const paying = (receipt_amount: number) => ({ receipt_amount, link_ledger_lines: [{ ledger_config_id: 62, change_flag: 'U' }] });
-  expect((await uploads(server)).at(-1)?.body).toMatchObject({ claim_line: [paying(800), paying(799.99), paying(800)] });
+  const paying = (receipt_amount: number) => ({
+    receipt_amount,
+    link_ledger_lines: [{ ledger_config_id: 62, change_flag: 'U' }],
+  });
+  expect((await uploads(server)).at(-1)?.body).toMatchObject({
+    claim_line: [paying(800), paying(799.99), paying(800)],
+  });
 });
 
-test('a change picks its ledger and a line of it, keeps both when saved, and lets go of them', async ({ app, server }) => {
+test('a change picks its ledger and a line of it, keeps both when saved, and lets go of them', async ({
+  app,
+  server,
+}) => {
   await app.page.setViewportSize({ width: 390, height: 1400 });
   await app.open({ situation: 'ledgers' });
   await startClaim(app, LEDGER_TYPE.contractChange);
@@ -125,7 +141,10 @@ test('a change picks its ledger and a line of it, keeps both when saved, and let
   await amount(app).fill('2000');
   await app.text('Contract Instalment(Change)').click();
   await pick(app, 'LINE_1');
-  expect((await server.requests(LIST)).at(-1)?.body).toMatchObject({ type: 'line', ledger_header_id: expect.any(Number) });
+  expect((await server.requests(LIST)).at(-1)?.body).toMatchObject({
+    type: 'line',
+    ledger_header_id: expect.any(Number),
+  });
   await app.id('Ledger.import_line_c').click();
   await app.id('LINE_DETAIL_done').click();
   await app.id('CLAIM_save').click();
@@ -136,13 +155,23 @@ test('a change picks its ledger and a line of it, keeps both when saved, and let
   await expect(app.id('CLAIM_ACTION_add_link_ledger')).toBeVisible();
   await app.id('CLAIM_save').click();
   const link = { ledger_config_id: 61, ledger_header_id: expect.any(Number), change_flag: 'C' };
-  await expect.poll(() => uploads(server)).toMatchObject([
-    { body: { link_ledger_id: link, claim_line: [{ type_id: LINE.instalment, receipt_amount: 2000, link_ledger_lines: [link] }] } },
-    { body: { link_ledger_id: null, claim_line: [{ link_ledger_lines: null }] } },
-  ]);
+  await expect
+    .poll(() => uploads(server))
+    .toMatchObject([
+      {
+        body: {
+          link_ledger_id: link,
+          claim_line: [{ type_id: LINE.instalment, receipt_amount: 2000, link_ledger_lines: [link] }],
+        },
+      },
+      { body: { link_ledger_id: null, claim_line: [{ link_ledger_lines: null }] } },
+    ]);
 });
 
-test('thousands of ledgers page and filter, also without the filter’s columns and after a failure', async ({ app, server }) => {
+test('thousands of ledgers page and filter, also without the filter’s columns and after a failure', async ({
+  app,
+  server,
+}) => {
   await app.open({ situation: 'ledgersOfThousands', faults: [{ kind: 'serverError', path: LIST }] });
   await openLedger(app);
   await app.alert.getByRole('button').last().click();

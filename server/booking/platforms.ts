@@ -29,7 +29,11 @@ const PLATFORMS: Record<string, string[]> = {
 
 export function platformItems(say: Say, kind: 'book' | 'query'): PlatformItems {
   const itemsOf = (part: string, sources: string[]) =>
-    sources.map((source) => ({ source, title: platformName(say, source), destination: kind === 'book' ? part : 'orders' }));
+    sources.map((source) => ({
+      source,
+      title: platformName(say, source),
+      destination: kind === 'book' ? part : 'orders',
+    }));
   return Object.fromEntries(Object.entries(PLATFORMS).map(([part, sources]) => [part, itemsOf(part, sources)]));
 }
 
@@ -56,5 +60,10 @@ export function order(state: State, visit: Visit, document: StoredDocument, line
   requireBookable(document);
   if (!linesOf(visit, document).some(({ line_id }) => line_id === lineId) || state.booking.orders.has(lineId)) return;
   const { platform, userId } = visit;
-  state.booking.orders.set(lineId, { platform, userId, header_id: document.header_id, order_num: `B${state.newId('other')}` });
+  state.booking.orders.set(lineId, {
+    platform,
+    userId,
+    header_id: document.header_id,
+    order_num: `B${state.newId('other')}`,
+  });
 }

@@ -5,7 +5,9 @@ import { column, required } from './columns';
 
 export function budgetBlocks(say: Say) {
   const department = (side = '') =>
-    column(`department${side}`, 'department', say('Department', '部门'), required, { column_group: `dimension${side}` });
+    column(`department${side}`, 'department', say('Department', '部门'), required, {
+      column_group: `dimension${side}`,
+    });
   const block = (name: BlockDefinition['name'], title: string, sides = ['']): BlockDefinition => ({
     name,
     title,

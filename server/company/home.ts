@@ -44,7 +44,9 @@ export const applicationGroups = bilingual((say, language): { title: string; lis
         }),
         app('transSerial', say('Bank Serials', '银行流水'), 'ico_advance', COLOURS.blue),
         app('tripRecordList', say('Trips', '行程记录'), 'ico_car', COLOURS.orange),
-        ...ledgerConfigs[language].map(({ id, ledger_title = '' }) => app(`standardLedger-${id}`, ledger_title, 'ico_book', { ...COLOURS.green, type_id: id })),
+        ...ledgerConfigs[language].map(({ id, ledger_title = '' }) =>
+          app(`standardLedger-${id}`, ledger_title, 'ico_book', { ...COLOURS.green, type_id: id }),
+        ),
         app('thirdLinkMenu-policy', say('Travel Policy', '差旅制度'), 'ico_book', {
           ...COLOURS.purple,
           url: 'pages/travel-policy',

@@ -30,7 +30,13 @@ export function ledgerTypes(say: Say, { request, header, payee, instalments }: P
     columns: header().filter(({ application_column_name }) => application_column_name !== 'total_amount'),
   };
   return [
-    { ...contract, type_id: LEDGER_TYPE.contractChange, type_code: 'CCH', type: say('Contract Change', '合同变更单'), columns: header() },
+    {
+      ...contract,
+      type_id: LEDGER_TYPE.contractChange,
+      type_code: 'CCH',
+      type: say('Contract Change', '合同变更单'),
+      columns: header(),
+    },
     { ...contract, type_id: LEDGER_TYPE.officeLease, type_code: 'LSO', type: say('Office Lease', '房屋租赁合同') },
     { ...contract, type_id: LEDGER_TYPE.vehicleLease, type_code: 'LSV', type: say('Vehicle Lease', '车辆租赁合同') },
     {

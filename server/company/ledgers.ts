@@ -10,7 +10,10 @@ import { LEDGER_TYPE } from './ledgerTypes';
 export const LEDGER = { payment: 61, lease: 62 } as const;
 
 export const ledgerConfigs = bilingual((say): LedgerConfig[] => {
-  const changeable = { enabled_ledger_change: 'Y' as const, change_ledger_document_types: [LEDGER_TYPE.contractChange] };
+  const changeable = {
+    enabled_ledger_change: 'Y' as const,
+    change_ledger_document_types: [LEDGER_TYPE.contractChange],
+  };
   return [
     {
       id: LEDGER.payment,

@@ -27,10 +27,16 @@ function movesOf({ content, header_type_id }: StoredDocument): Move[] {
   const downwards = header_type_id === LEDGER_TYPE.budgetClosing ? -1 : 1;
   return [
     ...recordsOf(content.budget_adjustment_line).map((line) => move(line, 'department', 1)),
-    ...recordsOf(content.budget_transfer_line).flatMap((line) => [move(line, 'department_out', -1), move(line, 'department_in', 1)]),
+    ...recordsOf(content.budget_transfer_line).flatMap((line) => [
+      move(line, 'department_out', -1),
+      move(line, 'department_in', 1),
+    ]),
     ...recordsOf(content.budget_breakdown_line).flatMap((line) => {
       const { department, amount } = move(line, 'department', downwards);
-      return [{ department, amount }, { department: poolAbove(department), amount: -amount, isBrokenDown: true }];
+      return [
+        { department, amount },
+        { department: poolAbove(department), amount: -amount, isBrokenDown: true },
+      ];
     }),
   ];
 }
@@ -42,13 +48,28 @@ export function budgetOf(state: State, department: number | undefined) {
   const binding = [...state.documents.values()].filter(isBinding);
   const [pending, decided] = [binding.filter(isPending), binding.filter((document) => !isPending(document))];
   const moved = (documents: StoredDocument[], counts: (move: Move) => unknown) =>
-    sum(documents.flatMap(movesOf).filter((move) => move.department === department && counts(move)).map(({ amount }) => amount));
+    sum(
+      documents
+        .flatMap(movesOf)
+        .filter((move) => move.department === department && counts(move))
+        .map(({ amount }) => amount),
+    );
   const claimed = (documents: StoredDocument[]) =>
-    sum(documents.filter((known) => typeOf(known).internal_type === 'claim' && known.content.charge_department === department).map(amountOf));
+    sum(
+      documents
+        .filter((known) => typeOf(known).internal_type === 'claim' && known.content.charge_department === department)
+        .map(amountOf),
+    );
 
   const budget_amount = sum([YEARLY_BUDGET, moved(decided, ({ isBrokenDown }) => !isBrokenDown)]);
-  const frozen_amount = subtract(0, moved(pending, ({ amount }) => amount < 0));
-  const budget_breakdown_amount = subtract(0, moved(decided, ({ isBrokenDown }) => isBrokenDown));
+  const frozen_amount = subtract(
+    0,
+    moved(pending, ({ amount }) => amount < 0),
+  );
+  const budget_breakdown_amount = subtract(
+    0,
+    moved(decided, ({ isBrokenDown }) => isBrokenDown),
+  );
   const budget_breakdown_balance = subtract(budget_amount, budget_breakdown_amount);
   const [request_amount, expense_amount] = [claimed(pending), claimed(decided)];
   return {

@@ -23,11 +23,15 @@ export const mayRead = (asker: Asker, ledger: Ledger) =>
 
 /** Those who use a ledger may read the documents of its history. */
 export const isInLedgerOf = (asker: Asker, document: StoredDocument) =>
-  allLedgers(asker.state).some((ledger) => ledger.history.some((change) => change.document === document) && mayUse(asker, ledger));
+  allLedgers(asker.state).some(
+    (ledger) => ledger.history.some((change) => change.document === document) && mayUse(asker, ledger),
+  );
 
 /** By the id of its header, or of one of its lines. */
 export function ledgerWith(ledgers: readonly Ledger[], level: unknown, id: number | undefined): Ledger | undefined {
-  return ledgers.find((ledger) => (level === 'header' ? ledger.id === id : ledger.lines.some((line) => line.id === id)));
+  return ledgers.find((ledger) =>
+    level === 'header' ? ledger.id === id : ledger.lines.some((line) => line.id === id),
+  );
 }
 
 export function allowed(asker: Asker, ledger: Ledger | undefined, may: typeof mayUse): Ledger {
@@ -72,7 +76,8 @@ export function requireLedgersCover(asker: Asker, content: ClaimHeader, headerId
     const line = ledger && liveLines(ledger).find((known) => known.id === id);
     if (!line || !mayUse(asker, ledger)) throw cannotLink();
     if (changed) requireSoundChange(line, content);
-    else if (ledger.config.ledger_setup?.update_paid_amount_document_type?.includes(typeId)) requireCover(line, content);
+    else if (ledger.config.ledger_setup?.update_paid_amount_document_type?.includes(typeId))
+      requireCover(line, content);
     else throw cannotLink();
   }
 }

@@ -71,7 +71,9 @@ const newLine = ({ line_id, type_id, comments, claim_amount }: ClaimLine): Line 
 });
 
 function withStatus(line: Line, status: LedgerStatus, time: number): Line {
-  return status === line.status ? line : { ...line, status, complete_datetime: status === 'complete' ? time : undefined };
+  return status === line.status
+    ? line
+    : { ...line, status, complete_datetime: status === 'complete' ? time : undefined };
 }
 
 function note(ledger: Ledger, change: Omit<Change, 'lines'>, edit: (line: Line) => Line = (line) => line): void {
@@ -151,7 +153,9 @@ function configCreatedBy({ header_type_id }: StoredDocument): LedgerConfig | und
 
 /** Every ledger of the company, oldest first. `exceptHeaderId` names a document that is left out of the count. */
 export function allLedgers(state: State, exceptHeaderId?: number): Ledger[] {
-  const documents = [...state.documents.values()].filter((known) => isBinding(known) && known.header_id !== exceptHeaderId);
+  const documents = [...state.documents.values()].filter(
+    (known) => isBinding(known) && known.header_id !== exceptHeaderId,
+  );
   const ledgers = new Map<number, Ledger>();
   for (const contract of documents.filter(isApproved)) {
     const config = configCreatedBy(contract);

@@ -74,7 +74,11 @@ it('lets others read and pay a ledger only while it is shared with them, and nev
   const { alice, david, id, proofs, instalment, payment, change } = await catalogue();
   const own = { charge_user: USER.david };
   const setComplete = () =>
-    david.data('POST', 'productapi/paymentLedger/updateStatus', { ledger_type: 'header', status: 'complete', ids: [id] });
+    david.data('POST', 'productapi/paymentLedger/updateStatus', {
+      ledger_type: 'header',
+      status: 'complete',
+      ids: [id],
+    });
   const share = [{ share_id: USER.david, share_type: 'U', ledger_config_id, ledger_header_id: id }];
   const contract = (await alice.documents()).find(({ document_num }) => document_num?.startsWith('CPY')) ?? {};
   await expect(setComplete()).rejects.toThrow('403');
@@ -88,9 +92,13 @@ it('lets others read and pay a ledger only while it is shared with them, and nev
   const path = `productapi/ledgerUpdateHistory/findHistory/payment_ledger_header/${id}`;
   const [, earlier] = (await david.data<Page<LedgerHistoryRecord>>('GET', path)).page_info;
   const signature = earlier?.header_id_signature;
-  expect(await david.body('POST', `${DESK}/claimheader/link`, { signature })).toMatchObject({ header_id: contract.header_id });
+  expect(await david.body('POST', `${DESK}/claimheader/link`, { signature })).toMatchObject({
+    header_id: contract.header_id,
+  });
 
-  const [record] = await alice.data<{ id: number }[]>('POST', 'productapi/ledgerShare/findByLedger', { ledger_header_id: id });
+  const [record] = await alice.data<{ id: number }[]>('POST', 'productapi/ledgerShare/findByLedger', {
+    ledger_header_id: id,
+  });
   await alice.data('DELETE', `productapi/ledgerShare/${record?.id}`);
   expect(await listed(david, { ledger_share: 'Y' })).toEqual([]);
   await expect(setComplete()).rejects.toThrow('403');

@@ -16,7 +16,8 @@ export function presentLine(line: Line) {
 export function presentHeader(ledger: Ledger) {
   const { contract, history } = ledger;
   const lines = liveLines(ledger).map(presentLine);
-  const total = (name: 'pay_amount' | 'paid_amount' | 'pending_amount' | 'remaining_amount') => sum(lines.map((line) => line[name]));
+  const total = (name: 'pay_amount' | 'paid_amount' | 'pending_amount' | 'remaining_amount') =>
+    sum(lines.map((line) => line[name]));
   const isComplete = lines.every(({ status }) => status === 'complete');
   return {
     id: ledger.id,
@@ -29,7 +30,10 @@ export function presentHeader(ledger: Ledger) {
     status: isComplete ? 'complete' : 'incomplete',
     creation_date: contract.last_update_date,
     last_update_date: history.at(-1)?.time,
-    complete_datetime: lines.flatMap((line) => (isComplete && line.complete_datetime) || []).toSorted((a, b) => a - b).at(-1),
+    complete_datetime: lines
+      .flatMap((line) => (isComplete && line.complete_datetime) || [])
+      .toSorted((a, b) => a - b)
+      .at(-1),
     pay_currency: COMPANY_CURRENCY,
     pay_amount: total('pay_amount'),
     paid_amount: total('paid_amount'),

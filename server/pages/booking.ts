@@ -39,7 +39,9 @@ function orderRows(reader: Reader, visit: Visit) {
 export function platformPage(reader: Reader, key: string, visit: Visit) {
   const { say, language } = reader;
   const rows = visit.header_id ? bookingRows(reader, key, visit) : orderRows(reader, visit);
-  const nothing = visit.header_id ? say('Add a flight, a train or a hotel first.', '请先添加机票、火车或住宿。') : say('No orders yet.', '暂无订单。');
+  const nothing = visit.header_id
+    ? say('Add a flight, a train or a hotel first.', '请先添加机票、火车或住宿。')
+    : say('No orders yet.', '暂无订单。');
   return page(
     platformName(say, visit.platform),
     html`${paragraphs([`${say('Traveller', '出行人')}: ${nameOf(visit.userId, language)}`])}

@@ -40,7 +40,10 @@ export function budgetReport(reader: Reader, document: StoredDocument) {
   const budget = budgetOf(reader.state, numberOf(document.content.charge_department));
   const rows = [
     [say('Budget', '预算'), budget.budget_breakdown_balance],
-    [say('Used, with this document', '已占用（含本单）'), subtract(budget.budget_breakdown_balance, budget.balance_amount)],
+    [
+      say('Used, with this document', '已占用（含本单）'),
+      subtract(budget.budget_breakdown_balance, budget.balance_amount),
+    ],
     [say('Left', '剩余'), budget.balance_amount],
   ] as const;
   return page(

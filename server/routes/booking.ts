@@ -24,7 +24,12 @@ function signOn(c: Call) {
   }
   if (header_id) requireBookable(owned(c.var, byHeaderId(state, header_id)));
   const platform = textOf(body['platform']);
-  const visit = startVisit(state, { platform, userId, header_id: numberOf(header_id), line_id: numberOf(body['line_id']) });
+  const visit = startVisit(state, {
+    platform,
+    userId,
+    header_id: numberOf(header_id),
+    line_id: numberOf(body['line_id']),
+  });
   if (platform === 'travel_desk') return done(c, { sso_type: 'form', url: addressOf(c, PAGE), data: { visit } });
   return done(c, { sso_type: 'url', url: addressOf(c, PAGE, { visit }) });
 }

@@ -30,4 +30,6 @@ function breakdown(c: Call) {
 export const budgetRoutes = routes()
   .post(`${PRODUCT}/glBudgetClaim/detail`, detail)
   .post(`${PRODUCT}/glBudgetClaim/detailBreakdown`, breakdown)
-  .post(`${PRODUCT}/glBudgetClaim/currentDetailBreakdown`, (c) => c.json(budgetOf(c.var.state, askedDepartment(c).department_id)));
+  .post(`${PRODUCT}/glBudgetClaim/currentDetailBreakdown`, (c) =>
+    c.json(budgetOf(c.var.state, askedDepartment(c).department_id)),
+  );

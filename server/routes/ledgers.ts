@@ -42,7 +42,10 @@ function listLedgers(c: Call, kind: LedgerKind) {
       const row = { ledger, header: presentHeader(ledger) };
       return body['type'] === 'line' ? liveLines(ledger).map((line) => ({ ...row, line })) : [row];
     });
-  return done(c, paged(filtered(rows, body, FILTERS), body, ({ ledger, line }) => presentLedger(ledger, line && [line])));
+  return done(
+    c,
+    paged(filtered(rows, body, FILTERS), body, ({ ledger, line }) => presentLedger(ledger, line && [line])),
+  );
 }
 
 /** All of them, or after a refusal none. */
@@ -56,7 +59,8 @@ function setStatus(c: Call) {
     const lines = liveLines(ledger).filter((line) => (level === 'header' || line.id === id) && line.status !== status);
     return { ledger_header_id: ledger.id, ledger_line_ids: lines.map((line) => line.id) };
   });
-  for (const mark of marks) state.ledgers.marks.push({ ...mark, status, created_by: userId, creation_date: Date.now() });
+  for (const mark of marks)
+    state.ledgers.marks.push({ ...mark, status, created_by: userId, creation_date: Date.now() });
   return done(c);
 }
 
@@ -87,7 +91,13 @@ function addShares(c: Call) {
   for (const { ledger, share_id } of wanted) {
     if (share_id === userId || isShared({ state, userId: share_id }, ledger)) continue;
     const made = { id: state.newId('other'), created_by: userId, creation_date: Date.now() };
-    state.ledgers.shares.push({ ...made, share_type: 'U', share_id, ledger_config_id: ledger.config.id, ledger_header_id: ledger.id });
+    state.ledgers.shares.push({
+      ...made,
+      share_type: 'U',
+      share_id,
+      ledger_config_id: ledger.config.id,
+      ledger_header_id: ledger.id,
+    });
   }
   return done(c);
 }
@@ -109,10 +119,15 @@ export const ledgerRoutes = routes()
     return done(c, { page_info: found, total_count: found.length });
   })
   .post(`${PRODUCT}/paymentLedger/updateStatus`, setStatus)
-  .get(`${PRODUCT}/ledgerUpdateHistory/findHistory/:table/:id`, (c) => history(c, c.req.param('table'), numberOf(c.req.param('id'))))
+  .get(`${PRODUCT}/ledgerUpdateHistory/findHistory/:table/:id`, (c) =>
+    history(c, c.req.param('table'), numberOf(c.req.param('id'))),
+  )
   .post(`${PRODUCT}/ledgerShare/findByLedger`, (c) => {
     const { id } = ownLedger(c, c.var.body);
-    return done(c, c.var.state.ledgers.shares.filter(({ ledger_header_id }) => ledger_header_id === id));
+    return done(
+      c,
+      c.var.state.ledgers.shares.filter(({ ledger_header_id }) => ledger_header_id === id),
+    );
   })
   .post(`${PRODUCT}/ledgerShare/batchInsert`, addShares)
   .delete(`${PRODUCT}/ledgerShare/:id`, (c) => removeShare(c, numberOf(c.req.param('id'))));

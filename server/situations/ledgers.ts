@@ -26,15 +26,27 @@ const payee = (supplier_id: number) => ({ supplier_id, supplier_account_id: acco
 /** The amounts of a contract's instalments, by what each is for. */
 type Instalments = Record<string, number>;
 
-function sign(state: State, owner: UserName, subject: string, instalments: Instalments, header_type_id: number = TYPE.contract) {
+function sign(
+  state: State,
+  owner: UserName,
+  subject: string,
+  instalments: Instalments,
+  header_type_id: number = TYPE.contract,
+) {
   const lines = Object.entries(instalments).map(([comments, amount]) => line('instalment', amount, { comments }));
   const supplier = header_type_id === TYPE.contract ? PAPER_CRANE : RIVERSIDE;
   return aged(90, approved(as(state, owner), subject, lines, { header_type_id, ...payee(supplier) }));
 }
 
-const configOf = (contract: StoredDocument) => (contract.header_type_id === TYPE.contract ? LEDGER.payment : LEDGER.lease);
+const configOf = (contract: StoredDocument) =>
+  contract.header_type_id === TYPE.contract ? LEDGER.payment : LEDGER.lease;
 
-function lineFor(contract: StoredDocument, position: number, amount: number, link: object = { change_flag: 'U' }): ClaimLine {
+function lineFor(
+  contract: StoredDocument,
+  position: number,
+  amount: number,
+  link: object = { change_flag: 'U' },
+): ClaimLine {
   const { line_id, comments } = contract.content.claim_line?.[position] ?? {};
   const link_ledger_lines = [{ ledger_config_id: configOf(contract), ledger_line_id: ledgerIdOf(line_id), ...link }];
   return line('instalment', amount, { comments, link_ledger_lines });
@@ -42,7 +54,12 @@ function lineFor(contract: StoredDocument, position: number, amount: number, lin
 
 function setComplete(state: State, { header_id, owner, content }: StoredDocument): void {
   const ledger_line_ids = (content.claim_line ?? []).map(({ line_id }) => ledgerIdOf(line_id));
-  const mark = { ledger_header_id: ledgerIdOf(header_id), ledger_line_ids, created_by: owner, creation_date: daysAgo(30) };
+  const mark = {
+    ledger_header_id: ledgerIdOf(header_id),
+    ledger_line_ids,
+    created_by: owner,
+    creation_date: daysAgo(30),
+  };
   state.ledgers.marks.push({ ...mark, status: 'complete' });
 }
 

@@ -38,7 +38,12 @@ const pools = [{ budget_amount: 9000 }, { budget_amount: 400, source_cid: 1 }];
 const [GIVING, TAKING] = ['Budget of the decomposed pool', 'Budget of the decomposition pool'];
 
 it.each<[string, unknown, string[], string[] | undefined]>([
-  ['both pools', pools, ['breakdown_block', 'brokendown_block'], [GIVING, 'Total Budget\t9,000.00', '\n', TAKING, 'Total Budget\t400.00']],
+  [
+    'both pools',
+    pools,
+    ['breakdown_block', 'brokendown_block'],
+    [GIVING, 'Total Budget\t9,000.00', '\n', TAKING, 'Total Budget\t400.00'],
+  ],
   ['one of them', pools, ['breakdown_block'], [TAKING, 'Total Budget\t400.00']],
   ['none of them', pools, [], undefined],
   ['one record', { balance_amount: 1500 }, [], ['Remaining Budget\t1,500.00', 'Adjust Amount\t-1,500.00']],

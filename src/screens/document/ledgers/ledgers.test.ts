@@ -11,7 +11,9 @@ translations.setLanguage('en_US');
 const creatable = { enabled: 'Y', staff_flag: 'Y' } as const;
 const types: KeyedList<HeaderType> = {
   list: [1, 2, 3, 4],
-  hash: Object.fromEntries([1, 2, 3, 4].map((type_id) => [type_id, { ...creatable, type_id, allow_user_created: type_id === 4 ? 'N' : 'Y' }])),
+  hash: Object.fromEntries(
+    [1, 2, 3, 4].map((type_id) => [type_id, { ...creatable, type_id, allow_user_created: type_id === 4 ? 'N' : 'Y' }]),
+  ),
 };
 const ledger_setup = {
   ledger_document_type: 1,
@@ -70,7 +72,14 @@ it('shows of a history record only what it can name', () => {
   const list = ['late', 'status', 'project_json', 'hidden', 'early'];
   const columns = list.map((name, index) => [
     name,
-    { application_column_name: name, enabled_flag: 'Y', hidden_flag: name === 'hidden' ? 'Y' : 'N', sequence_num: `${10 - index}` },
+    {
+      application_column_name: name,
+      enabled_flag: 'Y',
+      hidden_flag: name === 'hidden' ? 'Y' : 'N',
+      sequence_num: `${10 - index}`,
+    },
   ]);
-  expect(readLineColumns({ list, hash: Object.fromEntries(columns) }).map((column) => column.application_column_name)).toEqual(['early', 'late']);
+  expect(
+    readLineColumns({ list, hash: Object.fromEntries(columns) }).map((column) => column.application_column_name),
+  ).toEqual(['early', 'late']);
 });

@@ -26,7 +26,11 @@ const section: Section = {
       ledger: kept && (kept.id === link.ledger_header_id ? kept : undefined),
       removable: isClaimChangable(screen),
     };
-    const caption = { kind: 'link_document_title', key: 'link_ledger_title', title: t('claim.Ledger.linked_change_ledger') };
+    const caption = {
+      kind: 'link_document_title',
+      key: 'link_ledger_title',
+      title: t('claim.Ledger.linked_change_ledger'),
+    };
     return [caption, card];
   },
 };
