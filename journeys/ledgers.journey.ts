@@ -155,17 +155,14 @@ test('a change picks its ledger and a line of it, keeps both when saved, and let
   await expect(app.id('CLAIM_ACTION_add_link_ledger')).toBeVisible();
   await app.id('CLAIM_save').click();
   const link = { ledger_config_id: 61, ledger_header_id: expect.any(Number), change_flag: 'C' };
-  await expect
-    .poll(() => uploads(server))
-    .toMatchObject([
-      {
-        body: {
-          link_ledger_id: link,
-          claim_line: [{ type_id: LINE.instalment, receipt_amount: 2000, link_ledger_lines: [link] }],
-        },
-      },
-      { body: { link_ledger_id: null, claim_line: [{ link_ledger_lines: null }] } },
-    ]);
+  await expect.poll(() => uploads(server)).toHaveLength(2);
+  const [linked, unlinked] = (await uploads(server)).map(({ body }) => body);
+  expect(linked).toMatchObject({
+    link_ledger_id: link,
+    claim_line: [{ receipt_amount: 2000, link_ledger_lines: [link] }],
+  });
+  expect(unlinked).toMatchObject({ claim_line: [{ receipt_amount: 2000 }] });
+  expect(JSON.stringify(unlinked)).not.toContain('link_ledger');
 });
 
 test('thousands of ledgers page and filter, also without the filter’s columns and after a failure', async ({

@@ -17,31 +17,34 @@ import { operatorOf, readSummary } from './readHistory';
 
 type Params = ScreenParams<'LedgerUpdateHistory'>;
 
+/** The records come all at once, and have no ids but their places. */
 async function fetchHistory({ ledger_config, type, ledger_id }: Params) {
-  return {
-    rows:
-      ledger_config && type && ledger_id !== undefined
-        ? await getLedgerUpdateHistory(ledger_config, type, ledger_id)
-        : [],
-  };
+  const isNamed = ledger_config && type && ledger_id !== undefined;
+  const records = isNamed ? await getLedgerUpdateHistory(ledger_config, type, ledger_id) : [];
+  return { rows: records.map((record, index) => ({ record, index })) };
 }
 
 /** What has happened to one ledger header or line, and which document did it. */
 export function LedgerUpdateHistory({ params }: ScreenProps<'LedgerUpdateHistory'>) {
-  const list = usePagedList<Params, LedgerHistoryRecord>({
+  const list = usePagedList({
     query: params,
     fetchPage: fetchHistory,
-    // The records have no ids, and come all at once.
-    idOf: (record) => record,
-    onLoaded: ({ rows }) => showFailureOf(fetchUsers(rows.map(operatorOf), _NetworkError_)),
+    idOf: ({ index }) => index,
+    onLoaded: ({ rows }) =>
+      showFailureOf(
+        fetchUsers(
+          rows.map(({ record }) => operatorOf(record)),
+          _NetworkError_,
+        ),
+      ),
   });
   return (
     <ScreenFrame>
       <PagedList
         list={list}
         data={list.rows}
-        keyExtractor={({ change_type }, index) => `${change_type}_${index}`}
-        renderItem={({ item, index }) => <HistoryCard record={item} {...{ params, index }} />}
+        keyExtractor={({ record, index }) => `${record.change_type}_${index}`}
+        renderItem={({ item }) => <HistoryCard {...item} params={params} />}
         contentContainerStyle={styles.content}
         empty={
           <View style={styles.empty}>

@@ -69,39 +69,39 @@ function SelectionActions({ ledgers, config }: BarProps) {
 
   return (
     <View style={styles.selection}>
-      <BarItem
-        icon={all ? 'CheckboxMark' : 'AllDeselected'}
-        title={records.length > 0 ? `${t('button.selected')} ${records.length}` : t('button.pagingSelectAll')}
-        checked={all}
-        testID="Ledger.select_all"
-        onPress={all ? selection.clear : selection.selectAll}
-      />
-      <View style={styles.advance}>
-        {row && (
-          <BarItem
-            icon="UpdateHistory"
-            title={t('Ledger.UpdateHistory.title')}
-            testID="Ledger.history"
-            onPress={() => showHistory(navigator, config, row)}
-          />
-        )}
-        {records.length > 0 && (
-          <BarItem
-            icon="ExpenseGroup"
-            title={t(isComplete ? 'Ledger.setInComplete' : 'Ledger.setComplete')}
-            testID="Ledger.status"
-            onPress={switchStatus}
-          />
-        )}
-        {row && mayShare && (
-          <BarItem
-            icon="BottomActionShare"
-            title={t('button.share')}
-            testID="Ledger.share"
-            onPress={() => shareLedger(navigator, config, row)}
-          />
-        )}
+      <View style={styles.selectAll}>
+        <BarItem
+          icon={all ? 'CheckboxMark' : 'AllDeselected'}
+          title={records.length > 0 ? `${t('button.selected')} ${records.length}` : t('button.pagingSelectAll')}
+          checked={all}
+          testID="Ledger.select_all"
+          onPress={all ? selection.clear : selection.selectAll}
+        />
       </View>
+      {row && (
+        <BarItem
+          icon="UpdateHistory"
+          title={t('Ledger.UpdateHistory.title')}
+          testID="Ledger.history"
+          onPress={() => showHistory(navigator, config, row)}
+        />
+      )}
+      {records.length > 0 && (
+        <BarItem
+          icon="ExpenseGroup"
+          title={t(isComplete ? 'Ledger.setInComplete' : 'Ledger.setComplete')}
+          testID="Ledger.status"
+          onPress={switchStatus}
+        />
+      )}
+      {row && mayShare && (
+        <BarItem
+          icon="BottomActionShare"
+          title={t('button.share')}
+          testID="Ledger.share"
+          onPress={() => shareLedger(navigator, config, row)}
+        />
+      )}
     </View>
   );
 }
@@ -137,18 +137,12 @@ const styles = StyleSheet.create({
   selection: {
     flexDirection: 'row',
     flexWrap: 'wrap',
+    justifyContent: 'flex-end',
     columnGap: space.md,
     paddingHorizontal: space.lg,
     borderTopWidth: hairline,
     borderTopColor: surface.line,
     backgroundColor: surface.card,
   },
-  advance: {
-    flexGrow: 1,
-    flexShrink: 1,
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    justifyContent: 'flex-end',
-    columnGap: space.md,
-  },
+  selectAll: { marginRight: 'auto' },
 });
