@@ -67,17 +67,17 @@ test('a claim and an advance follow their request, which is itself again beneath
   await app.id(`HEADER_TYPE_${TYPE.advanceRequest}`).click();
   await expect(description(app)).toHaveValue('Training in Hangzhou');
   await app.id('CLAIM_ACTION_add_advance').click();
+  await app.id(`LINE_TYPE_${LINE.advance}`).click();
   await amount(app).fill('300');
   await app.id('LINE_DETAIL_done').click();
   await submitClaim(app);
   await expect(app.text('Advance Request')).toBeVisible();
 
   await app.id('CLAIM_revision').click();
-  await app.answerAlert('Confirm');
-  await description(app).fill('Training, a day longer');
-  await submitClaim(app);
+  await description(app).last().fill('Training, a day longer');
+  await submitClaim(app, 'Submit');
   await expectBackInList(app);
-  expect(await lastUpload(server)).toMatchObject({ header_type_id: TYPE.travelRequest, total_amount: 706 });
+  expect(await lastUpload(server)).toMatchObject({ new_value: { description: 'Training, a day longer' } });
 });
 
 test('a new claim picks a shared request, links a line, and takes both out again', async ({ app, server }) => {
@@ -152,7 +152,7 @@ test('a settlement takes lines from a request and from a book, and its supplier 
   await app.button('Contract Register').click();
   await app.id('LINK_DOCUMENT_0').click();
   await app.answerAlert('Cancel', 'cannot be linked');
-  await app.button('Filter').click();
+  await app.button(/^Filter/).click();
   await app.button('Reset').click();
   await app.button('Done').click();
   await expect(app.id('LINK_DOCUMENT_1')).toBeVisible();
@@ -165,7 +165,7 @@ test('a settlement takes lines from a request and from a book, and its supplier 
   await app.id('COLUMN_link_line_action').click();
   await app.button('Ordered Goods').click();
   await expect(app.id('LINK_DOCUMENT_Done')).toBeHidden();
-  await app.button('Filter').click();
+  await app.button(/^Filter/).click();
   await app.button('Reset').click();
   await app.button('Done').click();
   await app.id('LINK_DOCUMENT_2').click();
