@@ -61,7 +61,7 @@ test('a sign-on that names a script is refused, and a field named "submit" stops
 test('a delegate sees for whom they act, and neither approvals nor reports', async ({ app }) => {
   await app.open({ user: 'emma', actingFor: 'alice' });
   await expect(app.page.getByText(/^Emma Liu delegating Alice Chen$/)).toBeVisible();
-  await expect(app.id('HOME_invoiceScan')).toBeVisible();
+  await expect(app.id('HOME_expHeaderType-11')).toBeVisible();
   await expect(app.id('HOME_static_approve')).toBeHidden();
   await expect(app.id('HOME_smartbi-spending')).toBeHidden();
 });

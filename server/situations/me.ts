@@ -1,21 +1,15 @@
 import type { DeliveryStatus } from '@contract/claim';
 import { loginOf } from '../me/login';
-import type { State } from '../state';
 import { daysAgo } from '../values';
 import type { Situations } from './situation';
 import { as, line, submitted } from './stage';
 
-function sendPaper(state: State): void {
-  const statuses: DeliveryStatus[] = ['pending', 'delivered', 'received', 'rejected'];
-  const documents = [...state.documents.values()].filter(
-    ({ status }) => status === 'submitted' || status === 'approved',
-  );
-  for (const [index, delivery_status] of statuses.entries()) {
-    const { content } = documents.at(-1 - index) ?? {};
-    if (content)
-      content.deliveries = [{ delivery_num: `D100${index + 1}`, delivery_status, creation_date: daysAgo(1) }];
-  }
-}
+const PAPER: [DeliveryStatus, amount: number][] = [
+  ['pending', 860],
+  ['delivered', 236.5],
+  ['received', 128.4],
+  ['rejected', 75],
+];
 
 export const meSituations: Situations = {
   firstStart: {
@@ -46,10 +40,10 @@ export const meSituations: Situations = {
     description: 'The paper documents D1001 to D1004 lie on the desk of finance, one in each state',
     user: 'carol',
     arrange(state) {
-      for (const amount of [75, 128.4, 236.5, 860]) {
-        submitted(as(state, 'alice'), 'Office supplies', [line('office', amount)]);
+      for (const [index, [delivery_status, amount]] of PAPER.entries()) {
+        const { content } = submitted(as(state, 'alice'), 'Office supplies', [line('office', amount)]);
+        content.deliveries = [{ delivery_num: `D100${index + 1}`, delivery_status, creation_date: daysAgo(1) }];
       }
-      sendPaper(state);
     },
   },
 };

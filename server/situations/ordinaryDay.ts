@@ -127,7 +127,7 @@ function writeAlicesDocuments(state: State): void {
     ),
   );
   const cities = { destination_city: CITY.shanghai, destination_city_to: CITY.hangzhou };
-  aged(
+  const training = aged(
     14,
     approved(
       alice,
@@ -136,6 +136,7 @@ function writeAlicesDocuments(state: State): void {
       trip(TYPE.travelClaim, 18),
     ),
   );
+  training.content.deliveries = [{ delivery_num: 'D1001', delivery_status: 'pending', creation_date: daysAgo(13) }];
 
   const dinner = submitted(alice, 'Team dinner', [line('meal', 860, { comments: 'Eight people' })]);
   aged(8, decided(state, dinner, 'rejected', 'Please attach the receipt.'));

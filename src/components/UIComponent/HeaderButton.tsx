@@ -12,6 +12,8 @@ interface HeaderButtonProps {
   /** Drawn as the button, or said for its `icon`. */
   title: string;
   icon?: IconName;
+  /** The title stands beneath an icon that wouldn't explain itself. */
+  captioned?: boolean;
   /** In place of the header's tint. */
   color?: string;
   disabled?: boolean;
@@ -19,7 +21,15 @@ interface HeaderButtonProps {
   onPress: () => unknown;
 }
 
-export function HeaderButton({ title, icon, color: ownColor, disabled, testID, onPress }: HeaderButtonProps) {
+export function HeaderButton({
+  title,
+  icon,
+  captioned,
+  color: ownColor,
+  disabled,
+  testID,
+  onPress,
+}: HeaderButtonProps) {
   const { navigation } = useTheme();
   const tint = useContext(HeaderTint) ?? navigation.tint;
   const color = ownColor ?? tint;
@@ -28,12 +38,17 @@ export function HeaderButton({ title, icon, color: ownColor, disabled, testID, o
       accessibilityLabel={title}
       {...{ disabled, testID, onPress }}
       pressedOpacity={0.9}
-      style={[styles.button, disabled && styles.dimmed]}
+      style={[styles.button, captioned && styles.narrow, disabled && styles.dimmed]}
     >
       {icon ? (
         <Icon name={icon} size={24} color={color} />
       ) : (
         <Text numberOfLines={2} weight="medium" align="center" color={color}>
+          {title}
+        </Text>
+      )}
+      {captioned && (
+        <Text size="tiny" numberOfLines={1} color={color}>
           {title}
         </Text>
       )}
@@ -56,5 +71,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
+  narrow: { paddingHorizontal: space.xs },
   dimmed: { opacity: 0.5 },
 });

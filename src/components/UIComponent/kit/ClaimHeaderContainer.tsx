@@ -65,7 +65,7 @@ function DescriptionBox(content: CardDescription) {
 function AmountRow({ showDate, amountPrefix, value, amountSuffix }: CardAmount) {
   return (
     <View style={styles.amountRow}>
-      <Text numberOfLines={2} size="caption" color={ink.soft} style={styles.grow}>
+      <Text numberOfLines={2} size="caption" color={ink.soft} style={styles.date}>
         {showDate}
       </Text>
       {!!amountPrefix && <Caption>{amountPrefix}</Caption>}
@@ -156,7 +156,15 @@ const styles = StyleSheet.create({
   },
   box: { padding: space.md, gap: space.sm, borderRadius: radius.md, backgroundColor: surface.inset },
   rule: { height: hairline, backgroundColor: surface.border },
-  amountRow: { flexDirection: 'row', alignItems: 'baseline', gap: space.xs },
+  // Where the row is too narrow, it breaks: an amount is never cut.
+  amountRow: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'flex-end',
+    alignItems: 'baseline',
+    columnGap: space.xs,
+  },
+  date: { flexGrow: 1, flexShrink: 1 },
   ends: { flexDirection: 'row', justifyContent: 'space-between', gap: space.md },
   footer: {
     minHeight: touchTarget,

@@ -61,7 +61,12 @@ function PlainFace({ title, color, active }: FaceProps) {
   const { primary } = useTheme().theme;
   return (
     <View style={styles.face}>
-      <Text numberOfLines={1} weight={active ? 'bold' : 'regular'} color={active ? (color ?? primary) : ink.soft}>
+      <Text
+        numberOfLines={2}
+        align="center"
+        weight={active ? 'bold' : 'regular'}
+        color={active ? (color ?? primary) : ink.soft}
+      >
         {title}
       </Text>
       {active && <View style={[styles.bar, { backgroundColor: primary }]} />}
@@ -83,7 +88,7 @@ function BorderedFace({ title, color = Colors.DefaultTint, active, first }: Face
 const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
   segment: { flex: 1, minHeight: touchTarget, justifyContent: 'center' },
-  face: { height: 33, alignItems: 'center', justifyContent: 'center', paddingHorizontal: space.sm },
+  face: { minHeight: 33, alignItems: 'center', justifyContent: 'center', paddingHorizontal: space.sm },
   bar: { position: 'absolute', left: space.xxl, right: space.xxl, bottom: 0, height: 2, borderRadius: 1 },
   box: { borderWidth: 1 },
   leftBox: { borderTopLeftRadius: radius.md, borderBottomLeftRadius: radius.md },

@@ -34,7 +34,12 @@ export function FavouritesStrip({ favourites, onEdit }: { favourites: readonly A
       <Text size="title" weight="bold">
         {t('Home.Favorite')}
       </Text>
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.pictures}>
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        style={styles.grow}
+        contentContainerStyle={styles.pictures}
+      >
         {favourites.map((application) => (
           <FavouritePicture key={application.key_value} application={application} side={24} />
         ))}

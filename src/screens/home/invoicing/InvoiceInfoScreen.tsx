@@ -1,7 +1,8 @@
 import { useState } from 'react';
-import { FlatList } from 'react-native';
+import { FlatList, View } from 'react-native';
 import type { InvoicingTitle } from '@contract/api/expenses';
 import { ignoreFailure } from '@/common/promises';
+import { space, surface } from '@/components/UIComponent/foundation';
 import { SearchBarView } from '@/components/UIComponent/kit/SearchBarView';
 import { Loaded } from '@/components/UIComponent/Loaded';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
@@ -54,7 +55,11 @@ function Titles({ titles, rememberedId }: { titles: readonly InvoicingTitle[]; r
 
   return (
     <>
-      {titles.length > 1 && <SearchBarView onChangeText={setSearchText} marginVertical={8} />}
+      {titles.length > 1 && (
+        <View style={{ backgroundColor: surface.card }}>
+          <SearchBarView onChangeText={setSearchText} marginVertical={space.sm} />
+        </View>
+      )}
       <FlatList
         data={searchTitles(titles, searchText)}
         keyExtractor={idOf}

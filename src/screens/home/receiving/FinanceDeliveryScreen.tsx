@@ -19,7 +19,14 @@ export function FinanceDeliveryScreen() {
   const { items, selection, remove } = receiving;
   return (
     <ScreenFrame
-      headerRight={<HeaderButton title={t('Delivery.Add.Manual')} onPress={() => askForText('manual', primary)} />}
+      headerRight={
+        <HeaderButton
+          icon="DeliveryManual"
+          captioned
+          title={t('Delivery.Add.Manual')}
+          onPress={() => askForText('manual', primary)}
+        />
+      }
     >
       {items.length === 0 ? (
         <NothingScanned />

@@ -56,5 +56,5 @@ export function FeedbackScreen() {
 
 const styles = StyleSheet.create({
   input: { height: 300, margin: space.lg, marginBottom: space.sm, paddingVertical: space.md, textAlignVertical: 'top' },
-  counter: { marginHorizontal: space.lg },
+  counter: { marginHorizontal: space.lg, marginBottom: space.md },
 });

@@ -24,7 +24,12 @@ export function MenuRow({ title, icon, value, testID, onPress, children }: MenuR
         {title}
       </Text>
       {children ?? (
-        <Text color={ink.normal} align="right" testID={testID && `${testID}_value`} style={styles.value}>
+        <Text
+          color={ink.normal}
+          align="right"
+          testID={testID && `${testID}_value`}
+          style={[styles.value, !!value && styles.filled]}
+        >
           {value}
         </Text>
       )}
@@ -45,5 +50,6 @@ const styles = StyleSheet.create({
     backgroundColor: surface.card,
   },
   title: { flexShrink: 1 },
-  value: { flex: 1, minWidth: 48 },
+  value: { flex: 1 },
+  filled: { minWidth: 48 },
 });

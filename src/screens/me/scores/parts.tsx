@@ -2,7 +2,16 @@ import type { ReactElement } from 'react';
 import { SectionList, StyleSheet, View } from 'react-native';
 import type { ScoreEvent } from '@contract/api/me';
 import { Colors } from '@/common/theme';
-import { ink, space, surface, Text, Touchable, touchTarget } from '@/components/UIComponent/foundation';
+import {
+  ink,
+  radius,
+  readable,
+  space,
+  surface,
+  Text,
+  Touchable,
+  touchTarget,
+} from '@/components/UIComponent/foundation';
 import { NoDataBackgroundView } from '@/components/UIComponent/kit/NoDataBackgroundView';
 import { useTheme } from '@/store';
 import { readDays } from './readScores';
@@ -22,7 +31,7 @@ export function MeScoreHeaderCard({ title, description, actionName, actionFunc }
       </Text>
       <Text color={ink.inverse}>{description}</Text>
       <Touchable onPress={actionFunc} style={styles.action}>
-        <Text size="title" weight="bold" color={Colors.PointOrange}>
+        <Text size="title" weight="bold" color={readable(Colors.PointOrange)} style={styles.pill}>
           {actionName}
         </Text>
       </Touchable>
@@ -55,9 +64,16 @@ export function DayList<Event extends ScoreEvent>({ events, idOf, emptyText, chi
 }
 
 const styles = StyleSheet.create({
-  band: { alignItems: 'center', gap: space.xs, paddingTop: space.lg, paddingHorizontal: space.lg },
+  band: { alignItems: 'center', gap: space.xs, padding: space.lg, paddingBottom: space.sm },
   score: { fontSize: 32, lineHeight: 40 },
   action: { minHeight: touchTarget, justifyContent: 'center' },
+  pill: {
+    paddingHorizontal: space.lg,
+    paddingVertical: space.xs,
+    overflow: 'hidden',
+    borderRadius: radius.lg,
+    backgroundColor: surface.card,
+  },
   day: { paddingHorizontal: space.lg, paddingTop: space.md, paddingBottom: space.sm, backgroundColor: surface.page },
   list: { paddingBottom: space.xl },
 });
