@@ -33,7 +33,7 @@ it('adds up the shares of a credit note to the cent', () => {
 
 it.each<[AllocatedRecord, percent: number, text: string | undefined, violation: string | undefined]>([
   [{ receipt_amount: 3 }, 33.33, '33.33 %', undefined],
-  [{ receipt_amount: 0.5 }, 100, '200 %', 'itemize.InvalidAllocationAmount'],
+  [{ receipt_amount: 0.5 }, 200, '200 %', 'itemize.InvalidAllocationAmount'],
   [{ receipt_amount: 0.5, ...CREDIT }, 0, '-200 %', 'itemize.InvalidAllocationFactor'],
   [{}, 0, undefined, 'itemize.InvalidAllocationAmount'],
 ])('judges a share of 1 in %j', (record, percent, text, violation) => {

@@ -87,7 +87,7 @@ export function getAllocationViolation(allocated: number, whole: number): TextKe
 }
 
 export function getAllocationPercent({ allocatedAmount, expenseAmount }: Allocation): number {
-  return Math.min(100, Math.max(0, getPercentValue(allocatedAmount, expenseAmount)));
+  return Math.max(0, getPercentValue(allocatedAmount, expenseAmount));
 }
 
 /** A line that counts against its record gets a minus sign. */

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Pressable, StyleSheet, useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native';
 import type { Maybe } from '@contract/base';
 import { Colors } from '@/common/theme';
 import { Icon, ink, space, testId, Text, Touchable, touchTarget } from '../foundation';
@@ -42,6 +42,8 @@ interface CellTitleProps extends TitleFontProps {
   /** The most that the title may take of the window's width. */
   widthShare?: number;
   onPress?: () => unknown;
+  /** Without `onPress`, a tap on the title is one on the input beside it. A screen reader goes there directly. */
+  onTap?: () => void;
   testID?: string;
   style?: StyleProp<ViewStyle>;
   /** Stands under the title. */
@@ -63,10 +65,11 @@ export function CellTitle(props: CellTitleProps) {
       {props.children}
     </>
   );
-  return onPress ? (
-    <Touchable onPress={onPress} testID={testID} style={style}>
+  if (onPress) return <Touchable {...{ onPress, testID, style }}>{content}</Touchable>;
+  return props.onTap ? (
+    <Pressable {...testId(testID)} accessible={false} tabIndex={-1} onPress={props.onTap} style={style}>
       {content}
-    </Touchable>
+    </Pressable>
   ) : (
     <View {...testId(testID)} style={style}>
       {content}

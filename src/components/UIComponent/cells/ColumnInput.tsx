@@ -23,7 +23,7 @@ export function ColumnInput({ column, barID, barTestID, ...input }: ColumnInputP
       <TextInput
         aria-label={Platform.OS === 'android' ? undefined : column.end_user_column_name}
         {...testId(columnTestId(column))}
-        placeholder={column.hint ?? undefined}
+        placeholder={column.hint || (input.readOnly ? undefined : t('Placeholder.enter'))}
         placeholderTextColor={ink.faint}
         underlineColorAndroid="transparent"
         inputAccessoryViewID={barID}

@@ -73,6 +73,7 @@ export const TextInputColumnCell = memo(function TextInputColumnCell(props: Text
         required={editable && isYes(column.required_flag)}
         widthShare={1 / 3}
         onPress={extraInfoPress(props)}
+        onTap={editable === false ? undefined : () => input.current?.focus()}
       />
       <ColumnInput
         {...focusProps}

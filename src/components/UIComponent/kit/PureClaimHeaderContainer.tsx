@@ -30,7 +30,7 @@ function Lines(props: ClaimHeaderContainerProps) {
   const { title, statusInfo, formulaDescription } = props;
   const amount = presentAmount(formulaDescription);
   const amountText = [amount?.amountPrefix, amount?.value && ` ${amount.value}`, amount?.amountSuffix].join('').trim();
-  const origin = [props.creator, props.extraDate].filter(Boolean).join(', ');
+  const { creator, extraDate } = props;
   const warned = props.exceptionLevel === WARNING_LEVEL;
   return (
     <>
@@ -53,10 +53,11 @@ function Lines(props: ClaimHeaderContainerProps) {
           </Text>
         </View>
       )}
-      {(warned || origin !== '') && (
-        <View style={styles.line}>
+      {Boolean(warned || creator || extraDate) && (
+        <View style={[styles.line, styles.wrapping]}>
           {warned && <Icon name="RuleResultWarnIcon" size={12} />}
-          <Detail lines={1} text={origin} />
+          <Detail lines={2} text={creator && extraDate ? `${creator},` : creator} />
+          <Detail lines={2} text={extraDate} />
         </View>
       )}
       <Detail lines={3} text={formulaDescription?.description} />
@@ -120,6 +121,7 @@ const styles = StyleSheet.create({
   content: { paddingTop: space.md, paddingHorizontal: space.md, gap: space.xs },
   lastContent: { paddingBottom: space.md },
   line: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
+  wrapping: { flexWrap: 'wrap' },
   grow: { flex: 1 },
   amount: { maxWidth: '65%' },
   detail: { flexShrink: 1 },

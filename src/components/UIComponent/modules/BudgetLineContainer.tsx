@@ -24,7 +24,7 @@ export interface BudgetLineContainerProps {
   onPressDelete?: () => void;
 }
 
-const NO_DIMENSIONS = [{ endUserColumnName: '预算维度', displayValue: '--' }];
+const noDimensions = () => [{ endUserColumnName: t('claim.BudgetLine.adjustment.dimension'), displayValue: '--' }];
 
 function Dimensions({ title, columnValueList, onPressShowBudget, tint }: BudgetDimensionBlock & { tint: string }) {
   return (
@@ -41,7 +41,7 @@ function Dimensions({ title, columnValueList, onPressShowBudget, tint }: BudgetD
         </Text>
       </View>
       <View style={styles.pairs}>
-        {(columnValueList?.length ? columnValueList : NO_DIMENSIONS).map((pair, index) => (
+        {(columnValueList?.length ? columnValueList : noDimensions()).map((pair, index) => (
           <View key={index} style={styles.pair}>
             <Text numberOfLines={2} size="caption" color={text.secondary} style={styles.name}>
               {pair.endUserColumnName}

@@ -12,7 +12,7 @@ interface Themed {
 
 function Year({ year, colorTheme }: Themed & { year?: string | number }) {
   return (
-    <Text size="tiny" weight="bold" align="right" color={colorTheme.tint}>
+    <Text size="tiny" weight="bold" align="right" color={colorTheme.primary}>
       {year}
     </Text>
   );

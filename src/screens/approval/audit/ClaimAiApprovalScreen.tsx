@@ -94,7 +94,7 @@ function ResultList({ screen, results }: { screen: AuditScreen; results: readonl
   function heading({ key, title = '' }: AuditResultSection) {
     const isCollapsed = collapsed.has(key);
     const action = {
-      icon: isCollapsed ? 'HeaderDismiss' : 'HeaderShow',
+      icon: isCollapsed ? 'HeaderShow' : 'HeaderDismiss',
       label: t(isCollapsed ? 'claim.AiApproval.expand' : 'claim.AiApproval.collapse'),
       onPress: () => toggleGroup(key),
     } as const;

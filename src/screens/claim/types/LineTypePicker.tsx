@@ -65,7 +65,7 @@ export function LineTypePicker({ params }: ScreenProps<'LineTypePicker'>) {
             onPress={() => setToggled(new Map(toggled).set(key, !isCollapsed(key)))}
           >
             <TypeHeading title={title}>
-              <Icon name={isCollapsed(key) ? 'HeaderDismiss' : 'HeaderShow'} size={16} color={primary} />
+              <Icon name={isCollapsed(key) ? 'HeaderShow' : 'HeaderDismiss'} size={16} color={primary} />
             </TypeHeading>
           </Touchable>
         )}

@@ -15,12 +15,20 @@ const RING_LENGTH = 2 * Math.PI * RING.r;
 function PercentageCircle({ percent }: { percent: number }) {
   const { theme } = useTheme();
   // A phone takes only whole numbers as a control's value.
-  const whole = Math.floor(percent);
+  const whole = percent > 100 ? Math.ceil(percent) : Math.floor(percent);
+  const filled = Math.min(whole, 100);
+  const color = percent > 100 ? Colors.ClaimInvalid : theme.primary;
   return (
-    <View role="progressbar" aria-label={t('itemize.Allocated')} aria-valuenow={whole} style={styles.ring}>
+    <View
+      role="progressbar"
+      aria-label={t('itemize.Allocated')}
+      aria-valuenow={filled}
+      aria-valuetext={`${whole}%`}
+      style={styles.ring}
+    >
       <Svg width={RING_SIZE} height={RING_SIZE} style={styles.fromTop}>
         <Circle {...RING} stroke={surface.line} />
-        <Circle {...RING} stroke={theme.primary} strokeDasharray={[(RING_LENGTH * percent) / 100, RING_LENGTH]} />
+        <Circle {...RING} stroke={color} strokeDasharray={[(RING_LENGTH * filled) / 100, RING_LENGTH]} />
       </Svg>
       <Text size="tiny" color={Colors.DarkGray}>{`${whole}%`}</Text>
     </View>

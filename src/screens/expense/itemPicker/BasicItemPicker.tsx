@@ -43,7 +43,7 @@ export function BasicItemPicker({ params }: ScreenProps<'BasicItemPicker'>) {
         renderItem={({ item: { title: text = '', value } }) => (
           <PickerRow
             title={text}
-            mark="box"
+            mark={MultiFlag ? 'box' : 'check'}
             selected={selected.includes(value)}
             onPress={() => (MultiFlag ? toggle(value) : press(value))}
           />

@@ -18,8 +18,6 @@ import { t } from '@/i18n';
 import { updateCompanyNotice } from '@/services/api/home';
 import { send } from '@/services/sending';
 
-const UNTITLED = '提示';
-
 /** The company's notice. It stays until the server has taken the user's answer. */
 export function NoticeModal({ notice }: { notice: CompanyNotice }) {
   const { height } = useWindowDimensions();
@@ -44,7 +42,7 @@ export function NoticeModal({ notice }: { notice: CompanyNotice }) {
       <View tabIndex={-1} style={styles.backdrop}>
         <View style={[styles.card, { maxHeight: 0.8 * height }]}>
           <Text role="heading" size="heading" weight="bold" align="center">
-            {notice.title || UNTITLED}
+            {notice.title || t('Home.untitledNotice')}
           </Text>
           <ScrollView style={[styles.content, { maxHeight: 0.6 * height }]}>
             <Text color={ink.normal}>{notice.notice_content}</Text>

@@ -54,7 +54,15 @@ export function WebViewScreen({ params }: ScreenProps<'WebView'>) {
     if (params.column_type === 'address' && !ModalFlag) {
       return { headerLeft: <HeaderButton title={back} onPress={() => returnValue(addressData.current)} /> };
     }
-    return { headerRight: <HeaderButton title={back} disabled={!canGoBack} onPress={() => page.current?.goBack()} /> };
+    if (!canGoBack) return {};
+    // With a page to go back to, the way out of the screen must not look like a second way back.
+    const close = (
+      <HeaderButton title={t('button.close')} icon="ActionClose" testID="GLOBAL_BACK" onPress={navigator.goBack} />
+    );
+    return {
+      headerLeft: ModalFlag ? undefined : close,
+      headerRight: <HeaderButton title={back} onPress={() => page.current?.goBack()} />,
+    };
   }
 
   // Only the host's PDF page has any business with the phone's files.

@@ -66,7 +66,7 @@ export function UserPicker({ params }: ScreenProps<'UserPicker'>) {
               {...{ selected, disabled }}
               title={formatNameAndNumber(user)}
               description={describeUser(user)}
-              mark="box"
+              mark={params.MultiFlag ? 'box' : 'check'}
               locked={isLocked(user)}
               testID={`user_${user.user_id}`}
               onPress={() => press(user)}

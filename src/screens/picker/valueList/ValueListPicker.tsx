@@ -98,7 +98,11 @@ function ValueListPicker({ name, params, source, favourites }: Props & { source:
         data={sortedBy(items, ({ selected }) => (selected ? 0 : 1))}
         keyExtractor={({ key }) => key}
         renderItem={({ item }) => (
-          <ValueRow {...{ item, disabled, favourites }} onPress={() => showFailureOf(press(item))} />
+          <ValueRow
+            {...{ item, disabled, favourites }}
+            multiple={params.MultiFlag}
+            onPress={() => showFailureOf(press(item))}
+          />
         )}
         empty={<NothingFound />}
       />
@@ -125,17 +129,18 @@ interface ValueRowProps {
   item: PickerListItem;
   disabled: boolean;
   favourites?: Favourites;
+  multiple?: boolean;
   onPress: () => void;
 }
 
-function ValueRow({ item, disabled, favourites, onPress }: ValueRowProps) {
+function ValueRow({ item, disabled, favourites, multiple, onPress }: ValueRowProps) {
   const { key, display, description, selected, editable, data } = item;
   const row = (
     <PickerRow
       {...{ description, selected, disabled, onPress }}
       title={display}
       locked={!editable}
-      mark="box"
+      mark={multiple ? 'box' : 'check'}
       testID={key}
     />
   );

@@ -27,6 +27,7 @@ export interface InlineBodyProps {
 export interface OptionRowProps {
   option: PickerOption;
   selected: boolean;
+  multiple?: boolean;
   onPress: () => void;
 }
 
@@ -41,12 +42,12 @@ interface InlinePickerProps extends InlineBodyProps {
   keepsChoice?: boolean;
 }
 
-const boxRow = ({ option, ...row }: OptionRowProps) => (
-  <PickerRow {...row} title={option.display} description={option.description} mark="box" />
+const plainRow = ({ option, multiple, ...row }: OptionRowProps) => (
+  <PickerRow {...row} title={option.display} description={option.description} mark={multiple ? 'box' : 'check'} />
 );
 
 /** A search field over the rows of a source, and in a multiple choice the bar with what is held. */
-export function InlinePicker({ source, MultiFlag, onConfirm, renderRow = boxRow, ...props }: InlinePickerProps) {
+export function InlinePicker({ source, MultiFlag, onConfirm, renderRow = plainRow, ...props }: InlinePickerProps) {
   const { theme } = useTheme();
   const [text, setText] = useState('');
   const [held, setHeld] = useState(props.selected ?? []);
@@ -80,7 +81,9 @@ export function InlinePicker({ source, MultiFlag, onConfirm, renderRow = boxRow,
           list={list}
           data={rows}
           keyExtractor={({ option }) => String(option.value)}
-          renderItem={({ item }) => renderRow({ ...item, onPress: () => press(item.option, item.selected) })}
+          renderItem={({ item }) =>
+            renderRow({ ...item, multiple: MultiFlag, onPress: () => press(item.option, item.selected) })
+          }
           empty={<NoDataBackgroundView description={t('MSG.NoAvailableData')} />}
         />
       )}

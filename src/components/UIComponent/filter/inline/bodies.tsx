@@ -29,8 +29,14 @@ export function InlineCityPicker({ scope, selected, ...body }: ScopedProps) {
       selected={readIds(selected)}
       placeholder={t('City.SearchHint')}
       keepsChoice
-      renderRow={({ option, ...row }) => (
-        <PickerRow {...row} title={option.display} description={option.description} inline mark="check" />
+      renderRow={({ option, multiple, ...row }) => (
+        <PickerRow
+          {...row}
+          title={option.display}
+          description={option.description}
+          inline
+          mark={multiple ? 'box' : 'check'}
+        />
       )}
     />
   );
