@@ -13,8 +13,8 @@ import { preferencesOf } from '../preferences';
 import type { State } from '../state';
 import { daysAgo, fiscalDay } from '../values';
 import { publishSomeSerials } from './serials';
-import { signAlicesContracts } from './ledgers';
 import { groupOfThree } from './invoices';
+import { signAlicesContracts } from './ledgers';
 import { aged, approved, as, decided, draft, line, receipt, submitted } from './stage';
 import { drive } from './trips';
 
