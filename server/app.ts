@@ -13,10 +13,12 @@ import { principalsOf } from './me/delegations';
 import { accountRoutes } from './routes/accounts';
 import { approvalRoutes } from './routes/approval';
 import { approvalReportRoutes } from './routes/approvalReport';
+import { assetRoutes } from './routes/assets';
 import { assistantSettingRoutes, chatRoutes } from './routes/assistant';
 import { bookingRoutes, platformPageRoutes } from './routes/booking';
 import { budgetRoutes } from './routes/budgets';
 import { claimSideRoutes } from './routes/claimSide';
+import { credentialRoutes } from './routes/credentials';
 import { demoRoutes, hostRoutes } from './routes/demo';
 import { documentReportRoutes } from './routes/documentReports';
 import { documentRoutes } from './routes/documents';
@@ -114,6 +116,8 @@ export function createApp(instance: Instance) {
     .route('/', receivingRoutes)
     .route('/', preferenceRoutes)
     .route('/', masterDataRoutes)
+    .route('/', assetRoutes)
+    .route('/', credentialRoutes)
     .route('/', queryRoutes)
     .route('/', accountRoutes)
     .route('/', documentRoutes)

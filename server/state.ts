@@ -4,6 +4,7 @@ import type { TransSerialLogEntry, TransSerialRecord } from '@contract/travel';
 import type { BookingState } from './booking/stored';
 import type { Settings } from './company/settings';
 import { defaultSettings } from './company/settings';
+import type { StoredCredential } from './documents/credentials';
 import type { StoredDocument } from './documents/document';
 import type { Expense } from './expenses/expense';
 import type { CustomizedAccount, Delegation, Login, OwnRecord, StoredPerson } from './me/stored';
@@ -69,6 +70,7 @@ export class State {
   readonly ownRecords = new Map<number, OwnRecord>();
   readonly delegations: Delegation[] = firstDelegations();
   readonly externalPersons: StoredPerson[] = [];
+  readonly credentials = new Map<number, StoredCredential>();
   readonly customizedAccounts: CustomizedAccount[] = [];
   readonly logins = new Map<number, Login>();
   /** One-time token to the words that it confirms. */

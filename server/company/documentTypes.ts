@@ -3,6 +3,7 @@ import type { DocumentTypeDefinition } from '@contract/documentTypes';
 import type { Language, Say } from '../language';
 import { bilingual } from '../language';
 import { ATTACHMENT_TYPE, GUEST_SCOPE, TYPING_SERVICE } from './accounting';
+import { carrierLicence, driverCard, handoverBlocks } from './assets';
 import { budgetBlocks } from './budgetBlocks';
 import { advanced, column, hidden, readOnly, required } from './columns';
 import { guestColumns, guestLineAccount } from './guestFee';
@@ -33,6 +34,7 @@ export const TYPE = {
   project: 92,
   guestFee: 60,
   bankClaim: 80,
+  assetHandover: 100,
 } as const;
 
 export const BOOK = { orderLines: 1, contracts: 2 } as const;
@@ -526,6 +528,17 @@ function describeTypes(say: Say): DocumentType[] {
       columns: header(...samplerColumns(say)),
       exp_type_assign: lines('sample'),
       blocks: [budgetBlocks(say).transfer],
+    },
+    {
+      ...request,
+      ...rare,
+      type_id: TYPE.assetHandover,
+      type_code: 'AST',
+      type: say('Asset Handover', '资产移交单'),
+      attachment_url: 'ico_office',
+      columns: header(carrierLicence(say)),
+      exp_type_assign: lines('other').map((line) => ({ ...line, columns: [...line.columns, driverCard(say)] })),
+      blocks: handoverBlocks(say),
     },
     ...ledgerTypes(say, { request: { ...request, ...rare }, header, payee, instalments: lines('instalment') }),
     ...describeInvoicingTypes(say),

@@ -29,7 +29,6 @@ const periods = [
 ];
 
 export const registers = bilingual<Record<string, object[]>>((say) => ({
-  ...register('asset', 'asset_name', [say('Laptop', '笔记本电脑'), say('Projector', '投影仪')], ['asset_code', 'A-']),
   ...register('asset_type', 'type_name', [say('Electronics', '电子设备'), say('Furniture', '家具')]),
   ...register('asset_location', 'location_name', [say('Showroom', '展厅'), say('Warehouse', '仓库')]),
   ...register('lease_asset', 'asset_name', [say('Delivery Van', '配送车')], ['asset_code', 'L-']),

@@ -34,8 +34,6 @@ const ENTERED: Record<string, Label> = {
   trip_type: ['One Way or Return', '行程类型'],
   res_platform: ['Booking Platform', '预订平台'],
   tmc_product: ['To Be Booked', '预订产品'],
-  id_card: ['Identity Card', '身份证'],
-  business_license: ['Business Licence', '营业执照'],
 };
 
 const POLICY_LINK = { uri: 'pages/travel-policy', credit_flag: 'Y' };
@@ -57,6 +55,9 @@ const givenValues = (say: Say): Record<string, [...Label, value: unknown]> => ({
 export function samplerColumns(say: Say): DocumentColumn[] {
   return [
     ...Object.entries(ENTERED).map(([type, label]) => column(`sample_${type}`, type, say(...label))),
+    // The name of such a column says which credential it holds.
+    column('user_id_card', 'id_card', say('Identity Card', '身份证')),
+    column('business_license', 'business_license', say('Business Licence', '营业执照')),
     column('sample_lov', 'lov', say('Purpose', '出差目的'), { lov_name: 'Trip Purpose' }),
     column('sample_button', 'button', say('Look Up', '查询')),
     column('sample_text', 'text', say('Reference', '参考信息'), {

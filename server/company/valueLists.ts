@@ -18,6 +18,8 @@ export const valueLists = bilingual<Record<string, Record<string, string>>>((say
     received: say('Received', '已签收'),
     rejected: say('Returned', '已退回'),
   },
+  'Asset Status': { in_use: say('In Use', '使用中'), idle: say('Idle', '闲置') },
+  'Asset Condition': { new: say('As New', '全新'), worn: say('Worn', '磨损') },
   'Flight Class': {
     Y: say('Economy', '经济舱'),
     C: say('Business', '公务舱'),

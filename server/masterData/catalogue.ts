@@ -3,6 +3,7 @@ import { keyFieldOf } from '@engines/data/keyFields';
 import * as accounting from '../company/accounting';
 import { accounts } from '../company/accounts';
 import { books } from '../company/books';
+import { assets } from '../company/assets';
 import { documentTypes } from '../company/documentTypes';
 import { lineTypes } from '../company/lineTypes';
 import { departments, ledgers, positions } from '../company/organisation';
@@ -33,6 +34,7 @@ function describeCatalogue(language: Language): Map<string, readonly object[]> {
       ...Object.fromEntries(lists),
       ...registers[language],
       ...accounts[language],
+      asset: assets[language],
       user: users[language],
       department: units('B', 'D'),
       branch: units('B'),

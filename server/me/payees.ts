@@ -1,11 +1,10 @@
 /** The persons and accounts that people enter while they write a document, and how the lists show them. */
 import type { BankAccountRecord } from '@contract/api/accounts';
 import { people } from '../company/people';
-import { maySee } from '../documents/access';
-import type { StoredDocument } from '../documents/document';
+import { mayRead } from '../documents/entered';
 import type { Caller } from '../http/call';
 import type { Fields } from '../http/input';
-import { numberOf, recordsOf, textOf } from '../http/input';
+import { recordsOf, textOf } from '../http/input';
 import { badRequest } from '../http/refusal';
 import { ownRecordOf } from './profile';
 import type { CustomizedAccount } from './stored';
@@ -26,23 +25,8 @@ export function addCustomizedAccount({ state, userId }: Caller, body: Fields): n
   return id;
 }
 
-function names({ content }: StoredDocument, id: number): boolean {
-  const lines = Object.values(content).flatMap(recordsOf);
-  return [content, ...lines].some((record) => Object.values(record).some((value) => numberOf(value) === id));
-}
-
-/** One's own, and those in a document that one shares with whoever entered them. */
-export function readableAccounts(caller: Caller): CustomizedAccount[] {
-  const { state, userId } = caller;
-  return state.customizedAccounts.filter(
-    ({ id, created_by }) =>
-      created_by === userId ||
-      [...state.documents.values()].some(
-        (document) =>
-          maySee(caller, document) && maySee({ state, userId: created_by }, document) && names(document, id),
-      ),
-  );
-}
+export const readableAccounts = (caller: Caller): CustomizedAccount[] =>
+  caller.state.customizedAccounts.filter((account) => mayRead(caller, account));
 
 const listed = ({ account_name, account_number, bank_name, enabled_flag }: BankAccountRecord) => ({
   account_name,

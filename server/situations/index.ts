@@ -3,6 +3,7 @@ import { badRequest } from '../http/refusal';
 import { State } from '../state';
 import { accountSituations } from './accounts';
 import { approvalSituations } from './approval';
+import { assetSituations } from './assets';
 import { assistantSituations } from './assistant';
 import { claimSideSituations } from './claimSide';
 import { claimSituations } from './claims';
@@ -23,6 +24,7 @@ const situations = new Map<string, Situation>(
     ...homeSituations,
     ...meSituations,
     ...accountSituations,
+    ...assetSituations,
     ...assistantSituations,
     ...claimSituations,
     ...claimSideSituations,

@@ -1,4 +1,5 @@
 /** Identity cards and business licences: a picture is recognised, and the record checked on a screen of its own. */
+import type { CredentialRecord } from '@contract/api/credentials';
 import type { Attachment } from '@contract/claim';
 import type { ColumnDefinition } from '@contract/columns';
 import { getCredentialOCRType } from '@/common/columns/staticSets';
@@ -8,32 +9,23 @@ import { credentialsOcr, getCredentialById } from '@/services/api/credentials';
 import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { _ShowNativePicker_ } from '@/services/host/pickers';
+import { send, type Sender } from '@/services/sending';
 import type { DocumentForm } from './form';
 
 export function isCredentialColumn({ column_type }: ColumnDefinition): boolean {
   return column_type === 'id_card' || column_type === 'business_license';
 }
 
-async function showCredentialData(
-  form: DocumentForm,
-  column: ColumnDefinition,
-  request: ReturnType<typeof credentialsOcr>,
-  editable: boolean,
-) {
-  try {
-    const answer = await request;
-    if (!form.navigator.isFocused()) return;
-    form.navigator.push('CredentialDetail', {
-      ...form.placeOf(column),
-      CredentialData: answer.data?.data,
-      applicationColumnName: column.application_column_name,
-      claim: form.claim(),
-      ModalFlag: true,
-      ViewOnlyFlag: !editable,
-    });
-  } catch (failure) {
-    _NetworkError_(failure);
-  }
+function showCredentialData(form: DocumentForm, column: ColumnDefinition, record: CredentialRecord, editable: boolean) {
+  if (!form.navigator.isFocused()) return;
+  form.navigator.push('CredentialDetail', {
+    ...form.placeOf(column),
+    CredentialData: record,
+    applicationColumnName: column.application_column_name,
+    claim: form.claim(),
+    ModalFlag: true,
+    ViewOnlyFlag: !editable,
+  });
 }
 
 /** Shows the stored credential, or asks the host for a picture of one. */
@@ -41,18 +33,19 @@ export async function openCredential(form: DocumentForm, column: ColumnDefinitio
   const name = column.application_column_name;
   const id = form.valueOf(column);
   if (!id) return _ShowNativePicker_('', name, 'attachments', { MultiSelection: 'F' });
-  const request = withBusy(getCredentialById(getCredentialOCRType(name), asText(id)));
-  return showCredentialData(form, column, request, form.isEditable(column));
+  const record = await withBusy(getCredentialById(getCredentialOCRType(name), asText(id))).catch(_NetworkError_);
+  if (record) showCredentialData(form, column, record, form.isEditable(column));
 }
 
-/** Takes the host's answer with the picture. */
-export async function recogniseCredential(
-  form: DocumentForm,
-  column: ColumnDefinition,
-  answer: unknown,
-): Promise<void> {
+/** Has the server read the picture in the host's answer: into the record of that id, or into a new one. */
+export async function recognisePicture(from: Sender, type: string, answer: unknown, id?: number) {
   const url = asRecords<Attachment>(answer)[0]?.attachment_url;
-  if (!url) return;
-  const request = credentialsOcr(getCredentialOCRType(column.application_column_name), url);
-  return showCredentialData(form, column, withBusy(request, t('Expense.InRecognizing')), true);
+  if (!url) return undefined;
+  return (await send(from, { busy: t('Expense.InRecognizing'), request: () => credentialsOcr(type, url, id) })).answer;
+}
+
+/** Takes the host's answer with the first picture. */
+export async function recogniseCredential(form: DocumentForm, column: ColumnDefinition, answer: unknown) {
+  const record = await recognisePicture(form.navigator, getCredentialOCRType(column.application_column_name), answer);
+  if (record) showCredentialData(form, column, record, true);
 }

@@ -1,5 +1,9 @@
 import type { Screens } from '@/services/navigation';
 import { ClaimItemizeManagerScreen } from './allocation/ClaimItemizeManagerScreen';
+import { LineBatchEdit } from './batch/LineBatchEdit';
+import { LineBatchEditManager } from './batch/LineBatchEditManager';
+import { LineBatchPicker } from './batch/LineBatchPicker';
+import { CredentialDetail } from './credential/CredentialDetail';
 import { CustomColumnInfo } from './columnInfo/CustomColumnInfo';
 import { ReceiptList } from './group/ReceiptList';
 import { VatReceiptDetail } from './invoice/VatReceiptDetail';
@@ -24,6 +28,10 @@ export const expenseScreens: Screens = {
   PendingInvoice: PendingInvoiceScreen,
   ExpenseItemize: ClaimItemizeManagerScreen,
   LinkExpenseItemize: ClaimItemizeManagerScreen,
+  LineBatchPicker,
+  LineBatchEditManager,
+  LineBatchEdit,
+  CredentialDetail,
   ExpenseImportQuickLook,
   RepaymentPicker,
   PivotTableSummary,

@@ -1,4 +1,5 @@
 import type { Screens } from '@/services/navigation';
+import { CustomBatchPicker } from './batch/CustomBatchPicker';
 import { CityPicker } from './city/CityPicker';
 import { DepartmentPicker } from './department/DepartmentPicker';
 import { UserPicker } from './user/UserPicker';
@@ -7,6 +8,7 @@ import { AbstractLongWebConfigPicker, LongWebConfigPicker } from './valueList/Va
 export const pickerScreens: Screens = {
   AbstractLongWebConfigPicker,
   LongWebConfigPicker,
+  CustomBatchPicker,
   CityPicker,
   DepartmentPicker,
   UserPicker,

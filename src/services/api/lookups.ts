@@ -1,7 +1,7 @@
 /** What the value pickers search, and the user's favourites among it. */
+import type { AssetColumn } from '@contract/api/assets';
 import type { CityRecord, ColumnAdvancedConfigEntry, PositionRecord } from '@contract/api/lookups';
 import type { Flag, Id, Maybe } from '@contract/base';
-import type { ColumnDefinition } from '@contract/columns';
 import type { WebConfigItem } from '@contract/config';
 import type { FndUser } from '@contract/people';
 import type { ListQuery, PagedReply, ServerReply } from '@contract/server';
@@ -29,7 +29,7 @@ export async function fetchPagingWebconfig(
 }
 
 export function fetchAssetFilterColumns() {
-  return documentService.post<ColumnDefinition[]>('exptypecolumn/source', { source: 'fnd_asset' });
+  return documentService.post<AssetColumn[]>('exptypecolumn/source', { source: 'fnd_asset' }).then(bodyList);
 }
 
 export function fetchPagingUsersByCond(query: Json<ListQuery>) {

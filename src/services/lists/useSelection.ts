@@ -10,6 +10,8 @@ export interface Selection<Row> {
   toggle(id: Id): void;
   /** For a list that takes one record at most. */
   selectOnly(id: Id): void;
+  /** In place of what is picked, in this order. */
+  select(ids: Iterable<Id>): void;
   selectAll(): void;
   clear(): void;
   /** Forgets the records that a load has not brought again, so that they don't return selected. */
@@ -31,6 +33,7 @@ export function useSelection<Key extends string, Row extends Record<Key, Id>>(
       has: (id) => ids.has(id),
       toggle: (id) => setIds((before) => toggledSet(before, id)),
       selectOnly: (id) => setIds(new Set([id])),
+      select: (picked) => setIds(new Set(picked)),
       selectAll: () => setIds(new Set(byId.keys())),
       clear: () => setIds(new Set()),
       keepListed(loaded) {

@@ -67,3 +67,13 @@ export function getLineTemplates(headerType: Maybe<HeaderType>, lineTypeId: unkn
     description: own?.crd_line_description || headerType?.crd_defaultline_description || DEFAULT_DESCRIPTION_TEMPLATE,
   };
 }
+
+/** For a line of the open document. Only its type's full configuration knows the templates of each line type. */
+export function getOpenLineTemplates(listed: Maybe<HeaderType>, full: Maybe<HeaderType>, lineTypeId: unknown) {
+  const type = listed && {
+    crd_defaultline_amount: listed.crd_defaultline_amount,
+    crd_defaultline_description: listed.crd_defaultline_description,
+    exp_type_assign: full?.exp_type_assign,
+  };
+  return getLineTemplates(type, lineTypeId);
+}

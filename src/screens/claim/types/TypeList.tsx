@@ -13,7 +13,7 @@ import {
 } from '@/components/UIComponent/foundation';
 import { SearchBarView } from '@/components/UIComponent/kit/SearchBarView';
 import type { TypeSection } from './readTypeRows';
-import { TypeIcon } from './TypeIcon';
+import { TypeIcon } from '@/components/UIComponent/kit/TypeIcon';
 
 interface TypeListProps<Type> {
   sections: readonly TypeSection<Type>[];

@@ -4,7 +4,7 @@ import { openApplication } from '@/services/applications/openApplication';
 import { useNavigator } from '@/services/navigation';
 import { usePreferences } from '@/services/preferences';
 import { useAppSelector, useTheme } from '@/store';
-import { Carousel } from './Carousel';
+import { Carousel } from '@/components/UIComponent/kit/Carousel';
 import { HomeItem } from './HomeItem';
 import { GRID_COLUMNS, readGridPages } from './readGrid';
 

@@ -9,7 +9,7 @@ import { getLocalImageSource } from '@/services/host/pictures';
 import { useHostEvent } from '@/services/host/useHostEvent';
 import { useNavigator } from '@/services/navigation';
 import { useAppSelector } from '@/store';
-import { Carousel } from './Carousel';
+import { Carousel } from '@/components/UIComponent/kit/Carousel';
 
 const SECONDS_A_PAGE = 3;
 const DOT_COLOR = 'rgba(255, 255, 255, 0.7)';

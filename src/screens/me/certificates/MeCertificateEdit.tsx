@@ -19,7 +19,7 @@ import { isDefault } from '../form/cards';
 import { deleteQuestion, pickFromList, remindOfRequired } from '../form/editing';
 import { fixedColumn } from '../form/fixedColumn';
 import { FormPage } from '../form/FormPage';
-import { useRecordForm } from '../form/useRecordForm';
+import { useRecordForm } from '@/components/columns/useRecordForm';
 import { KIND_LIST, kindsOf, kindText, withCertificate } from './certificates';
 
 async function loadCertificate({ edit_type, card_id, card_obj }: CertificateParams): Promise<Certificate> {

@@ -21,7 +21,7 @@ import { send } from '@/services/sending';
 import { store } from '@/store';
 import { useStoreState } from '@/store/useStoreState';
 import { FormPage } from '../form/FormPage';
-import { useRecordForm, type RecordForm } from '../form/useRecordForm';
+import { useRecordForm, type RecordForm } from '@/components/columns/useRecordForm';
 import { permissionText } from './delegations';
 import { firstStart } from './period';
 import { PeriodCell } from './PeriodCell';

@@ -7,7 +7,7 @@ import { ink, radius, space, surface, Text, Touchable, touchTarget } from '@/com
 import { t } from '@/i18n';
 import { notice } from '@/services/alerts';
 import { showFailureOf } from '@/services/failures';
-import type { RecordForm } from '../form/useRecordForm';
+import type { RecordForm } from '@/components/columns/useRecordForm';
 import { endOf, endOptions, endsTooEarly, startOptions, withStart, type PeriodRules } from './period';
 
 const START_ID = Platform.OS === 'ios' ? 'AGENT.select_start_datetime' : 'AGENT_select_start_datetime';

@@ -20,7 +20,7 @@ import { updateExternalPersonLevelAction } from '@/store/actions';
 import { fixedColumn } from '../form/fixedColumn';
 import { FormPage } from '../form/FormPage';
 import { genderChoices, genderText } from '../form/gender';
-import { useRecordForm } from '../form/useRecordForm';
+import { useRecordForm } from '@/components/columns/useRecordForm';
 import { changesOf, openEntry, PERSON_LISTS } from './entries';
 import { PersonCards } from './PersonCards';
 

@@ -10,7 +10,7 @@ import { useTheme } from '@/store';
 import { accountCard } from '../bankAccounts/accounts';
 import { certificateCard, kindsOf } from '../certificates/certificates';
 import { setDefaultAction, withDefaultAt, type Defaultable } from '../form/cards';
-import type { RecordForm } from '../form/useRecordForm';
+import type { RecordForm } from '@/components/columns/useRecordForm';
 import { openEntry, type PersonListName } from './entries';
 
 interface PersonCardsProps {

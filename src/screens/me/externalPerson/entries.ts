@@ -2,7 +2,7 @@
 import type { ExternalPersonRecord } from '@contract/api/accounts';
 import type { HandBack } from '@/services/navigation';
 import { isDefault, type Defaultable } from '../form/cards';
-import type { RecordForm } from '../form/useRecordForm';
+import type { RecordForm } from '@/components/columns/useRecordForm';
 
 export const PERSON_LISTS = ['external_person_accounts', 'external_person_cards'] as const;
 

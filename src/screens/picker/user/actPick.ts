@@ -11,11 +11,11 @@ import { forwardTransactionFlow } from '@/services/api/transactions';
 import { submitAddQuery } from '@/services/api/workflow';
 import { send } from '@/services/sending';
 import { fetchDisplayTexts } from '@/services/document/lookups';
-import { openNewLine } from '@/services/document/opening';
 import { pickerDocumentOption } from '@/services/document/placeEdit';
 import { getWebConfigByIds } from '@/services/engine';
-import { _NetworkError_, _NetworkErrorWithTitle_, isRefusal, showFailureOf } from '@/services/failures';
+import { _NetworkErrorWithTitle_, isRefusal, showFailureOf } from '@/services/failures';
 import type { Navigator, ScreenParams } from '@/services/navigation';
+import { editCustomLines } from '../batch/actBatch';
 import { returnChoice } from '../result/actWayBack';
 import type { Choice } from '../result/readWayBack';
 import { pressedChoice } from '../selection';
@@ -57,25 +57,16 @@ export async function confirmUsers(picker: OpenPicker, ids: readonly Id[], users
   await addAnswerers(picker, ids, { title: t('Approval.SubmitQuery'), message, cancelable: false });
 }
 
-/** Adds one custom line as the template that the line editor fills in for every picked user. */
-export async function editBatch({ navigator, params }: OpenPicker, ids: readonly Id[]): Promise<void> {
-  const { InitParams, Root = navigator.topClaim() } = params;
+export function editBatch({ navigator, params }: OpenPicker, ids: readonly Id[]): Promise<void> {
+  const { InitParams, Root } = params;
   noteUsers(ids);
-  await openNewLine(
-    navigator,
-    {
-      place: 'main',
-      path: 'custom_line',
-      edits: [{ path: 'custom_line/__NEXT__/type_id', value: asRecord(InitParams?.extra_info)['type_id'] }],
-      option: (claim) => pickerDocumentOption(claim, params),
-    },
-    {
-      Root,
-      custom_application_column_name: asText(InitParams?.application_column_name),
-      custom_selected: ids,
-      BatchAddFlag: true,
-    },
-  ).catch(_NetworkError_);
+  return editCustomLines(navigator, {
+    customTypeId: asRecord(InitParams?.extra_info)['type_id'],
+    name: asText(InitParams?.application_column_name),
+    values: ids,
+    Root,
+    option: (claim) => pickerDocumentOption(claim, params),
+  });
 }
 
 /** Keeps several picked users as recent ones, and their joined names for the cell that will show them. */

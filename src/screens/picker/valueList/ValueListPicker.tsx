@@ -1,35 +1,25 @@
-import { getDisplayKey } from '@/common/columns/keys';
 import { joinWords } from '@/common/format';
 import { asNumber, isYes } from '@/common/json';
 import { sortedBy } from '@/common/lists';
 import { ClaimActionButton } from '@/components/UIComponent/BottomActionBar';
 import { PickerBottomAction } from '@/components/UIComponent/kit/PickerBottomAction';
-import { PickerRow } from '@/components/UIComponent/kit/PickerRow';
 import { SearchBarView } from '@/components/UIComponent/kit/SearchBarView';
 import { PagedList } from '@/components/UIComponent/PagedList';
 import { t } from '@/i18n';
 import { showFailureOf } from '@/services/failures';
 import type { DescribedValue } from '@/services/lists/pickerSources';
 import { useFinishing, type ScreenProps } from '@/services/navigation';
-import { store } from '@/store';
-import { updateGlobalDisplayInfoAction } from '@/store/actions';
 import { NothingFound, PickerFrame } from '../PickerFrame';
 import { returnChoice } from '../result/actWayBack';
 import type { Choice } from '../result/readWayBack';
 import { heldEntries, isListed, pressedChoice } from '../selection';
-import { WithFavourite } from '../WithFavourite';
-import type { ValueList } from './source';
+import { storeTexts, type ValueList } from './source';
 import { useFlaggedFavourites, useListedFavourites, type Favourites } from './useFavourites';
 import { useHeldValues } from './useHeldValues';
 import { useValueSearch } from './useValueSearch';
+import { listItems, ValueRow } from './ValueRow';
 
 type Props = ScreenProps<'AbstractLongWebConfigPicker' | 'LongWebConfigPicker'>;
-
-interface PickerListItem extends DescribedValue {
-  key: string;
-  selected: boolean;
-  editable: boolean;
-}
 
 function listOf(picker: ValueList['picker'], { type = '', scope, FullDataFlag }: Props['params']): ValueList {
   return { picker, type, scope: scope ?? {}, FullDataFlag };
@@ -52,13 +42,10 @@ function ValueListPicker({ name, params, source, favourites }: Props & { source:
   const { navigator, disabled, finish } = useFinishing();
   const { list, search } = useValueSearch(source, params.ModalFlag, press);
   const held = useHeldValues(source, params.selected, list.rows);
-  const isEditable = (value: unknown) => !isListed(params.UneditableItems, value);
 
   function choose(choice: Choice, named: readonly DescribedValue[]) {
     return finish(() => {
-      // The opener then shows the texts without a lookup.
-      const texts = named.map(({ value, display }) => [getDisplayKey(type, value), display]);
-      if (texts.length > 0) store.dispatch(updateGlobalDisplayInfoAction(Object.fromEntries(texts)));
+      storeTexts(type, named);
       const display = named.map((entry) => entry.display).join(',');
       return returnChoice(navigator, picker, params, { ...choice, display });
     });
@@ -83,12 +70,7 @@ function ValueListPicker({ name, params, source, favourites }: Props & { source:
   };
   const createsPersons = type === 'external_person' && isYes(scope['allow_creation_external_person']);
 
-  const items = list.rows.map((entry): PickerListItem => ({
-    ...entry,
-    key: getDisplayKey(type, entry.value),
-    selected: isListed(held.values, entry.value),
-    editable: isEditable(entry.value),
-  }));
+  const items = listItems(type, list.rows, held.values, params.UneditableItems);
 
   return (
     <PickerFrame title={params.title}>
@@ -122,37 +104,5 @@ function ValueListPicker({ name, params, source, favourites }: Props & { source:
         createsPersons && <ClaimActionButton actions={[newPerson]} />
       )}
     </PickerFrame>
-  );
-}
-
-interface ValueRowProps {
-  item: PickerListItem;
-  disabled: boolean;
-  favourites?: Favourites;
-  multiple?: boolean;
-  onPress: () => void;
-}
-
-function ValueRow({ item, disabled, favourites, multiple, onPress }: ValueRowProps) {
-  const { key, display, description, selected, editable, data } = item;
-  const row = (
-    <PickerRow
-      {...{ description, selected, disabled, onPress }}
-      title={display}
-      locked={!editable}
-      mark={multiple ? 'box' : 'check'}
-      testID={key}
-    />
-  );
-  if (!favourites) return row;
-  return (
-    <WithFavourite
-      id={key}
-      marked={favourites.isMarked(data)}
-      disabled={disabled || !editable}
-      onPress={() => favourites.flip(data)}
-    >
-      {row}
-    </WithFavourite>
   );
 }

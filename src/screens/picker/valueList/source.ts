@@ -1,6 +1,7 @@
 /** The rows of the two value-list pickers. */
 import type { Id, UnknownRecord } from '@contract/base';
 import { payObjectText } from '@/common/columns/display';
+import { getDisplayKey } from '@/common/columns/keys';
 import { getHardCodeColumnValues, getRawColumnType } from '@/common/columns/types';
 import { asList, asRecords } from '@/common/json';
 import { findText } from '@/i18n';
@@ -9,6 +10,7 @@ import { clearWebConfigData, getWebConfigByIds, searchWebConfig } from '@/servic
 import { withBusy } from '@/services/host/hud';
 import { describeValues, pickableRecords, type DescribedValue } from '@/services/lists/pickerSources';
 import { store } from '@/store';
+import { updateGlobalDisplayInfoAction } from '@/store/actions';
 import { isListed } from '../selection';
 
 export interface ValueList {
@@ -19,7 +21,7 @@ export interface ValueList {
 }
 
 /** Only this many are ever loaded; the search text narrows the list. */
-const PAGE_SIZE = 100;
+export const PAGE_SIZE = 100;
 const PAY_OBJECTS = ['U', 'S'];
 const FULL_SEARCH_TYPES = ['material', 'project', 'lov'];
 
@@ -83,4 +85,10 @@ export async function loadValues(list: ValueList, text?: string): Promise<Descri
 export async function lookUpValues(list: ValueList, values: readonly Id[]): Promise<DescribedValue[]> {
   const fixed = fixedList(list)?.filter(({ value }) => isListed(values, value));
   return fixed ?? describe(list, asRecords(await getWebConfigByIds(list.type, values)));
+}
+
+/** The opener then shows the texts without a lookup. */
+export function storeTexts(type: string, named: readonly DescribedValue[]): void {
+  const texts = named.map(({ value, display }) => [getDisplayKey(type, value), display]);
+  if (texts.length > 0) store.dispatch(updateGlobalDisplayInfoAction(Object.fromEntries(texts)));
 }

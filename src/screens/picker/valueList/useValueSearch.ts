@@ -1,11 +1,10 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { isPresent, sameId } from '@/common/json';
-import { t } from '@/i18n';
-import { notice } from '@/services/alerts';
 import { _NetworkError_, showFailureOf } from '@/services/failures';
 import type { DescribedValue } from '@/services/lists/pickerSources';
 import { usePagedList } from '@/services/lists/usePagedList';
 import { useHandBack, useNavigator } from '@/services/navigation';
+import { leaveEmptyList } from '../leaveEmptyList';
 import { loadValues, type ValueList } from './source';
 
 /** The list, loaded first without a text, and again after a person was created, whose row is then pressed. */
@@ -18,19 +17,14 @@ export function useValueSearch(
   const [query, setQuery] = useState<{ text?: string; created?: unknown }>({});
   const created = useRef<unknown>(undefined);
 
-  async function leaveEmptyList() {
-    const canBeFilled = source.picker === 'valueList' && source.type === 'external_person';
-    if (quiet || canBeFilled || !navigator.isFocused()) return;
-    await notice({ title: t('MSG.NoAvailableData'), buttonText: t('button.back'), cancelable: false });
-    navigator.goBack();
-  }
+  const staysOpen = quiet || (source.picker === 'valueList' && source.type === 'external_person');
 
   const list = usePagedList({
     query,
     idOf: ({ value }: DescribedValue) => value,
     async fetchPage({ text }) {
       const rows = await loadValues(source, text);
-      if (text === undefined && rows.length === 0) showFailureOf(leaveEmptyList());
+      if (text === undefined && rows.length === 0 && !staysOpen) showFailureOf(leaveEmptyList(navigator));
       return { rows };
     },
     onFailure: (failure) => !quiet && _NetworkError_(failure),

@@ -1,4 +1,5 @@
-/** The screens beside the claim: settings, credentials, batch edits, sums, repayments and shares. */
+/** The screens beside the claim: settings, credentials, sums, repayments and shares. */
+import type { CredentialRecord } from '@contract/api/credentials';
 import type { Id, UnknownRecord } from '@contract/base';
 import type { ShareEntry, StaffListValue } from '@contract/claim';
 import type { ColumnDefinition } from '@contract/columns';
@@ -6,7 +7,6 @@ import type { Receiver, ReturnTo } from '../declared';
 import type {
   ColumnAnswer,
   ColumnPlace,
-  FieldAnswer,
   FilterBarResults,
   ItemAnswer,
   ProfileRefresh,
@@ -44,19 +44,9 @@ declare module '../declared' {
     ClaimSetting: { Root: Receiver<ProfileRefresh> };
     CredentialDetail: EngineEditParams & {
       edit_type?: EngineEditType;
-      CredentialData: unknown;
+      CredentialData?: CredentialRecord;
       applicationColumnName: string;
       ViewOnlyFlag?: boolean;
-    };
-    LineBatchPicker: {
-      Root: ReturnTo;
-      header_type_id?: number;
-      ApproveFlag?: boolean;
-      ApproveHistoryFlag?: boolean;
-      validRuleIds?: readonly number[];
-      ruleRoleEnabled?: boolean;
-      ExpenseBindingFlag?: boolean;
-      validTypeWithExpense?: readonly Id[];
     };
     CustomColumnInfo: { ColumnArray?: readonly ColumnDefinition[]; DataSource?: UnknownRecord };
     ShareManager: ShareManagerParams;
@@ -77,6 +67,5 @@ declare module '../declared' {
     PivotTableSummary: ItemAnswer;
     RepaymentPicker: FilterBarResults;
     ShareManager: ColumnAnswer;
-    LineBatchEdit: FieldAnswer;
   }
 }

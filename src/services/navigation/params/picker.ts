@@ -123,6 +123,9 @@ declare module '../declared' {
       header_type_id?: number;
       allow_creation_external_person?: unknown;
       FilterEnabledFlag?: boolean;
+      /** Ticked on opening, the latest first. */
+      selected?: readonly Id[];
+      UneditableItems?: readonly Id[];
     };
     ExternalPerson: {
       Root: Receiver<CreatedValue>;
@@ -135,6 +138,7 @@ declare module '../declared' {
   interface Receives {
     AbstractLongWebConfigPicker: CreatedValue;
     LongWebConfigPicker: CreatedValue;
+    CustomBatchPicker: CreatedValue & FilterAnswer;
     UserPicker: FilterAnswer;
   }
 }

@@ -8,8 +8,9 @@ import { getClaimLineContentProps } from '@/components/UIComponent/cards/lineCar
 import { getLineTemplates } from '@/components/UIComponent/cards/templates';
 import { selectCardMasterData } from '@/components/UIComponent/cards/useCardMasterData';
 import { ExpenseBindingTypeEnum } from '@/components/UIComponent/expense/bindings';
+import { getValidRuleResults } from '@/services/document/ruleResults';
 import { getHeaderType } from '../../main/facts/document';
-import { getCheckResults, getValidRuleResults } from '../../main/facts/ruleResults';
+import { getCheckResults } from '../../main/facts/ruleResults';
 import { isLineChangable } from '../facts/rights';
 import type { LinkedLine } from '../screen/source';
 import type { LineView } from '../screen/types';

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { Maybe } from '@contract/base';
 import { ink, space, Text } from '@/components/UIComponent/foundation';
-import { TypeIcon, type TypeLook } from '../../types/TypeIcon';
+import { TypeIcon, type TypeLook } from '@/components/UIComponent/kit/TypeIcon';
 
 interface LinkedDocumentHeaderProps {
   type?: TypeLook & { type?: string };

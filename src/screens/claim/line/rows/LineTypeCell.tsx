@@ -4,7 +4,7 @@ import { getTitleColor } from '@/components/UIComponent/cells/columnCell';
 import { CellArrow, CellSeparator } from '@/components/UIComponent/cells/CellParts';
 import { ink, space, Text, Touchable } from '@/components/UIComponent/foundation';
 import { t } from '@/i18n';
-import { TypeIcon } from '../../types/TypeIcon';
+import { TypeIcon } from '@/components/UIComponent/kit/TypeIcon';
 import { getLineType } from '../facts/line';
 import { hasInvalidLineType, isLineTypeChangable } from '../facts/rights';
 import { switchLineType } from './actLineType';

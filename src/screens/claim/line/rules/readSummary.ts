@@ -1,5 +1,5 @@
+import { getValidRuleResults, isAiAuditOn } from '@/services/document/ruleResults';
 import { isInApproval } from '../../main/facts/rights';
-import { getValidRuleResults, isAiAuditOn } from '../../main/facts/ruleResults';
 import { summariseAudit, summariseLevels, type Summary } from '../../main/rules/readSummary';
 import { getLineRuleResults } from '../facts/ruleResults';
 import type { LineView } from '../screen/types';

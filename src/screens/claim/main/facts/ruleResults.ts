@@ -2,39 +2,18 @@
 import type { Id, Maybe } from '@contract/base';
 import type { DocumentRuleResult, RuleResult } from '@contract/rules';
 import { getAdvanceBlockTitle } from '@/common/claim/documentTypes';
-import { asText, isYes } from '@/common/json';
-import { getValidAIRuleResults } from '@/common/rules/levels';
+import { asText } from '@/common/json';
 import { withLineNumbers } from '@/common/rules/lineNumbers';
 import { formatValRuleResults, type FormattedRuleResult } from '@/common/rules/sources';
+import { getValidRuleResults } from '@/services/document/ruleResults';
 import type { ClaimView, DocumentView } from '../screen/types';
-import { getCompanySettings, getHeaderType } from './document';
+import { getHeaderType } from './document';
 
 const none: never[] = [];
-
-/** The company shows rule results on the audit screen, and not in the panels of this one. */
-export function isAiAuditOn({ store }: Pick<ClaimView, 'store'>): boolean {
-  const { AI001_ai_approval, IAA001_ai_assist } = store.baseDataReducer.sys_config;
-  return Boolean(AI001_ai_approval || IAA001_ai_assist);
-}
 
 /** The server's results that count for this viewer. */
 export function getValidHeaderRuleResults(view: ClaimView): RuleResult[] {
   return getValidRuleResults(view, view.claim.val_rule_result ?? none, view.state);
-}
-
-/** An approver's node may be limited to some of the rules. */
-export function getValidRuleResults(
-  view: Pick<ClaimView, 'store' | 'claim'>,
-  results: RuleResult[],
-  role: { ruleRoleEnabled?: boolean; validRuleIds?: readonly unknown[] },
-): RuleResult[] {
-  const { claim } = view;
-  if (!isAiAuditOn(view)) return results;
-  const hasPassed = claim.status === 'approved' || claim.status === 'closed';
-  const hidesAi = hasPassed && isYes(getCompanySettings(view).approval_passed_for_hidden_ai_rule);
-  return getValidAIRuleResults(results, hidesAi).filter(
-    ({ rule_id }) => !role.ruleRoleEnabled || role.validRuleIds?.includes(rule_id),
-  );
 }
 
 /** The server's results, each with the block under which it is listed. */

@@ -4,9 +4,9 @@ import type { RuleResult, RuleSourceType } from '@contract/rules';
 import { RuleResultLevel } from '@/common/enums';
 import { sameId } from '@/common/json';
 import { showFailureOf } from '@/services/failures';
+import { isAiAuditOn } from '@/services/document/ruleResults';
 import { getLineData } from '../facts/document';
 import { isClaimChangable } from '../facts/rights';
-import { isAiAuditOn } from '../facts/ruleResults';
 import type { ClaimScreen } from '../screen/types';
 import { showLineDetailByPath } from '../sections/lines/actOpen';
 

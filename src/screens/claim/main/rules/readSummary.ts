@@ -9,8 +9,9 @@ import {
 } from '@/common/rules/levels';
 import { generateRuleHeaderSummary } from '@/common/rules/summary';
 import { t } from '@/i18n';
+import { isAiAuditOn } from '@/services/document/ruleResults';
 import { isInApproval } from '../facts/rights';
-import { getValidHeaderRuleResults, isAiAuditOn } from '../facts/ruleResults';
+import { getValidHeaderRuleResults } from '../facts/ruleResults';
 import type { ClaimView } from '../screen/types';
 
 type Texts = ReturnType<typeof generateRuleHeaderSummary>;

@@ -19,7 +19,7 @@ import { updateCountryConfigAction } from '@/store/actions';
 import { isDefault } from '../../form/cards';
 import { remindOfRequired } from '../../form/editing';
 import { FormPage } from '../../form/FormPage';
-import { useRecordForm } from '../../form/useRecordForm';
+import { useRecordForm } from '@/components/columns/useRecordForm';
 import { deleteAccount, loadAccount, saveAccount } from './actStore';
 import { PhotoCell } from './PhotoCell';
 import { cellKindOf, displayOf, isComplete, isNewAccount, PAYMENT_TYPES, PHOTO, readColumns } from './readColumns';

@@ -7,7 +7,7 @@ import { pickItem } from '@/components/columns/openColumnEditor';
 import { useHandBack } from '@/services/navigation';
 import { store } from '@/store';
 import { pickFromList } from '../../form/editing';
-import type { RecordForm } from '../../form/useRecordForm';
+import type { RecordForm } from '@/components/columns/useRecordForm';
 import { changesOf } from './readAnswer';
 
 /** Takes the pickers' answers into the form. Gives what a press on a picker row does. */

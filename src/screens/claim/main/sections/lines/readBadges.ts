@@ -1,7 +1,8 @@
 import type { DocumentLine, LinePath } from '@contract/claim';
 import type { RuleResult } from '@contract/rules';
+import { isAiAuditOn } from '@/services/document/ruleResults';
 import { getCompanySettings } from '../../facts/document';
-import { getLineRuleResults, getValidHeaderRuleResults, isAiAuditOn } from '../../facts/ruleResults';
+import { getLineRuleResults, getValidHeaderRuleResults } from '../../facts/ruleResults';
 import type { ClaimScreen } from '../../screen/types';
 
 /** What the counters on any line's card are worked out from. */

@@ -11,7 +11,7 @@ import { getClaimLineContentProps, getLineFaultStatus } from '@/components/UICom
 import {
   CardDescriptionGrammar,
   getCardAmountColumn,
-  getLineTemplates,
+  getOpenLineTemplates,
 } from '@/components/UIComponent/cards/templates';
 import { selectCardMasterData } from '@/components/UIComponent/cards/useCardMasterData';
 import type { OrderStatusProps } from '@/components/UIComponent/expense/orderCard';
@@ -24,15 +24,8 @@ import type { ClaimScreen, ClaimView } from '../../screen/types';
 import { readBadgeSources } from './readBadges';
 import type { ClaimLineRow } from './readRows';
 
-/** Only the type's full configuration knows the templates of each line type. */
 function getTemplates(view: ClaimView, { type_id }: ClaimLine) {
-  const type = getHeaderType(view);
-  const ofType = type && {
-    crd_defaultline_amount: type.crd_defaultline_amount,
-    crd_defaultline_description: type.crd_defaultline_description,
-    exp_type_assign: getExpHeaderType(view)?.exp_type_assign,
-  };
-  return getLineTemplates(ofType, type_id);
+  return getOpenLineTemplates(getHeaderType(view), getExpHeaderType(view), type_id);
 }
 
 /** The coded values that the line's templates name. */

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import type { ColumnDefinition } from '@contract/columns';
 import { memberOf } from '@/common/json';
-import type { ColumnForm } from '@/components/columns/form';
+import type { ColumnForm } from './form';
 import { useCalendarSheet } from '@/components/UIComponent/calendar/CalendarProvider';
 import { endEditing } from '@/services/endEditing';
 import { useHandBack, useNavigator } from '@/services/navigation';

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import type { LineType } from '@contract/config';
-import { HostPicture } from '@/components/UIComponent/foundation';
+import { HostPicture } from '../foundation';
 
 export type TypeLook = Pick<LineType, 'attachment_url' | 'tint_color' | 'background_color'>;
 

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
-import { radius, space } from '@/components/UIComponent/foundation';
 import { useTheme } from '@/store';
+import { IconButton, radius, space, touchTarget } from '../foundation';
 
 interface CarouselProps {
   pages: readonly ReactNode[];
@@ -10,10 +10,12 @@ interface CarouselProps {
   loop?: boolean;
   /** Turns the page by itself after this many seconds. */
   autoplaySeconds?: number;
+  /** For pages that take swipes themselves: buttons turn them, and are called by these names of the pages. */
+  pageNames?: readonly string[];
 }
 
 /** Pages side by side, with a dot for each. To loop, each end has a copy of the other end beside it. */
-export function Carousel({ pages, width, dotColor, loop, autoplaySeconds }: CarouselProps) {
+export function Carousel({ pages, width, dotColor, loop, autoplaySeconds, pageNames }: CarouselProps) {
   const { primary } = useTheme().theme;
   const scroller = useRef<ScrollView>(null);
   const [page, setPage] = useState(0);
@@ -38,8 +40,24 @@ export function Carousel({ pages, width, dotColor, loop, autoplaySeconds }: Caro
     if (isAtRest && slide !== shown + copies) jumpTo(shown);
   }
 
+  function turner(step: -1 | 1) {
+    const label = pageNames?.[page + step];
+    return (
+      label !== undefined && (
+        <IconButton
+          name={step < 0 ? 'NavigationBack' : 'ArrowRight'}
+          size={28}
+          color={primary}
+          label={label}
+          onPress={() => scroller.current?.scrollTo({ x: (page + copies + step) * width })}
+          style={[styles.turner, step < 0 ? styles.left : styles.right]}
+        />
+      )
+    );
+  }
+
   return (
-    <View>
+    <View style={pageNames && count > 1 && styles.dotsBelow}>
       <ScrollView
         ref={scroller}
         horizontal
@@ -57,6 +75,8 @@ export function Carousel({ pages, width, dotColor, loop, autoplaySeconds }: Caro
           </View>
         ))}
       </ScrollView>
+      {turner(-1)}
+      {turner(1)}
       {count > 1 && (
         <View style={styles.dots}>
           {pages.map((_, index) => (
@@ -69,6 +89,10 @@ export function Carousel({ pages, width, dotColor, loop, autoplaySeconds }: Caro
 }
 
 const styles = StyleSheet.create({
+  dotsBelow: { paddingBottom: space.md },
+  turner: { position: 'absolute', top: '50%', marginTop: -touchTarget / 2 },
+  left: { left: space.lg },
+  right: { right: space.lg },
   dots: {
     position: 'absolute',
     bottom: space.sm,
