@@ -114,7 +114,11 @@ test('filtered assets and a new person become lines, and a batch that is left ad
   await expect(asset(801)).toBeHidden();
   await app.id('FILTER_search').fill('A-6');
   await expect(asset(805)).toBeHidden();
-  expect((await server.requests('findAssetByPage')).at(-1)?.body).toEqual({ code: 'A-6', type_ids: [802], enabled_flag: 'Y' });
+  expect((await server.requests('findAssetByPage')).at(-1)?.body).toEqual({
+    code: 'A-6',
+    type_ids: [802],
+    enabled_flag: 'Y',
+  });
   await asset(806).click();
   await app.id('PickerBottomAction_confirm').click();
 

@@ -65,7 +65,8 @@ export function recognise(asker: Asker & { language: Language }, type: string, u
   const { state, userId, language } = asker;
   if (!isSide(type)) throw badRequest('This kind of certificate cannot be read.', '无法识别该类型的证照。');
   const known = id ? findCredential(asker, type, id) : undefined;
-  const isOpen = known?.created_by === userId && documentsNaming(state, known).every(({ status }) => isEditable(status));
+  const isOpen =
+    known?.created_by === userId && documentsNaming(state, known).every(({ status }) => isEditable(status));
   const credential: StoredCredential = {
     id: isOpen ? known.id : state.newId('other'),
     created_by: userId,

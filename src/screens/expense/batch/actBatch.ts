@@ -54,7 +54,6 @@ export function pickExpense(navigator: Navigator, params: PickerParams, lines: r
   const expenseIds = linesOf(readSlot('working').claim).map(({ line }) => line.expense_id);
   navigator.push('TallyCraftDesk', {
     Root: params.Root,
-    GoBackFlag: true,
     LineBindingFlag: true,
     LineImportFlag: false,
     HeaderImportFlag: false,

@@ -104,7 +104,13 @@ it.each([
 
 it('leaves advances and untyped lines out of "all", and for a binding also other types and bound lines', () => {
   const claim = {
-    claim_line: [{ type_id: 1 }, { type_id: 1, expense_id: 9 }, { type_id: 2 }, {}, { type_id: 1, internal_type: 'advance' }],
+    claim_line: [
+      { type_id: 1 },
+      { type_id: 1, expense_id: 9 },
+      { type_id: 2 },
+      {},
+      { type_id: 1, internal_type: 'advance' },
+    ],
   };
   const selectable = (mode: object) => getSelectableLines(claim, { Root: 'ClaimMain', ...mode }).map(({ id }) => id);
   expect(selectable({})).toEqual([0, 1, 2]);
@@ -143,8 +149,20 @@ it('offers the columns that every line can take with the same values, none of th
 it.each<[unknown[], unknown]>([
   [[5, 5, null, '', 0], 5],
   [[5, 6], undefined],
-  [[[3, 4], [3, 4]], [3, 4]],
-  [[[3, 4], [4, 3]], undefined],
+  [
+    [
+      [3, 4],
+      [3, 4],
+    ],
+    [3, 4],
+  ],
+  [
+    [
+      [3, 4],
+      [4, 3],
+    ],
+    undefined,
+  ],
   [[[3], []], undefined],
 ])('lines with %j share %j', (values, shared) => {
   const lines = values.map((own) => ({ line: { own } }));

@@ -81,7 +81,9 @@ export function CredentialDetail({ params }: ScreenProps<'CredentialDetail'>) {
       onPress: () => id && finish(() => write(id)),
     },
   ];
-  const title = t(kind === 'user_id_card' ? 'CredentialDetail.idCard.title' : 'CredentialDetail.business_license.title');
+  const title = t(
+    kind === 'user_id_card' ? 'CredentialDetail.idCard.title' : 'CredentialDetail.business_license.title',
+  );
   return (
     <ScreenFrame title={title} style={styles.page}>
       <ScrollView showsVerticalScrollIndicator={false}>

@@ -1,10 +1,10 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { space, surface } from '@/components/UIComponent/foundation';
+import { Carousel } from '@/components/UIComponent/kit/Carousel';
 import { openApplication } from '@/services/applications/openApplication';
 import { useNavigator } from '@/services/navigation';
 import { usePreferences } from '@/services/preferences';
 import { useAppSelector, useTheme } from '@/store';
-import { Carousel } from '@/components/UIComponent/kit/Carousel';
 import { HomeItem } from './HomeItem';
 import { GRID_COLUMNS, readGridPages } from './readGrid';
 

@@ -23,7 +23,11 @@ export function useBatchSearch({ type, scope }: ValueList, conditions: UnknownRe
       const isInitial = text === undefined && Object.keys(filter).length === 0;
       if (isInitial && type === 'external_person') clearWebConfigData(type);
       const load = async () =>
-        describeValues(type, scope, await fetchPagingWebconfig(type, text ?? '', PAGE_SIZE, 1, { ...filter, ...scope }));
+        describeValues(
+          type,
+          scope,
+          await fetchPagingWebconfig(type, text ?? '', PAGE_SIZE, 1, { ...filter, ...scope }),
+        );
       const rows = await (text === undefined ? withBusy(load) : load());
       if (isInitial && rows.length === 0 && !canBeFilled) showFailureOf(leaveEmptyList(navigator));
       return { rows };

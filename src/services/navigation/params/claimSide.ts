@@ -4,14 +4,7 @@ import type { Id, UnknownRecord } from '@contract/base';
 import type { ShareEntry, StaffListValue } from '@contract/claim';
 import type { ColumnDefinition } from '@contract/columns';
 import type { Receiver, ReturnTo } from '../declared';
-import type {
-  ColumnAnswer,
-  ColumnPlace,
-  FilterBarResults,
-  ItemAnswer,
-  ProfileRefresh,
-  Refresh,
-} from '../results';
+import type { ColumnAnswer, ColumnPlace, FilterBarResults, ItemAnswer, ProfileRefresh, Refresh } from '../results';
 import type { EngineEditParams, EngineEditType } from './picker';
 
 export type ShareDataType = 'user' | 'department' | 'position' | 'user_exclude';
