@@ -15,6 +15,14 @@ async function save(app: App, server: Server): Promise<ClaimHeader> {
   return (await uploads(server))[0]?.body as ClaimHeader;
 }
 
+async function startHandover(app: App) {
+  await app.open();
+  await app.id('HOME.New').click();
+  await app.id('SearchBarInput').fill('Asset');
+  await app.id(`HEADER_TYPE_${TYPE.assetHandover}`).click();
+  await description(app).fill('For the fair');
+}
+
 async function addLine(app: App, typeId: number, value: string) {
   await app.showSection('Details');
   await startLine(app, typeId);
@@ -43,7 +51,7 @@ test('500 lines get a typed and a picked value, and all but two are deleted', as
   await expect(app.id('BatchEditDone')).toBeVisible();
   await department.click();
   await app.id('SearchBarInput').fill('Finance');
-  await app.text('Finance').click();
+  await app.id(`department_${DEPARTMENT.finance}_select`).click();
   await expect(department).toContainText('Finance');
   await app.id('BatchEditDone').click();
   await app.answerAlert('Confirm');
@@ -66,7 +74,7 @@ test('500 lines get a typed and a picked value, and all but two are deleted', as
   expect(await save(app, server)).toMatchObject({ total_amount: 22, claim_line: [edited, edited] });
 });
 
-test('two lines get one receipt and keep their amounts, and then go together', async ({ app, server }) => {
+test('two lines get one receipt and keep their amounts', async ({ app, server }) => {
   await app.open({ situation: 'hotelBill' });
   await startClaim(app, TYPE.travelClaim);
   await description(app).fill('Fair');
@@ -94,9 +102,7 @@ test('filtered assets and a new person become lines, and a batch that is left ad
     await app.showSection(tab);
     await app.id(`CLAIM_ACTION_batch_add_custom_line_${block}`).click();
   };
-  await app.open();
-  await startClaim(app, TYPE.assetHandover);
-  await description(app).fill('For the fair');
+  await startHandover(app);
 
   await addBatch('Assets', HANDOVER_BLOCK.assets);
   await expect(asset(801)).toContainText('Description: With its charger,Asset Type: Electronics,Asset Status: In Use');
@@ -144,9 +150,7 @@ test('filtered assets and a new person become lines, and a batch that is left ad
 test('a licence and both sides of an identity card are read, and only saving writes them', async ({ app, server }) => {
   const licence = app.id('COLUMN_business_license_business_license');
   const photograph = () => app.button('Taxi receipt').click();
-  await app.open();
-  await startClaim(app, TYPE.assetHandover);
-  await description(app).fill('For the fair');
+  await startHandover(app);
   await licence.click();
   await photograph();
   await expect(app.text('Swift Heron Freight')).toBeVisible();

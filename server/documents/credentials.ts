@@ -4,15 +4,10 @@ import { numberOf } from '../http/input';
 import { badRequest, forbidden, notFound } from '../http/refusal';
 import type { Language } from '../language';
 import { bilingual } from '../language';
+import type { StoredCredential } from '../me/stored';
 import type { Asker } from './access';
 import { isEditable } from './document';
-import type { Entered } from './entered';
 import { documentsNaming, mayRead } from './entered';
-
-export interface StoredCredential extends Entered {
-  isLicence: boolean;
-  fields: CredentialRecord;
-}
 
 const PICTURE_FIELDS: Record<CredentialSide, keyof CredentialRecord> = {
   ID_card_front: 'attachment_url_front',

@@ -1,14 +1,10 @@
 /** Records that somebody enters while writing a document, which then names them by id. */
 import { numberOf, recordsOf } from '../http/input';
+import type { Entered } from '../me/stored';
 import type { State } from '../state';
 import type { Asker } from './access';
 import { maySee } from './access';
 import type { StoredDocument } from './document';
-
-export interface Entered {
-  id: number;
-  created_by: number;
-}
 
 function names({ content, revision }: StoredDocument, id: number): boolean {
   const records = [content, revision?.new_value ?? {}, ...Object.values(content).flatMap(recordsOf)];

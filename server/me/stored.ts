@@ -1,5 +1,6 @@
 /** What the server keeps of people's own affairs. */
 import type { BankAccountRecord, Certificate, ExternalPersonRecord } from '@contract/api/accounts';
+import type { CredentialRecord } from '@contract/api/credentials';
 import type { AgentLogRecord } from '@contract/api/delegations';
 import type { SignedInUser } from '@contract/people';
 import { USER } from '../company/people';
@@ -26,7 +27,18 @@ export interface Login {
 }
 
 export type StoredPerson = ExternalPersonRecord & { id: number };
-export type CustomizedAccount = BankAccountRecord & { id: number; created_by: number };
+
+export interface Entered {
+  id: number;
+  created_by: number;
+}
+
+export type CustomizedAccount = BankAccountRecord & Entered;
+
+export interface StoredCredential extends Entered {
+  isLicence: boolean;
+  fields: CredentialRecord;
+}
 
 export interface Delegation extends AgentLogRecord {
   log_id: number;

@@ -3,7 +3,7 @@ import type { ClaimModification } from '@contract/engine';
 import type { ColumnDefinition } from '@contract/columns';
 import { valueEdits } from '@/common/columns/values';
 import { asNumbers } from '@/common/json';
-import { unique } from '@/common/lists';
+import { sortedBy, unique } from '@/common/lists';
 import { t } from '@/i18n';
 import { confirm } from '@/services/alerts';
 import { editDocument } from '@/services/document/editing';
@@ -27,7 +27,7 @@ async function editLines(lines: readonly HeldLine[], busy: string, edits: (now: 
 export async function deleteLines(navigator: Navigator, lines: readonly HeldLine[]): Promise<void> {
   if (!(await confirm({ title: t('HUD.ConfirmToDelete'), confirmText: t('button.delete'), destructive: true }))) return;
   const claim = await editLines(lines, t('HUD.Deleting'), (now) =>
-    now.toSorted((a, b) => b.index - a.index).map(({ index }) => ({ path: `claim_line/${index}`, value: null })),
+    sortedBy(now, ({ index }) => -index).map(({ index }) => ({ path: `claim_line/${index}`, value: null })),
   );
   if (claim && !linesOf(claim).some(isOrdinary)) navigator.goBack();
 }

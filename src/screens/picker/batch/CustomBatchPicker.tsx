@@ -77,7 +77,9 @@ export function CustomBatchPicker({ params }: ScreenProps<'CustomBatchPicker'>) 
         list={list}
         data={listItems(type, rows, values, UneditableItems)}
         keyExtractor={({ key }) => key}
-        renderItem={({ item }) => <ValueRow {...{ item, disabled, favourites }} multiple onPress={() => held.toggle(item)} />}
+        renderItem={({ item }) => (
+          <ValueRow {...{ item, disabled, favourites }} multiple onPress={() => held.toggle(item)} />
+        )}
         empty={<NothingFound />}
       />
       <PickerBottomAction
