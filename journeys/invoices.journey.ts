@@ -190,7 +190,7 @@ test('issued invoices are filtered, imported, dropped and submitted for cancella
   await expect(app.id('request_invoice_3')).toContainText('25800005');
 
   await swipeOpen(app, app.id('request_invoice_0'));
-  await app.button('Delete').first().click();
+  await app.page.getByRole('button', { name: 'Delete' }).first().click();
   await app.answerAlert('Delete');
   await expect(app.id('request_invoice_3')).toBeHidden();
   await submitClaim(app);
@@ -199,4 +199,31 @@ test('issued invoices are filtered, imported, dropped and submitted for cancella
     original_output_invoice: [800002, 800007, 800005].map((output_invoice_id) => ({ output_invoice_id })),
   });
   await expect(app.tab(/Pending/)).toBeVisible();
+});
+
+test('approved requests show their invoice, its red-letter confirmation and the red invoice', async ({
+  app,
+  server,
+}) => {
+  await app.open({ situation: 'invoicing' });
+  await app.id('HOME_static_document').click();
+  await app.page.getByRole('tab').nth(2).click();
+  await app.text('Goods returned').click();
+  await expect(app.id('blue_invoice_0')).toContainText('CNY 318');
+  await server.fault({ kind: 'refused', path: 'redLetterConfirmation', message: 'Not now' });
+  await app.id('red_confirm_0').click();
+  await app.answerAlert('Cancel', 'Not now');
+  await app.id('red_confirm_0').click();
+  await expect(app.text('Sales Return')).toBeVisible();
+  await back(app);
+  await app.screenshot('red-letter-sections');
+  await app.id('red_invoice_0').click();
+  await expect(app.id('VAT_Summary')).toContainText('-318.00');
+  await expect(app.text('Red-Letter Invoice')).toBeVisible();
+  await back(app);
+  await back(app);
+
+  await app.text('Shop fitting advice').click();
+  await app.showSection('Output Invoice');
+  await expect(app.id('output_invoice_0')).toContainText('CNY 742');
 });

@@ -2,7 +2,7 @@
 import { useState } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 import type { ReceiptAttachment } from '@contract/expense';
-import { SystemTheme } from '@/common/theme';
+import { Colors, SystemTheme } from '@/common/theme';
 import { Button, font, Icon, ink, radius, space, surface, Text, Touchable } from '@/components/UIComponent/foundation';
 import { SystemStyle } from '@/components/UIComponent/kit/styles';
 import { t } from '@/i18n';
@@ -70,6 +70,7 @@ const styles = StyleSheet.create({
   input: {
     ...border,
     ...font.body,
+    borderColor: Colors.LightGray,
     flex: 1,
     minWidth: 0,
     height: 86,

@@ -3,7 +3,7 @@ import type { InvoiceDetailItem } from '@contract/expense';
 import { getBaseColumnValueDisplay } from '@/common/columns/display';
 import { asRecords } from '@/common/json';
 import { ClaimViewOnlyInfoCell } from '@/components/UIComponent/cells/ClaimViewOnlyInfoCell';
-import { ink, space } from '@/components/UIComponent/foundation';
+import { ink, space, surface } from '@/components/UIComponent/foundation';
 import { ClaimHeaderContainer } from '@/components/UIComponent/kit/ClaimHeaderContainer';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
@@ -40,7 +40,7 @@ export function InvoiceDetailItems({ params: { Items, ViewOnlyFlag } }: ScreenPr
 export function InvoiceDetailItemsDetail({ params }: ScreenProps<'InvoiceDetailItemsDetail'>) {
   const texts = useTexts();
   return (
-    <ScreenFrame title={t('ReceiptItems.title')}>
+    <ScreenFrame title={t('ReceiptItems.title')} style={styles.page}>
       <ScrollView>
         {params.ColumnArray.map((column) => (
           <ClaimViewOnlyInfoCell
@@ -55,4 +55,7 @@ export function InvoiceDetailItemsDetail({ params }: ScreenProps<'InvoiceDetailI
   );
 }
 
-const styles = StyleSheet.create({ cards: { paddingTop: space.sm, paddingBottom: space.xxl } });
+const styles = StyleSheet.create({
+  page: { backgroundColor: surface.card },
+  cards: { paddingTop: space.sm, paddingBottom: space.xxl },
+});

@@ -1,11 +1,11 @@
 import { useReducer, useState } from 'react';
-import { StyleSheet, useWindowDimensions } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { OutputInvoiceRecord } from '@contract/expense';
 import { ignoreFailure } from '@/common/promises';
 import { useCardMasterData } from '@/components/UIComponent/cards/useCardMasterData';
 import { NumberedInvoice } from '@/components/UIComponent/expense/NumberedInvoice';
 import { getOutputInvoiceProps, numberOf, showOutputInvoice } from '@/components/UIComponent/expense/outputInvoices';
-import { Button, surface, Text } from '@/components/UIComponent/foundation';
+import { Button, space, surface, Text } from '@/components/UIComponent/foundation';
 import { NoDataBackgroundView } from '@/components/UIComponent/kit/NoDataBackgroundView';
 import { SelectableContainerCell } from '@/components/UIComponent/kit/SelectableContainerCell';
 import { PagedList } from '@/components/UIComponent/PagedList';
@@ -97,20 +97,22 @@ function InvoiceRow({ invoice, index, isUsed, selection }: InvoiceRowProps) {
   const users = useAppSelector((state) => state.baseDataReducer.fnd_user_list);
   const card = getOutputInvoiceProps(invoice, { ...master, lineTypes }, { users, currentUserId: useUserId() });
   return (
-    <SelectableContainerCell
-      withBorderFlag
-      backgroundColor="transparent"
-      contentBackgroundColor={surface.card}
-      selected={selection.has(invoice.output_invoice_id)}
-      disable={isUsed}
-      label={numberOf(invoice)}
-      testID={`${card.source_test}_${index}`}
-      onPressSelect={() => selection.toggle(invoice.output_invoice_id)}
-      onPress={() => showOutputInvoice(navigator, invoice)}
-    >
-      <NumberedInvoice invoice={invoice} card={card} />
-    </SelectableContainerCell>
+    <View style={styles.row}>
+      <SelectableContainerCell
+        withBorderFlag
+        backgroundColor="transparent"
+        contentBackgroundColor={surface.card}
+        selected={selection.has(invoice.output_invoice_id)}
+        disable={isUsed}
+        label={numberOf(invoice)}
+        testID={`${card.source_test}_${index}`}
+        onPressSelect={() => selection.toggle(invoice.output_invoice_id)}
+        onPress={() => showOutputInvoice(navigator, invoice)}
+      >
+        <NumberedInvoice invoice={invoice} card={card} />
+      </SelectableContainerCell>
+    </View>
   );
 }
 
-const styles = StyleSheet.create({ fill: { flex: 1 } });
+const styles = StyleSheet.create({ fill: { flex: 1 }, row: { paddingTop: space.sm } });
