@@ -169,7 +169,7 @@ test('a settlement takes lines from a request and from a book, and its supplier 
   await app.button('Reset').click();
   await app.button('Done').click();
   await app.id('LINK_DOCUMENT_2').click();
-  await expect(app.text(/^PUR\d+$/)).toBeVisible();
+  await expect(app.button('remove')).toBeVisible();
   await app.id('LINE_DETAIL_done').click();
   await submitClaim(app);
   await expect
