@@ -284,6 +284,7 @@ export interface ThirdPartyOrderRecord {
   amount?: number;
   currency?: string;
   transfer_person_pay_flag?: string;
+  passengers?: string[];
   /** The legs, in the replies that feed the older card. */
   trip?: OrderLeg[];
   trips?: OrderLeg[];
@@ -312,6 +313,16 @@ export interface ThirdPartyOrderRecord {
   [field: string]: unknown;
 }
 
+export interface OrderPlatform {
+ source: string;
+ title?: string;
+}
+
+export interface OrderKind {
+ source_type: string;
+ title?: string;
+}
+
 /** Name and logo of a booking platform, by platform code and then by source type. */
 export type OrderSourceLogoTable = Record<string, Record<string, { name?: string; logo?: string }>>;
 
@@ -322,12 +333,15 @@ export interface TransactionUser {
 
 /** A card transaction that the bank reported for the user. */
 export interface TransactionFlowRecord {
-  id_val?: number | string;
+  id_val?: number;
   sequence_number?: string;
-  transaction_date?: number;
+  /** 0 unused, 1 used by a document, 2 marked as private. */
+  status?: number;
+  /** The dates are texts, as the server writes them. */
+  transaction_date?: string;
   transaction_amount?: number;
   transaction_currency?: string;
-  pos_date?: number;
+  pos_date?: string;
   pos_amount?: number;
   pos_currency?: string;
   transaction_type?: string;
@@ -337,7 +351,7 @@ export interface TransactionFlowRecord {
   bank_name?: string;
   card_number?: string;
   acct_num?: string;
-  bill_date?: number;
+  bill_date?: string;
   holder_name_cn?: string;
   holder_name_en?: string;
   /** The expense it is bound to. */

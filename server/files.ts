@@ -10,6 +10,7 @@ import type { State, StoredFile } from './state';
 export const SAMPLE = {
   receipt: 'sample-receipt.png',
   invoice: 'sample-invoice.pdf',
+  platformLogo: 'platform-logo.png',
   travelBannerEn: 'banner-travel-en.png',
   travelBannerZh: 'banner-travel-zh.png',
   receiptsBannerEn: 'banner-receipts-en.png',

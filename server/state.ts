@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import type { ExpenseGroup } from '@contract/api/expenses';
 import type { ThirdPartyOrderRecord, TransactionFlowRecord } from '@contract/expense';
 import type { TransSerialLogEntry, TransSerialRecord } from '@contract/travel';
 import type { BookingState } from './booking/stored';
@@ -62,6 +63,8 @@ export class State {
   readonly evidence: Evidence = { orders: [], cardTransactions: [], serials: [], trips: [] };
   readonly ledgers: LedgerState = { marks: [], shares: [] };
   readonly booking: BookingState = { visits: new Map(), orders: new Map() };
+  /** By user id, the tags that were added or changed; the latest of an id counts. */
+  readonly tags = new Map<number, ExpenseGroup[]>();
   readonly files = new Map<string, StoredFile>();
   /** By user id. */
   readonly preferences = new Map<number, Preferences>();

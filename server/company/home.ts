@@ -43,6 +43,9 @@ export const applicationGroups = bilingual((say, language): { title: string; lis
           plat: 1,
         }),
         app('transSerial', say('Bank Serials', '银行流水'), 'ico_advance', COLOURS.blue),
+        app('consumptionFlow', say('Card Transactions', '商务卡流水'), 'ico_invoice', COLOURS.purple),
+        app('ORDER_LIST-all', say('My Orders', '我的订单'), 'ico_travel', COLOURS.green),
+        app('ORDER_LIST_REPAYMENT-all', say('Repayments', '还款订单'), 'ico_purchase', COLOURS.orange),
         app('tripRecordList', say('Trips', '行程记录'), 'ico_car', COLOURS.orange),
         ...ledgerConfigs[language].map(({ id, ledger_title = '' }) =>
           app(`standardLedger-${id}`, ledger_title, 'ico_book', { ...COLOURS.green, type_id: id }),

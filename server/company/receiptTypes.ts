@@ -1,3 +1,4 @@
+import type { ExpenseGroup } from '@contract/api/expenses';
 import type { ColumnDefinition } from '@contract/columns';
 import type { ExpenseSource, InvoiceTypeSetting, ReceiptType } from '@contract/expense';
 import type { Say } from '../language';
@@ -129,9 +130,12 @@ export const expenseSources = bilingual((say): (ExpenseSource & { delete_flag: s
   },
 ]);
 
-export const expenseGroups = bilingual((say) => [
+export const expenseGroups = bilingual((say): ExpenseGroup[] => [
   { id: 771, name: say('Beijing Trip', '北京出差'), enabled_flag: 'Y' },
   { id: 772, name: say('Trade Fair', '展会'), enabled_flag: 'Y' },
+  { id: 773, name: say('Customer Care', '客户维护'), enabled_flag: 'Y' },
+  { id: 774, name: say('Home Office', '居家办公'), enabled_flag: 'Y' },
+  { id: 775, name: say('Last Year', '去年'), enabled_flag: 'N' },
 ]);
 
 export const captureEntrances = ['expense', 'purchase'].flatMap((entrance_type) =>

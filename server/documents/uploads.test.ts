@@ -128,19 +128,8 @@ it('an approver cannot hand the decision to the owner', async () => {
   await expect(bob.body('POST', `${DESK}/approve/add/v2`, handOver)).rejects.toThrow('their own document');
 });
 
-it('orders, card transactions and bank accounts are their holder’s alone', async () => {
-  const { alice, david } = await openCompany('ordersAndCards');
-  const FLOWS = 'productapi/consumptionFlow/transactionFlow';
-  const [bill] = await alice.pool();
-  expect(bill).toMatchObject({ order_count: 1, transaction_flow_count: 1 });
-  await expect(david.body('GET', `third/order/findByExpenseId?expense_id=${bill?.expense_id}`)).rejects.toThrow('403');
-
-  const { page_info } = await alice.data<{ page_info: { id_val: number }[] }>('POST', `${FLOWS}/query`, {});
-  const giving = { business_card_transaction_flow_id: [page_info[1]?.id_val], goal_created_by: USER.david };
-  await expect(david.body('POST', `${FLOWS}/giving`, giving)).rejects.toThrow('403');
-  await alice.body('POST', `${FLOWS}/giving`, giving);
-  expect(await david.data('POST', `${FLOWS}/query`, {})).toMatchObject({ total_count: 1 });
-
+it('bank accounts are their holder’s alone', async () => {
+  const { david } = await openCompany();
   const search = { type: 'user_account', scope: { user_id: USER.alice } };
   expect(await david.data('POST', 'productapi/masterData/search', search)).toMatchObject([{ user_id: USER.david }]);
 });

@@ -1,10 +1,6 @@
 /** What reaches the company from outside and backs a cost: orders, card and bank transactions, recorded trips. */
-import { isEmployed } from '../company/people';
 import type { Asker } from '../documents/access';
 import { maySee } from '../documents/access';
-import { idsOf, numberOf } from '../http/input';
-import { badRequest, forbidden } from '../http/refusal';
-import { distinct } from '../lists';
 import type { Held, State } from '../state';
 import { summaryOf } from '../trips/trip';
 
@@ -26,21 +22,4 @@ export function inSight<Item>(asker: Asker, record: Held<Item> | undefined, fiel
     (document) => document.content.claim_line?.some((line) => line[field] === id) && maySee(asker, document),
   );
   return isNamed ? record : undefined;
-}
-
-export function forwardCardTransactions(asker: Asker, ids: unknown, receiver: unknown): void {
-  const wanted = distinct(idsOf(ids));
-  const flows = heldBy(asker, asker.state.evidence.cardTransactions).filter(({ id_val }) =>
-    wanted.includes(Number(id_val)),
-  );
-  if (flows.length === 0 || flows.length < wanted.length) throw forbidden();
-  if (flows.some(({ expense_id }) => expense_id)) {
-    throw badRequest(
-      'A transaction that is bound to an expense cannot be forwarded.',
-      '已关联消费记录的流水不能转交。',
-    );
-  }
-  const receiverId = numberOf(receiver);
-  if (!isEmployed(receiverId)) throw badRequest('Please pick a colleague who works here.', '请选择其他在职的同事。');
-  for (const flow of flows) flow.user_id = receiverId;
 }

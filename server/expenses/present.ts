@@ -1,12 +1,12 @@
 import type { ExpenseRecord } from '@contract/expense';
 import { ACCUMULATION, PAY_METHOD } from '../company/accounting';
 import { COMPANY_CURRENCY } from '../company/organisation';
-import { expenseGroups } from '../company/receiptTypes';
 import type { Caller } from '../http/call';
 import { flag, sum } from '../values';
 import { boundTo } from './evidence';
 import type { Expense } from './expense';
 import { statusOf } from './expense';
+import { activeTags } from './tags';
 
 /** What a record takes over from its first receipt. */
 const RECEIPT_FIELDS = [
@@ -73,7 +73,7 @@ export function presentExpense(caller: Caller, expense: Expense): ExpenseRecord 
     receipts: JSON.stringify(receipts),
     auto_itemize: flag(items),
     items: items && JSON.stringify(items),
-    group_id_list: expenseGroups[caller.language].filter(({ id }) => expense.groups.includes(id)),
+    group_id_list: activeTags({ ...caller, userId: holder }).filter(({ id }) => expense.groups.includes(id)).map(({ id, name }) => ({ id, name })),
     order_count: boundTo(expense_id, caller.state.evidence.orders).length,
     transaction_flow_count: boundTo(expense_id, caller.state.evidence.cardTransactions).length,
     document_id: document?.document_id,

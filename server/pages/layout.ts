@@ -62,6 +62,21 @@ export const hashRouted = (pages: Record<string, unknown>) =>
       document.write(document.getElementById(location.hash.split('?')[0])?.innerHTML ?? '');
     </script>`;
 
+/** The client puts a page's query behind the "#", where no server sees it, so the page posts it to `path` for its content. */
+export const loadingPage = (title: string, path: string) =>
+  page(
+    title,
+    html`<script data-path="${path}">
+      const query = new URLSearchParams(location.hash.split('?')[1]);
+      const locale = query.get('locale') ?? query.get('language');
+      const address = document.currentScript.dataset.path + '?' + new URLSearchParams({ locale });
+      fetch(address, { method: 'POST', body: query }).then(async (answer) => {
+        if (answer.ok) document.documentElement.innerHTML = await answer.text();
+        else document.body.append((await answer.json()).detail);
+      });
+    </script>`,
+  );
+
 export const paragraphs = (texts: readonly string[]) => texts.map((text) => html`<p>${text}</p>`);
 
 export const table = (rows: readonly (readonly [unknown, unknown])[]) =>

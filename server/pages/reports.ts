@@ -9,7 +9,7 @@ import type { Caller } from '../http/call';
 import { numberOf } from '../http/input';
 import type { Say } from '../language';
 import { formatAmount, sum } from '../values';
-import { page, paragraphs, table } from './layout';
+import { loadingPage, page, paragraphs, table } from './layout';
 
 type Reader = Pick<Caller, 'state' | 'language' | 'say'>;
 
@@ -52,16 +52,4 @@ export function budgetReport(reader: Reader, document: StoredDocument) {
   );
 }
 
-/** The client puts the budget page's query behind a "#", where no server sees it, so the page fetches its content. */
-export const budgetLoader = (say: Say) =>
-  page(
-    say('Department Budget', '部门预算'),
-    html`<script>
-      const query = new URLSearchParams(location.hash.split('?')[1]);
-      const address = '/pages/budget?' + new URLSearchParams({ locale: query.get('language') });
-      fetch(address, { method: 'POST', body: query }).then(async (answer) => {
-        if (answer.ok) document.documentElement.innerHTML = await answer.text();
-        else document.body.append((await answer.json()).detail);
-      });
-    </script>`,
-  );
+export const budgetLoader = (say: Say) => loadingPage(say('Department Budget', '部门预算'), '/pages/budget');

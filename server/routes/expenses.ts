@@ -1,7 +1,6 @@
 import {
   captureEntrances,
   columnsByScene,
-  expenseGroups,
   invoiceTypeSettings,
   RECEIPT,
   receiptTypes,
@@ -12,10 +11,11 @@ import { findExpenses } from '../expenses/holding';
 import { listExpenses } from '../expenses/pool';
 import { presentExpense } from '../expenses/present';
 import { saveReceipt, saveVatInvoice } from '../expenses/receipts';
+import { addTag, changeTag, tagExpenses, tagsOf } from '../expenses/tags';
 import type { Call, Caller } from '../http/call';
 import { DESK, done, MINI, paged, PRODUCT, routes } from '../http/call';
 import type { Fields } from '../http/input';
-import { fieldsOf, numberOf, parsed } from '../http/input';
+import { fieldsOf, numberOf, parsed , recordsOf } from '../http/input';
 import { badRequest, forbidden } from '../http/refusal';
 
 /** The counters ask for pages of one; only a first page of the list itself is a look at the pool. */
@@ -87,4 +87,7 @@ export const expenseRoutes = routes()
   .get(`${PRODUCT}/invoiceTypeConfig/findAllByCompanyId`, (c) => c.json(invoiceTypeSettings[c.var.language]))
   .get(`${PRODUCT}/receiptColumn/findColumnsGroupByConsumeScene`, (c) => done(c, columnsByScene))
   .get(`${PRODUCT}/invoice/entrance/get`, (c) => done(c, captureEntrances))
-  .get(`${PRODUCT}/expenseGroup/findAll`, (c) => done(c, expenseGroups[c.var.language]));
+  .get(`${PRODUCT}/expenseGroup/findAll`, (c) => done(c, tagsOf(c.var)))
+  .post(`${PRODUCT}/expenseGroup/addGroup`, (c) => done(c, addTag(c.var, c.var.body['group_name'])))
+  .post(`${PRODUCT}/expenseGroup/updateGroup`, (c) => done(c, changeTag(c.var, c.var.body)))
+  .post(`${PRODUCT}/expenseGroup/updateExpenseByGroup`, (c) => done(c, tagExpenses(c.var, recordsOf(c.var.json))));

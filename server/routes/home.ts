@@ -86,7 +86,7 @@ function resolveLink(c: Call): string {
 export const homeRoutes = routes()
   .get(`${MINI}/index`, (c) => c.json(homeList(c)))
   .get(`${MINI}/index/apps`, (c) => c.json({ myApps: homeApplications(c.var), allApps: allApplications(c.var) }))
-  .get(`${PRODUCT}/menu/user`, (c) => c.json(['userInfo', 'tripRecordList']))
+  .get(`${PRODUCT}/menu/user`, (c) => c.json(['userInfo', 'tripRecordList', 'consumptionManagementList']))
   .get(`${PRODUCT}/opera/inner/switchCheck`, (c) =>
     c.json({ enabled_flag: flag(c.var.state.settings.switches.includes(c.req.query('code') ?? '')) }),
   )

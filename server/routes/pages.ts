@@ -10,7 +10,8 @@ import { textOf } from '../http/input';
 import { forbidden, notFound, signInExpired } from '../http/refusal';
 import type { Sessions } from '../http/sessions';
 import { distinct } from '../lists';
-import { hashRouted, page, paragraphs, table } from '../pages/layout';
+import { hashRouted, loadingPage, page, paragraphs, table } from '../pages/layout';
+import { orderPage } from '../pages/order';
 import { addressPage, routePage } from '../pages/places';
 import { budgetLoader, budgetReport, complianceReport, supplierReport } from '../pages/reports';
 import { ridesPage } from '../pages/rides';
@@ -71,7 +72,11 @@ export function pageRoutes(sessions: Sessions) {
       c.html(hashRouted({ 'route/route': routePage(c.var.say), 'route/route-trip-record': tripPage })),
     )
     .get('/webpages/place-search', (c) => c.html(placeSearchPage(c.var.say)))
-    .get('/webpages/index.html', (c) => c.html(budgetLoader(c.var.say)))
+    .get('/webpages/index.html', (c) => c.html(hashRouted({'budget-situation/index': budgetLoader(c.var.say), 'travel-order-detail/travel-order-detail': loadingPage('', '/pages/order')})))
+    .post('/pages/order', async (c) => {
+      const query = await c.req.parseBody();
+      return c.html(orderPage(c.var, askerWith(c, query['token']), query));
+    })
     .get('/webfront/address-tencent.html', (c) => c.html(addressPage(c.var.say)))
     .get(`${MINI}/quill/converter`, (c) => {
       const asker = askerWith(c, c.req.query('token'));

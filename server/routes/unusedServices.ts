@@ -1,4 +1,4 @@
-import { done, DESK, PRODUCT, routes, THIRD } from '../http/call';
+import { done, DESK, PRODUCT, routes } from '../http/call';
 
 /**
  * Services that the demo company has not set up. The client asks for them as its screens open, in
@@ -7,6 +7,4 @@ import { done, DESK, PRODUCT, routes, THIRD } from '../http/call';
 export const unusedServiceRoutes = routes()
   .get(`${PRODUCT}/translation/all`, (c) => done(c, {}))
   .get(`${PRODUCT}/document/config/mapInfo/getMapInfo`, (c) => c.json({}))
-  .post(`${DESK}/typeandcolumn/config`, (c) => c.json([]))
-  .get(`${DESK}/third/common/source/logo`, (c) => done(c, {}))
-  .get(`${THIRD}/button/bindExpense/findSourceList`, (c) => done(c, []));
+  .post(`${DESK}/typeandcolumn/config`, (c) => c.json([]));

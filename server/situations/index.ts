@@ -6,6 +6,7 @@ import { approvalSituations } from './approval';
 import { assetSituations } from './assets';
 import { assistantSituations } from './assistant';
 import { claimSideSituations } from './claimSide';
+import { cardSituations } from './cards';
 import { claimSituations } from './claims';
 import { expenseSituations } from './expenses';
 import { homeSituations } from './home';
@@ -13,6 +14,7 @@ import { invoiceSituations } from './invoices';
 import { ledgerSituations } from './ledgers';
 import { linkSituations } from './links';
 import { precedingSituations } from './precedingDocuments';
+import { orderSituations } from './orders';
 import { routeSituations } from './routes';
 import { serialSituations } from './serials';
 import { meSituations } from './me';
@@ -33,6 +35,8 @@ const situations = new Map<string, Situation>(
     ...expenseSituations,
     ...invoiceSituations,
     ...linkSituations,
+    ...cardSituations,
+    ...orderSituations,
     ...serialSituations,
     ...precedingSituations,
     ...ledgerSituations,

@@ -46,51 +46,6 @@ function serialAndTripLines(state: State): ClaimLine[] {
   return [line('instalment', 200, { serial_id }), driveLine(trip)];
 }
 
-function addOrdersAndCardTransactions(state: State): void {
-  const stay = { shop_name: 'Riverside Hotel' };
-  const { expense_id } = receipt(as(state, 'alice'), 1166, stay, { source: 'travel_desk', type_id: LINE.hotel });
-  const order = { user_id: USER.alice, source: 'travel_desk', order_status: 2, currency: COMPANY_CURRENCY };
-  state.evidence.orders.push(
-    {
-      ...order,
-      order_id: 'H1',
-      source_type: 'hotel',
-      expense_id,
-      amount: 1166,
-      order_date: daysAgo(9),
-      start_date: daysAgo(4),
-      end_date: daysAgo(2),
-      hotel_name: stay.shop_name,
-      hotel_nights: 2,
-      hotel_rooms: 1,
-    },
-    {
-      ...order,
-      order_id: 'C1',
-      source_type: 'taxi',
-      amount: 86.5,
-      order_date: daysAgo(2),
-      taxi_location_from: 'Office',
-      taxi_location_to: 'Airport',
-    },
-  );
-  const charge = (merchant_name: string, transaction_amount: number, transaction_currency: string) => ({
-    id_val: state.newId('other'),
-    user_id: USER.alice,
-    submit_user: USER.alice,
-    transaction_date: daysAgo(2),
-    bank_name: 'Harbour Bank',
-    card_number: '**** 4417',
-    merchant_name,
-    transaction_amount,
-    transaction_currency,
-  });
-  state.evidence.cardTransactions.push(
-    { ...charge(stay.shop_name, 1166, COMPANY_CURRENCY), expense_id },
-    charge('Hudson Deli', 33.33, 'USD'),
-  );
-}
-
 export const linkSituations: Situations = {
   contractPayments: {
     description: 'A contract, partly paid, and a draft linked to it, its ledger, a bank transaction and a trip',
@@ -108,10 +63,5 @@ export const linkSituations: Situations = {
       const { paying, header } = signContract(state);
       submitted(as(state, 'alice'), 'First payment', [paying(0, 1200)], header);
     },
-  },
-  ordersAndCards: {
-    description: 'Two orders and two card transactions; one of each is bound to a hotel bill',
-    user: 'alice',
-    arrange: addOrdersAndCardTransactions,
   },
 };

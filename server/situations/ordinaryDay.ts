@@ -12,6 +12,8 @@ import { SAMPLE } from '../files';
 import { preferencesOf } from '../preferences';
 import type { State } from '../state';
 import { daysAgo, fiscalDay } from '../values';
+import { chargeSome } from './cards';
+import { orderSome } from './orders';
 import { publishSomeSerials } from './serials';
 import { groupOfThree } from './invoices';
 import { signAlicesContracts } from './ledgers';
@@ -184,6 +186,8 @@ export function ordinaryDay(state: State): void {
   signAlicesContracts(state);
   addFailedInvoice(state);
   publishSomeSerials(state);
+  chargeSome(state);
+  orderSome(state);
   drive(as(state, 'alice'), 2, ['Office', 'Blue Peak Retail', 'Warehouse']);
   for (const note of ['Approved, thank you.', 'Please attach the receipt.']) {
     const cid = state.newId('other');

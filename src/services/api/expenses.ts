@@ -14,7 +14,7 @@ export function fetchExpense(status: string, giving: string, purchase_invoice?: 
 }
 
 export function fetchRemoteExpense(expense_id: Id) {
-  return documentService.post<ExpenseRecord[]>('expense', { expense_id });
+  return documentService.post<ExpenseRecord[]>('expense', { expense_id }).then(bodyList);
 }
 
 export function fetchPagingExpense(query: Json<{ expense_id: Ids }>) {

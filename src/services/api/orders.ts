@@ -1,6 +1,6 @@
 /** Orders placed on the partner platforms, and their binding to expenses. */
 import type { Id, UnknownRecord } from '@contract/base';
-import type { OrderSourceLogoTable, ThirdPartyOrderRecord } from '@contract/expense';
+import type { OrderKind, OrderPlatform, OrderSourceLogoTable, ThirdPartyOrderRecord } from '@contract/expense';
 import type { ListQuery, PagedReply, ServerReply } from '@contract/server';
 import { payloadList } from './answers';
 import { documentService, parsed, partnerService, type Json } from './request';
@@ -26,7 +26,7 @@ export function fetchExpenseOrderList(expense_id: Id) {
 }
 
 export function fetchAutoBindingOrderList(expense_id: Id) {
-  return partnerService.get<OrderList>('orderRelation/autoByExpenseId', { expense_id });
+  return partnerService.get<OrderList>('orderRelation/autoByExpenseId', { expense_id }).then(payloadList);
 }
 
 /** Replaces the whole binding of the expense. */
@@ -44,9 +44,9 @@ export async function fetchOrderSourceLogo(): Promise<OrderSourceLogoTable> {
 }
 
 export function getOrderSources() {
-  return partnerService.get<ServerReply<{ source: string; title?: string }[]>>('source/listUsed');
+  return partnerService.get<ServerReply<OrderPlatform[]>>('source/listUsed').then(payloadList);
 }
 
 export function getOrderSourceTypes(sources: readonly string[]) {
-  return partnerService.post<ServerReply<{ source_type: string; title?: string }[]>>('sourceType/bySource', sources);
+  return partnerService.post<ServerReply<OrderKind[]>>('sourceType/bySource', sources).then(payloadList);
 }

@@ -22,7 +22,7 @@ export function fetchExpenseTransactionFlow(expense_id: Id) {
 }
 
 export function fetchAutoBindingTransactionFlow(expense_id: Id) {
-  return productService.get<FlowList>(`${FLOWS}/autoBinding`, { expense_id });
+  return productService.get<FlowList>(`${FLOWS}/autoBinding`, { expense_id }).then(payloadList);
 }
 
 /** Replaces the whole binding of the expense. */

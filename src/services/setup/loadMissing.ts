@@ -11,12 +11,13 @@ import {
   updateLedgerConfig,
   updateMenuUserAction,
   updateOrderSourceAction,
+  updateOrderSourceLogoAction,
   updatePayMethodDataAction,
   updateProfileCodeAction,
   updateReceiptTypeAction,
 } from '@/store/actions';
 import { getLedgerConfig } from '../api/ledgers';
-import { fetchOrderSource } from '../api/orders';
+import { fetchOrderSource, fetchOrderSourceLogo } from '../api/orders';
 import { fetchMenuUser, fetchProfileCode } from '../api/profile';
 import { fetchInvoiceType } from '../api/receipts';
 import { getWebConfig } from '../engine';
@@ -56,6 +57,7 @@ function describeCommonNeeds() {
     ledger_config: [base.ledger_config, () => getLedgerConfig().then(updateLedgerConfig)],
     menu_user: [base.menu_user, () => fetchMenuUser().then(updateMenuUserAction)],
     order_source: [expenses.order_source, () => fetchOrderSource().then(updateOrderSourceAction)],
+    order_source_logo: [expenses.order_source_logo, () => fetchOrderSourceLogo().then(updateOrderSourceLogoAction)],
     pay_method: [base.pay_method, () => getWebConfig<PayMethod>('pay_method').then(updatePayMethodDataAction)],
     profile: [base.profile, () => fetchProfileCode().then(({ data }) => updateProfileCodeAction(data))],
     receipt_type: [

@@ -1,7 +1,7 @@
 /** How the company has set up expenses and receipts. */
 import type { ColumnsByConsumeScene, ExpenseGroup, ExpenseImportType } from '@contract/api/expenses';
 import type { Maybe, UnknownRecord } from '@contract/base';
-import type { ExpenseSource, InvoiceTypeSetting, OrderSourceLogoTable, ReceiptType } from '@contract/expense';
+import type { ExpenseSource, InvoiceTypeSetting, OrderKind, OrderPlatform, OrderSourceLogoTable, ReceiptType } from '@contract/expense';
 import { defineSlice } from '../defineSlice';
 import { indexBy } from '../keyedList';
 
@@ -11,8 +11,8 @@ export interface ExpenseReceiptConfigState {
   invoice_type: Record<string, InvoiceTypeSetting>;
   order_source: UnknownRecord[];
   order_source_logo: OrderSourceLogoTable;
-  order_source_platform: UnknownRecord[];
-  order_source_type: UnknownRecord[];
+  order_source_platform: OrderPlatform[];
+  order_source_type: OrderKind[];
   receipt_type: Record<string, ReceiptType>;
   receipt_consume_scene: ColumnsByConsumeScene;
   /** The invoice types for which the company has verification enabled. */

@@ -108,7 +108,7 @@ function GroupBadge({ count }: { count: number }) {
   );
 }
 
-function StatusChip({ statusValue, statusColor }: OrderStatusProps) {
+export function StatusChip({ statusValue, statusColor }: OrderStatusProps) {
   if (!statusValue) return null;
   return (
     <View style={[styles.chip, { backgroundColor: statusColor.background }]}>

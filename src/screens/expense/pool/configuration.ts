@@ -1,10 +1,9 @@
 /** What the pool needs of the company's setup, of which the home screen has usually loaded a part. */
 import { ignoreFailure } from '@/common/promises';
 import { fetchExpenseGroup, getExpenseImportType } from '@/services/api/expenses';
-import { fetchOrderSourceLogo } from '@/services/api/orders';
 import { commonNeeds, loadMissing } from '@/services/setup/loadMissing';
 import { store } from '@/store';
-import { updateExpenseGroupAction, updateExpenseImportTypeAction, updateOrderSourceLogoAction } from '@/store/actions';
+import { updateExpenseGroupAction, updateExpenseImportTypeAction } from '@/store/actions';
 
 /** The entrances of both pools are kept, and each pool picks its own. */
 const loadEntrances = async () => updateExpenseImportTypeAction(await getExpenseImportType());
@@ -13,10 +12,9 @@ const loadEntrances = async () => updateExpenseImportTypeAction(await getExpense
 export async function loadMissingConfiguration(): Promise<void> {
   const config = store.getState().expenseReceiptConfigReducer;
   await loadMissing([
-    ...commonNeeds('accumulation_type', 'pay_method', 'expense_source', 'order_source', 'receipt_type'),
+    ...commonNeeds('accumulation_type', 'pay_method', 'expense_source', 'order_source', 'order_source_logo', 'receipt_type'),
     ...commonNeeds('menu_user', 'profile', 'invoice_type', 'global_header_types'),
     [config.expense_group, () => fetchExpenseGroup().then(updateExpenseGroupAction)],
-    [config.order_source_logo, () => fetchOrderSourceLogo().then(updateOrderSourceLogoAction)],
     [config.expense_import_type, loadEntrances],
   ]).catch(ignoreFailure);
 }

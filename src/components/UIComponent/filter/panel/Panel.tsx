@@ -25,6 +25,13 @@ export function Panel({ open, advanced, ...actions }: PanelProps) {
       ) : (
         <OneCondition item={open} {...actions} />
       )}
+      <PanelButtons onReset={() => panel.resetOpen()} onDone={confirm} />
+    </DropDown>
+  );
+}
+
+export function PanelButtons({ onReset, onDone }: { onReset: () => void; onDone: () => void }) {
+ return (
       <ClaimActionButton
         actions={[
           {
@@ -32,18 +39,17 @@ export function Panel({ open, advanced, ...actions }: PanelProps) {
             iconInfo: { source: 'FilterReset' },
             look: 'secondary',
             testID: 'FILTER_reset',
-            onPress: () => panel.resetOpen(),
+            onPress: onReset,
           },
           {
             title: t('button.done'),
             iconInfo: { source: 'FilterConfirm' },
             testID: 'FILTER_done',
-            onPress: confirm,
+            onPress: onDone,
           },
         ]}
       />
-    </DropDown>
-  );
+);
 }
 
 function OneCondition({ item, panel, onPressContent }: PanelActions & { item: FilterItem }) {

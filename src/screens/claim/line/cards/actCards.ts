@@ -2,7 +2,7 @@
 import type { ExpenseRecord, ReceiptRecord } from '@contract/expense';
 import { asRecords } from '@/common/json';
 import { unique } from '@/common/lists';
-import { getExpenseContainerProps } from '@/components/UIComponent/cards/expenseCards';
+import { readBindingParams } from '@/components/UIComponent/cards/bindingParams';
 import type { ExpenseBindingTypeEnum } from '@/components/UIComponent/expense/bindings';
 import { formatReceipts } from '@/components/UIComponent/expense/receipts';
 import { showReceipts } from '@/components/UIComponent/expense/showReceipts';
@@ -68,11 +68,8 @@ export function openExpense(screen: LineScreen): void {
 
 /** That screen hands the reloaded record back as the value of "expenses". */
 export function openExpenseBindings(screen: LineScreen, expense: ExpenseRecord, types: ExpenseBindingTypeEnum[]): void {
-  const { expense_id, receipt_amount, receipt_currency } = expense;
   screen.navigator.push('ExpenseBindingManager', {
-    ExpenseProps: { container: getExpenseContainerProps(expense), content: readExpenseContent(screen, expense) },
-    ExpenseId: expense_id,
-    AmountInfo: { receipt_amount, receipt_currency },
+    ...readBindingParams(expense, readExpenseContent(screen, expense)),
     AvailableBindingTypes: types,
     ViewOnlyFlag: !isLineChangable(screen),
     Root: screen.name,

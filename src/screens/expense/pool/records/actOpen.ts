@@ -1,8 +1,7 @@
 /** Opens a record in the screen that suits it. */
 import type { ExpenseRecord } from '@contract/expense';
 import { isYes, sameId } from '@/common/json';
-import { selectCardMasterData } from '@/components/UIComponent/cards/useCardMasterData';
-import { getExpenseContainerProps, getExpenseContentProps } from '@/components/UIComponent/cards/expenseCards';
+import { readBindingParams } from '@/components/UIComponent/cards/bindingParams';
 import type { ExpenseBindingTypeEnum } from '@/components/UIComponent/expense/bindings';
 import { isManual } from '@/components/UIComponent/expense/expenseTexts';
 import { formatReceipts } from '@/components/UIComponent/expense/receipts';
@@ -60,12 +59,8 @@ export function openBindings(
   AvailableBindingTypes: readonly ExpenseBindingTypeEnum[],
   flags: { ViewOnlyFlag: boolean; PendingInvoiceFlag?: boolean },
 ): void {
-  const { expense_id, receipt_amount, receipt_currency } = record;
-  const content = getExpenseContentProps(record, 'receipt_amount', selectCardMasterData(store.getState()));
   navigator.push('ExpenseBindingManager', {
-    ExpenseProps: { container: getExpenseContainerProps(record), content },
-    ExpenseId: expense_id,
-    AmountInfo: { receipt_amount, receipt_currency },
+    ...readBindingParams(record),
     AvailableBindingTypes,
     ...flags,
     Root,

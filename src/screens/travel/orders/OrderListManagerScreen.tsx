@@ -1,0 +1,77 @@
+import { useMemo, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { ClaimActionButton } from '@/components/UIComponent/BottomActionBar';
+import { getOrderItemDisplayProps } from '@/components/UIComponent/expense/orderCard';
+import { space } from '@/components/UIComponent/foundation';
+import { NoDataBackgroundView } from '@/components/UIComponent/kit/NoDataBackgroundView';
+import { PagedList } from '@/components/UIComponent/PagedList';
+import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
+import { t } from '@/i18n';
+import { pageOf } from '@/services/api/answers';
+import { fetchPagingOrderList } from '@/services/api/orders';
+import { usePagedList } from '@/services/lists/usePagedList';
+import { useNavigator, type ScreenProps } from '@/services/navigation';
+import { useAppSelector } from '@/store';
+import { SelectableCard } from '../SelectableCard';
+import { useListedSelection } from '../useListedSelection';
+import { OrderDetailContent } from './OrderDetailContent';
+import { openOrderPage } from './orderPage';
+import { OrderPickerFilter, type OrderConditions } from './OrderPickerFilter';
+import type { ListedOrder } from './readOrders';
+
+const PAGE_SIZE = 30;
+
+/** Picks orders for the binding screen, which saves the binding itself. */
+export function OrderListManagerScreen({ params: { Root, BindingOrderIds } }: ScreenProps<'OrderListManager'>) {
+  const navigator = useNavigator();
+  const logos = useAppSelector((state) => state.expenseReceiptConfigReducer.order_source_logo);
+  const [conditions, setConditions] = useState<OrderConditions>({});
+  // This list has no total: a full page says that there may be more, so its rows are sifted only afterwards.
+  const list = usePagedList({
+    query: conditions,
+    pageSize: PAGE_SIZE,
+    busyFor: ['reload', 'more'],
+    idOf: (order: ListedOrder) => order.order_id,
+    async fetchPage(query, page_num) {
+      const { rows } = pageOf(await fetchPagingOrderList({ page_size: PAGE_SIZE, page_num, ...query }), page_num);
+      return { rows: rows as ListedOrder[] };
+    },
+  });
+  const orders = useMemo(() => list.rows.filter(({ order_id }) => typeof order_id === 'string'), [list.rows]);
+  const selection = useListedSelection(orders, 'order_id', BindingOrderIds);
+
+  const renderOrder = ({ item: order }: { item: ListedOrder }) => (
+    <SelectableCard
+      disableMarginHorizontal
+      disableMarginVertical
+      label={order.order_id}
+      selected={selection.has(order.order_id)}
+      disable={BindingOrderIds?.includes(order.order_id)}
+      onPressSelect={() => selection.toggle(order.order_id)}
+      onPress={() => openOrderPage(navigator, order)}
+    >
+      <OrderDetailContent {...getOrderItemDisplayProps(order, logos)} />
+    </SelectableCard>
+  );
+
+  const handBack = () => navigator.handBack(Root, { selected_order_list: selection.records });
+  return (
+    <ScreenFrame>
+      <OrderPickerFilter onFilter={setConditions}>
+        <PagedList
+          list={list}
+          data={orders}
+          extraData={selection}
+          keyExtractor={({ order_id }) => order_id}
+          renderItem={renderOrder}
+          contentContainerStyle={styles.cards}
+          endText={orders.length >= 2 * PAGE_SIZE ? t('OrderList.NoMoreOrder') : undefined}
+          empty={<NoDataBackgroundView description={t('MSG.NoAvailableData')} backgroundColor="transparent" />}
+        />
+        <ClaimActionButton actions={[{ title: t('button.bind'), testID: 'OrderItem.import', onPress: handBack }]} />
+      </OrderPickerFilter>
+    </ScreenFrame>
+  );
+}
+
+const styles = StyleSheet.create({ cards: { paddingVertical: space.sm } });
