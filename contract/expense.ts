@@ -314,13 +314,13 @@ export interface ThirdPartyOrderRecord {
 }
 
 export interface OrderPlatform {
- source: string;
- title?: string;
+  source: string;
+  title?: string;
 }
 
 export interface OrderKind {
- source_type: string;
- title?: string;
+  source_type: string;
+  title?: string;
 }
 
 /** Name and logo of a booking platform, by platform code and then by source type. */

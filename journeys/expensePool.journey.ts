@@ -224,7 +224,7 @@ test('a pool of thousands pages, polls and filters without repeats or movement',
   const middle = await recordCards(app).evaluateAll(
     (all) => all.find((one) => Math.abs(one.getBoundingClientRect().y - 400) < 100)?.textContent,
   );
-  const inSight = recordCard(app, /Receipt \d{4}$/.exec(middle ?? '')?.[0] ?? 'No card is in sight');
+  const inSight = recordCard(app, /Receipt \d{4}/.exec(middle ?? '')?.[0] ?? 'No card is in sight');
   const before = await inSight.boundingBox();
   await expect(banner(app)).toBeHidden(RECOGNISED);
   await expect.poll(async () => (await inSight.boundingBox())?.y).toBeCloseTo(before?.y ?? NaN, 0);

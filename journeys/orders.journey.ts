@@ -13,7 +13,9 @@ test('orders are paged, filtered, sorted and read', async ({ app, server }) => {
     await app.page.mouse.wheel(0, 3000);
     await expect(app.text('No more document')).toBeInViewport({ timeout: 500 });
   }).toPass();
-  expect((await server.requests('myOrder')).map(({ body }) => body)).toEqual([1, 2, 3].map((page_num) => ({ page_size: 20, page_num })));
+  expect((await server.requests('myOrder')).map(({ body }) => body)).toEqual(
+    [1, 2, 3].map((page_num) => ({ page_size: 20, page_num })),
+  );
 
   await app.text('Order Status').click();
   await app.text('Tickets issued/Confirmed').click();
@@ -22,12 +24,14 @@ test('orders are paged, filtered, sorted and read', async ({ app, server }) => {
   await app.text('Sort').click();
   await app.text('By start date ascended').click();
   await app.page.getByText(/^(Save|Done|Confirm)$/).click();
-  await expect.poll(() => lastAsked('myOrder')).toEqual({
-    page_size: 20,
-    page_num: 1,
-    order_statuses: ['2', '5'],
-    orderBys: [{ alias: 'eo', field: 'start_date', type: 'asc' }],
-  });
+  await expect
+    .poll(() => lastAsked('myOrder'))
+    .toEqual({
+      page_size: 20,
+      page_num: 1,
+      order_statuses: ['2', '5'],
+      orderBys: [{ alias: 'eo', field: 'start_date', type: 'asc' }],
+    });
 
   await app.idle();
   await app.back();

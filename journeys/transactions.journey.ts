@@ -55,7 +55,10 @@ test('card transactions are searched, marked, forwarded and withdrawn', async ({
   await expect(app.id('TRANSACTION.bind')).toBeHidden();
 });
 
-test('an expense is matched and bound to the cent, and never over bindings that were not seen', async ({ app, server }) => {
+test('an expense is matched and bound to the cent, and never over bindings that were not seen', async ({
+  app,
+  server,
+}) => {
   const autoMatch = () => app.id('TRANSACTION_FLOW.auto').click();
   const bodies = async (path: string) => (await server.requests(path)).map(({ body }) => body);
   await app.open({ situation: 'cardTransactions' });
@@ -68,7 +71,10 @@ test('an expense is matched and bound to the cent, and never over bindings that 
   await app.id('LIST_retry').click();
   await autoMatch();
   await app.answerAlert('Cancel', 'All matching flow(s) is already imported');
-  await app.page.getByRole('button', { name: /^TransationFlow_delete/ }).last().click();
+  await app.page
+    .getByRole('button', { name: /^TransationFlow_delete/ })
+    .last()
+    .click();
   await expect(app.text('Remaining: 40.00')).toBeVisible();
 
   await app.id('TRANSACTION_FLOW.add').click();
@@ -85,13 +91,17 @@ test('an expense is matched and bound to the cent, and never over bindings that 
   await app.text('Order Status').click();
   await app.text('reserved').click();
   await app.id('FILTER_done').click();
-  await expect.poll(async () => (await server.requests('canBindRelation')).at(-1)?.query).toMatchObject({ order_status: '2', page_size: '30' });
+  await expect
+    .poll(async () => (await server.requests('canBindRelation')).at(-1)?.query)
+    .toMatchObject({ order_status: '2', page_size: '30' });
   await app.page.getByRole('checkbox', { name: 'OR50003' }).click();
   await app.id('OrderItem.import').click();
   await expect(app.text('Remaining: 13.50')).toBeVisible();
   await server.fault({ kind: 'refused', path: 'bindByExpenseId', message: 'The platform is busy.' });
   await app.id('TRANSACTION.bind').click();
-  await expect(app.alert).toContainText('Invoice amount: 100 (CNY) Total transaction amount: 100.00 Total order amount: 86.50');
+  await expect(app.alert).toContainText(
+    'Invoice amount: 100 (CNY) Total transaction amount: 100.00 Total order amount: 86.50',
+  );
   await app.answerAlert('Confirm');
   await app.answerAlert('Cancel', 'The platform is busy.');
   await app.id('TRANSACTION.bind').click();
@@ -110,7 +120,9 @@ test('an expense is matched and bound to the cent, and never over bindings that 
   await app.id('TRANSACTION.bind').click();
   await app.answerAlert('Confirm');
   await expect(app.id('Expense.ViewLink.1')).toBeVisible();
-  expect(await bodies(`${FLOWS}/binding`)).toEqual([{ transaction_flow_id_list: [expect.any(Number)], expense_id: expect.any(Number) }]);
+  expect(await bodies(`${FLOWS}/binding`)).toEqual([
+    { transaction_flow_id_list: [expect.any(Number)], expense_id: expect.any(Number) },
+  ]);
 });
 
 test('a line gets its expense back as it is bound now', async ({ app }) => {
@@ -158,5 +170,7 @@ test('tags are added, renamed, deleted and put on an expense', async ({ app, ser
   await app.id('EXPENSE_GROUP.update_grouping').click();
   await expect(app.id('Expense.ViewLink.0')).toBeVisible();
   await expect(app.text('Desk')).toBeVisible();
-  expect((await server.requests('updateExpenseByGroup'))[0]?.body).toEqual([{ expense_id: expect.any(Number), group_id: [774] }]);
+  expect((await server.requests('updateExpenseByGroup'))[0]?.body).toEqual([
+    { expense_id: expect.any(Number), group_id: [774] },
+  ]);
 });

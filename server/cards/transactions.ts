@@ -62,7 +62,8 @@ export function listFlows(asker: Asker, query: Fields): readonly Flow[] {
 export function presentFlow({ state, language }: Caller, flow: Flow): TransactionFlowRecord {
   const expense = expenseOf(state, flow);
   const document = state.documents.get(expense?.usedBy ?? 0);
-  const person = (id?: number) => (id ? { full_name: nameOf(id, language), employee_number: employeeNumber(id) } : undefined);
+  const person = (id?: number) =>
+    id ? { full_name: nameOf(id, language), employee_number: employeeNumber(id) } : undefined;
   return {
     ...flow,
     status: document ? FLOW_STATUS.inDocument : (flow.status ?? FLOW_STATUS.unused),
@@ -83,7 +84,8 @@ function among(flows: readonly Flow[], ids: unknown): Flow[] {
 }
 
 export function markFlows(asker: Asker, ids: unknown, status: unknown): void {
-  if (status !== FLOW_STATUS.private && status !== FLOW_STATUS.unused) throw badRequest('There is no such mark.', '没有该标记。');
+  if (status !== FLOW_STATUS.private && status !== FLOW_STATUS.unused)
+    throw badRequest('There is no such mark.', '没有该标记。');
   for (const flow of among((status === FLOW_STATUS.private ? unused : privateOnes)(asker), ids)) flow.status = status;
 }
 

@@ -44,7 +44,8 @@ it('card transactions, orders and tags are their holder’s alone, and back one 
 
 it('a serial is handed over only by its holder, and only until it is claimed', async () => {
   const { alice, david } = await openCompany('serials');
-  const serialsOf = (client: Client, type: string) => rows<TransSerialRecord>(client, 'productapi/transSerial/byUser/v1', { type });
+  const serialsOf = (client: Client, type: string) =>
+    rows<TransSerialRecord>(client, 'productapi/transSerial/byUser/v1', { type });
   const transfer = (client: Client, serial: TransSerialRecord | undefined) =>
     client.body('PUT', 'productapi/transSerial/transfer', [{ serial_id: serial?.serial_id, user_list: [USER.david] }]);
   const [open] = await serialsOf(alice, 'delivering');

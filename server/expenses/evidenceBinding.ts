@@ -38,7 +38,9 @@ const candidates = <Item>(asker: Asker, kind: Evidence<Item>, { expense_id }: Ex
 
 /** One record, or else two, that come to the expense's amount in its currency. */
 export function propose<Item>(asker: Asker, kind: Evidence<Item>, expense: Expense): Held<Item>[] {
-  const records = candidates(asker, kind, expense).filter((record) => kind.moneyOf(record).currency === currencyOf(expense));
+  const records = candidates(asker, kind, expense).filter(
+    (record) => kind.moneyOf(record).currency === currencyOf(expense),
+  );
   const byAmount = new Map(records.toReversed().map((record) => [kind.moneyOf(record).amount, record]));
   const whole = byAmount.get(amountOf(expense));
   if (whole) return [whole];

@@ -73,7 +73,9 @@ export function presentExpense(caller: Caller, expense: Expense): ExpenseRecord 
     receipts: JSON.stringify(receipts),
     auto_itemize: flag(items),
     items: items && JSON.stringify(items),
-    group_id_list: activeTags({ ...caller, userId: holder }).filter(({ id }) => expense.groups.includes(id)).map(({ id, name }) => ({ id, name })),
+    group_id_list: activeTags({ ...caller, userId: holder })
+      .filter(({ id }) => expense.groups.includes(id))
+      .map(({ id, name }) => ({ id, name })),
     order_count: boundTo(expense_id, caller.state.evidence.orders).length,
     transaction_flow_count: boundTo(expense_id, caller.state.evidence.cardTransactions).length,
     document_id: document?.document_id,

@@ -37,7 +37,10 @@ export function addTag(caller: Caller, name: unknown): void {
 export function changeTag(caller: Caller, { group_id, group_name, enabled_flag }: Fields): void {
   const tag = tagsOf(caller).find(({ id }) => id === numberOf(group_id));
   if (!tag) throw notFound();
-  keep(caller, enabled_flag === 'N' ? { ...tag, enabled_flag } : { ...tag, name: freeName(caller, group_name, tag.id) });
+  keep(
+    caller,
+    enabled_flag === 'N' ? { ...tag, enabled_flag } : { ...tag, name: freeName(caller, group_name, tag.id) },
+  );
 }
 
 /** All of them or none. */
@@ -46,7 +49,9 @@ export function tagExpenses(caller: Caller, entries: readonly Fields[]): void {
   const changes = entries.flatMap(({ expense_id, group_id }) =>
     findExpenses(caller, expense_id).map((expense) => ({ expense, groups: idsOf(group_id) })),
   );
-  if (changes.some(({ expense, groups }) => expense.holder !== caller.userId || groups.some((id) => !known.includes(id)))) {
+  if (
+    changes.some(({ expense, groups }) => expense.holder !== caller.userId || groups.some((id) => !known.includes(id)))
+  ) {
     throw forbidden();
   }
   for (const { expense, groups } of changes) expense.groups = groups;

@@ -18,7 +18,10 @@ export const platforms = bilingual((say) => [
   {
     source: 'travel_desk',
     title: say('Travel Desk', '商旅预订'),
-    kinds: { flight: say('Flight', '机票'), train: say('Train', '火车'), hotel: say('Hotel', '酒店') } as Record<string, string>,
+    kinds: { flight: say('Flight', '机票'), train: say('Train', '火车'), hotel: say('Hotel', '酒店') } as Record<
+      string,
+      string
+    >,
   },
   {
     source: 'city_go',
@@ -40,7 +43,10 @@ const FILTERS: Filters<Order> = {
   repayment_status: oneOf((order) => order.repayment_status),
 };
 
-const SORTS = { start_date: (order: Order) => order.start_date ?? 0, order_date: (order: Order) => order.order_date ?? 0 };
+const SORTS = {
+  start_date: (order: Order) => order.start_date ?? 0,
+  order_date: (order: Order) => order.order_date ?? 0,
+};
 
 const own = (asker: Asker, repayments = false) =>
   heldBy(asker, asker.state.evidence.orders).filter((order) => Boolean(order.repayment_status) === repayments);

@@ -20,7 +20,10 @@ export function orderPage(caller: Caller, asker: Asker, { orderId, source, trans
     [say('Order', '订单号'), order.order_id],
     [say('Platform', '平台'), platform?.title],
     [say('Ordered on', '下单日期'), order.order_date && fiscalDay(order.order_date)],
-    [platform?.kinds[order.source_type ?? ''], legs ?? order.hotel_name ?? order.meal_restaurant_name ?? order.location_to],
+    [
+      platform?.kinds[order.source_type ?? ''],
+      legs ?? order.hotel_name ?? order.meal_restaurant_name ?? order.location_to,
+    ],
     [say('For', '使用人'), order.passengers?.join(', ')],
     [say('Amount', '金额'), `${order.currency} ${formatAmount(order.amount ?? 0)}`],
     [say('Paid by', '支付方式'), transfer_person_pay_flag === 'Y' && say('Yourself', '个人支付')],

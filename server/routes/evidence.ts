@@ -1,5 +1,12 @@
 /** Card transactions and orders. */
-import { CARD_TRANSACTIONS, forwardFlows, listFlows, markFlows, presentFlow, withdrawFlows } from '../cards/transactions';
+import {
+  CARD_TRANSACTIONS,
+  forwardFlows,
+  listFlows,
+  markFlows,
+  presentFlow,
+  withdrawFlows,
+} from '../cards/transactions';
 import { boundTo } from '../expenses/evidence';
 import type { Evidence } from '../expenses/evidenceBinding';
 import { bindableExpense, propose, rebind } from '../expenses/evidenceBinding';
@@ -21,11 +28,23 @@ function bound<Item>(c: Call, kind: Evidence<Item>) {
 
 const askedExpense = (c: Call) => bindableExpense(c.var, c.req.query('expense_id'));
 
-const flows = (c: Call, rows: ReturnType<typeof listFlows>) => done(c, rows.map((flow) => presentFlow(c.var, flow)));
+const flows = (c: Call, rows: ReturnType<typeof listFlows>) =>
+  done(
+    c,
+    rows.map((flow) => presentFlow(c.var, flow)),
+  );
 
-const orderPage = (c: Call, rows: readonly object[], query = c.var.body) => done(c, paged(rows, query, (row) => row));
+const orderPage = (c: Call, rows: readonly object[], query = c.var.body) =>
+  done(
+    c,
+    paged(rows, query, (row) => row),
+  );
 
-const sourceList = (c: Call) => done(c, platforms[c.var.language].map(({ source, title }) => ({ source, title })));
+const sourceList = (c: Call) =>
+  done(
+    c,
+    platforms[c.var.language].map(({ source, title }) => ({ source, title })),
+  );
 
 function logos(c: Call) {
   const logo = `${serverRoot(c)}demo/files/${SAMPLE.platformLogo}`;
@@ -36,7 +55,12 @@ function logos(c: Call) {
 }
 
 export const evidenceRoutes = routes()
-  .post(`${FLOWS}/query`, (c) => done(c, paged(listFlows(c.var, c.var.body), c.var.body, (flow) => presentFlow(c.var, flow))))
+  .post(`${FLOWS}/query`, (c) =>
+    done(
+      c,
+      paged(listFlows(c.var, c.var.body), c.var.body, (flow) => presentFlow(c.var, flow)),
+    ),
+  )
   .get(`${FLOWS}/findOneByExpenseId`, (c) => flows(c, bound(c, CARD_TRANSACTIONS)))
   .get(`${FLOWS}/autoBinding`, (c) => flows(c, propose(c.var, CARD_TRANSACTIONS, askedExpense(c))))
   .post(`${FLOWS}/binding`, (c) => {
@@ -62,13 +86,21 @@ export const evidenceRoutes = routes()
   .get(`${THIRD}/order/findByExpenseId`, (c) => done(c, bound(c, ORDERS)))
   .get(`${THIRD}/orderRelation/autoByExpenseId`, (c) => done(c, propose(c.var, ORDERS, askedExpense(c))))
   .post(`${THIRD}/orderRelation/bindByExpenseId`, (c) => {
-    rebind(c.var, ORDERS, askedExpense(c), recordsOf(c.var.json).map(({ order_id }) => order_id));
+    rebind(
+      c.var,
+      ORDERS,
+      askedExpense(c),
+      recordsOf(c.var.json).map(({ order_id }) => order_id),
+    );
     return done(c);
   })
   .get(`${THIRD}/source/listUsed`, sourceList)
   .get(`${THIRD}/button/bindExpense/findSourceList`, sourceList)
   .post(`${THIRD}/sourceType/bySource`, (c) => {
     const asked = platforms[c.var.language].filter(({ source }) => valuesOf(c.var.json).includes(source));
-    return done(c, asked.flatMap(({ kinds }) => Object.entries(kinds).map(([source_type, title]) => ({ source_type, title }))));
+    return done(
+      c,
+      asked.flatMap(({ kinds }) => Object.entries(kinds).map(([source_type, title]) => ({ source_type, title }))),
+    );
   })
   .get(`${DESK}/third/common/source/logo`, (c) => done(c, Object.fromEntries(logos(c))));

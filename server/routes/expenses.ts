@@ -1,10 +1,4 @@
-import {
-  captureEntrances,
-  columnsByScene,
-  invoiceTypeSettings,
-  RECEIPT,
-  receiptTypes,
-} from '../company/receiptTypes';
+import { captureEntrances, columnsByScene, invoiceTypeSettings, RECEIPT, receiptTypes } from '../company/receiptTypes';
 import { deleteExpenses, forward, giveBack, merge, takeBack } from '../expenses/actions';
 import { moveRecognitionOn } from '../expenses/capture';
 import { findExpenses } from '../expenses/holding';
@@ -15,7 +9,7 @@ import { addTag, changeTag, tagExpenses, tagsOf } from '../expenses/tags';
 import type { Call, Caller } from '../http/call';
 import { DESK, done, MINI, paged, PRODUCT, routes } from '../http/call';
 import type { Fields } from '../http/input';
-import { fieldsOf, numberOf, parsed , recordsOf } from '../http/input';
+import { fieldsOf, numberOf, parsed, recordsOf } from '../http/input';
 import { badRequest, forbidden } from '../http/refusal';
 
 /** The counters ask for pages of one; only a first page of the list itself is a look at the pool. */

@@ -72,7 +72,14 @@ export function pageRoutes(sessions: Sessions) {
       c.html(hashRouted({ 'route/route': routePage(c.var.say), 'route/route-trip-record': tripPage })),
     )
     .get('/webpages/place-search', (c) => c.html(placeSearchPage(c.var.say)))
-    .get('/webpages/index.html', (c) => c.html(hashRouted({'budget-situation/index': budgetLoader(c.var.say), 'travel-order-detail/travel-order-detail': loadingPage('', '/pages/order')})))
+    .get('/webpages/index.html', (c) =>
+      c.html(
+        hashRouted({
+          'budget-situation/index': budgetLoader(c.var.say),
+          'travel-order-detail/travel-order-detail': loadingPage('', '/pages/order'),
+        }),
+      ),
+    )
     .post('/pages/order', async (c) => {
       const query = await c.req.parseBody();
       return c.html(orderPage(c.var, askerWith(c, query['token']), query));

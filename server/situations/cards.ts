@@ -13,7 +13,12 @@ import { as, draft, line, putOnHomePage, receipt, submitted } from './stage';
 
 const RATES: Record<string, number> = { [COMPANY_CURRENCY]: 1, USD: 7.1, EUR: 7.8 };
 
-function charge(state: State, merchant_name: string, amount: number, more: Partial<Held<TransactionFlowRecord>> = {}): void {
+function charge(
+  state: State,
+  merchant_name: string,
+  amount: number,
+  more: Partial<Held<TransactionFlowRecord>> = {},
+): void {
   const index = state.evidence.cardTransactions.length;
   const days = 2 + ((index * 7) % 50);
   const { transaction_currency = COMPANY_CURRENCY } = more;
@@ -64,7 +69,8 @@ function arrangeCards(state: State): void {
   charge(state, 'Airport Parking', 45, { submit_user: USER.david });
   chargeMany(state, 41);
   for (const merchant of ['Cinema', 'Bookshop']) charge(state, merchant, 68, { status: FLOW_STATUS.private });
-  for (const merchant of ['Print Shop', 'Courier']) charge(state, merchant, 92, { submit_user: USER.alice, user_id: USER.david });
+  for (const merchant of ['Print Shop', 'Courier'])
+    charge(state, merchant, 92, { submit_user: USER.alice, user_id: USER.david });
 
   function claimed(shop_name: string, amount: number) {
     const { expense_id } = receipt(alice, amount, { shop_name });

@@ -12,12 +12,19 @@ const [SHANGHAI, BEIJING] = [{ city_code: 'Shanghai' }, { city_code: 'Beijing' }
 
 function kindsOfOrder(day: number): ThirdPartyOrderRecord[] {
   const journey = (source_type: string, leg: object) => {
-    const legs = [{ dep_city_name: 'Shanghai', arr_city_name: 'Beijing', dep_date_time: `${fiscalDay(day)} 09:00`, ...leg }];
+    const legs = [
+      { dep_city_name: 'Shanghai', arr_city_name: 'Beijing', dep_date_time: `${fiscalDay(day)} 09:00`, ...leg },
+    ];
     return { source: 'travel_desk', source_type, trip: legs, trips: legs };
   };
   const ride = { location_from: 'Capital Airport T3', location_to: '18 River Road' };
   return [
-    journey('flight', { air_company: 'Demo Air ', flight_no: 'HB1502', dep_airport: 'Hongqiao', arr_airport: 'Capital' }),
+    journey('flight', {
+      air_company: 'Demo Air ',
+      flight_no: 'HB1502',
+      dep_airport: 'Hongqiao',
+      arr_airport: 'Capital',
+    }),
     {
       source: 'travel_desk',
       source_type: 'hotel',
@@ -36,7 +43,12 @@ function kindsOfOrder(day: number): ThirdPartyOrderRecord[] {
       mileage: 28.5,
       transfer_person_pay_flag: 'Y',
     },
-    journey('train', { train_no: 'G17', train_class_name: 'Second Class', dep_station_name: 'Hongqiao', arr_station_name: 'Beijing South' }),
+    journey('train', {
+      train_no: 'G17',
+      train_class_name: 'Second Class',
+      dep_station_name: 'Hongqiao',
+      arr_station_name: 'Beijing South',
+    }),
     {
       source: 'city_go',
       source_type: 'meal',
@@ -72,7 +84,11 @@ export function orderSome(state: State): void {
   for (const amount of [1260, 1166, 86.5]) order(state, amount);
   for (const repayment_status of [1, 2, 3]) {
     const numbers = { request_num: `TRQ0${repayment_status}`, claim_num: `TRV0${repayment_status}` };
-    order(state, 120 * repayment_status, { ...numbers, repayment_status, passing_cities_vo: [{ city_code: 'Nanjing' }] });
+    order(state, 120 * repayment_status, {
+      ...numbers,
+      repayment_status,
+      passing_cities_vo: [{ city_code: 'Nanjing' }],
+    });
   }
 }
 

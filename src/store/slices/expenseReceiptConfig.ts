@@ -1,7 +1,14 @@
 /** How the company has set up expenses and receipts. */
 import type { ColumnsByConsumeScene, ExpenseGroup, ExpenseImportType } from '@contract/api/expenses';
 import type { Maybe, UnknownRecord } from '@contract/base';
-import type { ExpenseSource, InvoiceTypeSetting, OrderKind, OrderPlatform, OrderSourceLogoTable, ReceiptType } from '@contract/expense';
+import type {
+  ExpenseSource,
+  InvoiceTypeSetting,
+  OrderKind,
+  OrderPlatform,
+  OrderSourceLogoTable,
+  ReceiptType,
+} from '@contract/expense';
 import { defineSlice } from '../defineSlice';
 import { indexBy } from '../keyedList';
 

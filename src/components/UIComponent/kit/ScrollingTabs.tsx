@@ -13,7 +13,11 @@ interface ScrollingTabsProps<Entry> {
 }
 
 /** Names every section of a page, and keeps the current one in the middle. */
-export function ScrollingTabs<Entry extends { key: string; title?: string }>({ entries, chosen, onPick }: ScrollingTabsProps<Entry>) {
+export function ScrollingTabs<Entry extends { key: string; title?: string }>({
+  entries,
+  chosen,
+  onPick,
+}: ScrollingTabsProps<Entry>) {
   const current = (entries.find(({ key }) => key === chosen) ?? entries[0])?.key;
   const { primary } = useTheme().theme;
   const { width } = useWindowDimensions();

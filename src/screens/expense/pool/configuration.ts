@@ -12,7 +12,14 @@ const loadEntrances = async () => updateExpenseImportTypeAction(await getExpense
 export async function loadMissingConfiguration(): Promise<void> {
   const config = store.getState().expenseReceiptConfigReducer;
   await loadMissing([
-    ...commonNeeds('accumulation_type', 'pay_method', 'expense_source', 'order_source', 'order_source_logo', 'receipt_type'),
+    ...commonNeeds(
+      'accumulation_type',
+      'pay_method',
+      'expense_source',
+      'order_source',
+      'order_source_logo',
+      'receipt_type',
+    ),
     ...commonNeeds('menu_user', 'profile', 'invoice_type', 'global_header_types'),
     [config.expense_group, () => fetchExpenseGroup().then(updateExpenseGroupAction)],
     [config.expense_import_type, loadEntrances],

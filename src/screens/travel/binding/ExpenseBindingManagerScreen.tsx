@@ -2,7 +2,11 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Id } from '@contract/base';
 import { ClaimActionButton } from '@/components/UIComponent/BottomActionBar';
-import { getClaimLineDefaultContontainProps, type LineContainerProps, type LineContentProps } from '@/components/UIComponent/cards/cardProps';
+import {
+  getClaimLineDefaultContontainProps,
+  type LineContainerProps,
+  type LineContentProps,
+} from '@/components/UIComponent/cards/cardProps';
 import { ClaimLineContainer } from '@/components/UIComponent/cards/ClaimLineContainer';
 import { ClaimLineInfoContent } from '@/components/UIComponent/cards/ClaimLineInfoContent';
 import { ClaimSectionHeader } from '@/components/UIComponent/cells/ClaimSectionHeader';
@@ -44,10 +48,20 @@ export function ExpenseBindingManagerScreen({ params }: ScreenProps<'ExpenseBind
   });
 
   const flowCards = flows.items.map((flow) => (
-    <FlowCard key={flow.id_val} {...removable(flow.id_val, () => flows.remove(flow))} flow={flow} testID={`TransationFlowDetail_${flow.id_val}`} />
+    <FlowCard
+      key={flow.id_val}
+      {...removable(flow.id_val, () => flows.remove(flow))}
+      flow={flow}
+      testID={`TransationFlowDetail_${flow.id_val}`}
+    />
   ));
   const orderCards = orders.items.map((order) => (
-    <ClaimLineContainer key={order.order_id} {...removable(order.order_id, () => orders.remove(order))} testID={`Order_${order.order_id}`} onPress={() => openOrderPage(navigator, order)}>
+    <ClaimLineContainer
+      key={order.order_id}
+      {...removable(order.order_id, () => orders.remove(order))}
+      testID={`Order_${order.order_id}`}
+      onPress={() => openOrderPage(navigator, order)}
+    >
       <OrderDetailContent {...getOrderItemDisplayProps(order, logos)} />
     </ClaimLineContainer>
   ));
@@ -72,9 +86,15 @@ export function ExpenseBindingManagerScreen({ params }: ScreenProps<'ExpenseBind
   const sections = [
     { key: 'expense_detail', title: t('claim.ExpenseRecord'), content: expenseCard },
     ...sectionOf(flows, flowCards, () =>
-      navigator.push('TransactionFlowManager', { ...PICKING, BindingFlowIds: flows.ids, expenseCurrency: AmountInfo?.receipt_currency }),
+      navigator.push('TransactionFlowManager', {
+        ...PICKING,
+        BindingFlowIds: flows.ids,
+        expenseCurrency: AmountInfo?.receipt_currency,
+      }),
     ),
-    ...sectionOf(orders, orderCards, () => navigator.push('OrderListManager', { ...PICKING, BindingOrderIds: orders.ids })),
+    ...sectionOf(orders, orderCards, () =>
+      navigator.push('OrderListManager', { ...PICKING, BindingOrderIds: orders.ids }),
+    ),
   ];
 
   const available = [flows, orders].filter(({ isAvailable }) => isAvailable);
@@ -97,7 +117,10 @@ function SectionHead({ bound, isViewOnly, onAdd }: { bound: Bound; isViewOnly: b
   const { load, controls } = bound;
   const isKnown = load.status === 'ready';
   const button = { look: 'card', disable: !isKnown } as const;
-  const sums = { description: bound.summary, extraInfo: { info: bound.balance, color: isViewOnly ? ink.soft : ink.danger } };
+  const sums = {
+    description: bound.summary,
+    extraInfo: { info: bound.balance, color: isViewOnly ? ink.soft : ink.danger },
+  };
   return (
     <>
       <ClaimSectionHeader title={bound.title} {...(isKnown && sums)} />

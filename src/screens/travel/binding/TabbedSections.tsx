@@ -14,7 +14,8 @@ export function TabbedSections({ sections }: { sections: readonly Section[] }) {
   const heights = useRef(new Map<string, number>());
   const offset = useRef(0);
   const [current, setCurrent] = useState(0);
-  const topOf = (index: number) => sections.slice(0, index).reduce((top, { key }) => top + (heights.current.get(key) ?? 0), 0);
+  const topOf = (index: number) =>
+    sections.slice(0, index).reduce((top, { key }) => top + (heights.current.get(key) ?? 0), 0);
 
   function jumpTo(index: number) {
     setCurrent(index);
@@ -22,7 +23,10 @@ export function TabbedSections({ sections }: { sections: readonly Section[] }) {
   }
 
   function follow({ contentOffset: { y } }: NativeScrollEvent) {
-    const atTop = Math.max(0, sections.findLastIndex((_section, index) => topOf(index) <= y + 1));
+    const atTop = Math.max(
+      0,
+      sections.findLastIndex((_section, index) => topOf(index) <= y + 1),
+    );
     const isDownwards = y >= offset.current;
     offset.current = y;
     // A picked tab stays while the page moves towards it: a short last section never reaches the top.
@@ -31,7 +35,13 @@ export function TabbedSections({ sections }: { sections: readonly Section[] }) {
 
   return (
     <>
-      {sections.length > 2 && <ScrollingTabs entries={sections} chosen={sections[current]?.key} onPick={(section) => jumpTo(sections.indexOf(section))} />}
+      {sections.length > 2 && (
+        <ScrollingTabs
+          entries={sections}
+          chosen={sections[current]?.key}
+          onPick={(section) => jumpTo(sections.indexOf(section))}
+        />
+      )}
       <ScrollView ref={page} scrollEventThrottle={50} onScroll={({ nativeEvent }) => follow(nativeEvent)}>
         {sections.map(({ key, content }) => (
           <View key={key} onLayout={({ nativeEvent }) => heights.current.set(key, nativeEvent.layout.height)}>

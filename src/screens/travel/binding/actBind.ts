@@ -18,7 +18,8 @@ async function returnToOpener(navigator: Navigator, { Root, ExpenseId }: Params)
   }
   const [expense] = await withBusy(fetchRemoteExpense(ExpenseId));
   if (!expense) _HandleError_(t('MSG.NoAvailableData'));
-  else if (navigator.isFocused()) navigator.handBack(Root, columnAnswer({ application_column_name: 'expenses' }, expense));
+  else if (navigator.isFocused())
+    navigator.handBack(Root, columnAnswer({ application_column_name: 'expenses' }, expense));
 }
 
 /** Sends the kinds that have changed, one after the other. `available` are those that this expense is offered. */

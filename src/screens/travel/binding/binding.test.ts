@@ -6,7 +6,11 @@ import { describeExpense, differ, readBalance } from './readBinding';
 translations.setLanguage('en_US');
 
 const flows = (...amounts: number[]) =>
-  amounts.map((transaction_amount) => ({ id_val: transaction_amount, transaction_amount, transaction_currency: 'CNY' }));
+  amounts.map((transaction_amount) => ({
+    id_val: transaction_amount,
+    transaction_amount,
+    transaction_currency: 'CNY',
+  }));
 
 it.each([
   [100, flows(60, 40), ''],
@@ -21,7 +25,10 @@ it.each([
 });
 
 it('leaves out orders in another currency without a word', () => {
-  const orders = [{ amount: 30, currency: 'CNY' }, { amount: 70, currency: 'USD' }];
+  const orders = [
+    { amount: 30, currency: 'CNY' },
+    { amount: 70, currency: 'USD' },
+  ];
   expect(readBalance(ORDERS, orders, { receipt_amount: 100, receipt_currency: 'CNY' })).toBe('Remaining: 70.00');
 });
 

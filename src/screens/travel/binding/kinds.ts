@@ -2,10 +2,18 @@
 import type { Id, Maybe } from '@contract/base';
 import type { ThirdPartyOrderRecord, TransactionFlowRecord } from '@contract/expense';
 import { isPresent } from '@/common/json';
-import { ExpenseBindingTypeEnum, generateOrderListSummary, generateTransactionFlowSummary } from '@/components/UIComponent/expense/bindings';
+import {
+  ExpenseBindingTypeEnum,
+  generateOrderListSummary,
+  generateTransactionFlowSummary,
+} from '@/components/UIComponent/expense/bindings';
 import { t, type TextKey } from '@/i18n';
 import { bindOrderList, fetchAutoBindingOrderList, fetchExpenseOrderList } from '@/services/api/orders';
-import { bindTransactionFlow, fetchAutoBindingTransactionFlow, fetchExpenseTransactionFlow } from '@/services/api/transactions';
+import {
+  bindTransactionFlow,
+  fetchAutoBindingTransactionFlow,
+  fetchExpenseTransactionFlow,
+} from '@/services/api/transactions';
 
 export interface BindingKind<Item> {
   type: ExpenseBindingTypeEnum;

@@ -8,7 +8,11 @@ import type { BindingKind } from './kinds';
 export type AmountInfo = NonNullable<ScreenParams<'ExpenseBindingManager'>['AmountInfo']>;
 
 /** Records in another currency than the expense's don't count. */
-export function totalOf<Item>(kind: BindingKind<Item>, items: readonly Item[], { receipt_currency }: AmountInfo): number {
+export function totalOf<Item>(
+  kind: BindingKind<Item>,
+  items: readonly Item[],
+  { receipt_currency }: AmountInfo,
+): number {
   const counted = items.map(kind.moneyOf).filter(({ currency }) => currency === receipt_currency);
   return roundAmount(sumMoney(counted.map(({ amount }) => amount)));
 }
@@ -21,11 +25,17 @@ export function readBalance<Item>(kind: BindingKind<Item>, items: readonly Item[
   }
   const left = subtractMoney(receipt_amount, totalOf(kind, items, expense));
   if (left === 0) return '';
-  return withLabel(t(left > 0 ? 'TransactionFlow.Remaining' : 'TransactionFlow.Exceed'), getAmountFormat(Math.abs(left)));
+  return withLabel(
+    t(left > 0 ? 'TransactionFlow.Remaining' : 'TransactionFlow.Exceed'),
+    getAmountFormat(Math.abs(left)),
+  );
 }
 
 export function describeExpense({ receipt_amount, receipt_currency }: AmountInfo): string {
-  return t('Expsnse.Binding.Summary', { receipt_amount: toDecimal(receipt_amount).toFixed(), receipt_currency: receipt_currency ?? '' });
+  return t('Expsnse.Binding.Summary', {
+    receipt_amount: toDecimal(receipt_amount).toFixed(),
+    receipt_currency: receipt_currency ?? '',
+  });
 }
 
 export function holdsAll<Item>({ idOf }: BindingKind<Item>, items: readonly Item[], wanted: readonly Item[]): boolean {

@@ -31,7 +31,8 @@ export function useBound<Item>(kind: BindingKind<Item>, params: ScreenParams<'Ex
     const proposals = await withBusy(kind.fetchProposals(ExpenseId), t('HUD.Processing'));
     if (proposals.length === 0) return _HandleError_(t(kind.texts.noMatch));
     if (holdsAll(kind, items, proposals)) return _HandleError_(t(kind.texts.allImported));
-    if (items.length === 0 || (await confirm({ title: t(kind.texts.replace), destructive: true }))) setEdited(proposals);
+    if (items.length === 0 || (await confirm({ title: t(kind.texts.replace), destructive: true })))
+      setEdited(proposals);
   }
 
   return {
@@ -51,7 +52,8 @@ export function useBound<Item>(kind: BindingKind<Item>, params: ScreenParams<'Ex
     add(added: readonly Item[] = []) {
       if (added.length > 0) setEdited(uniqueBy([...added, ...items], kind.idOf));
     },
-    remove: (gone: Item) => setEdited((before = stored) => before.filter((item) => kind.idOf(item) !== kind.idOf(gone))),
+    remove: (gone: Item) =>
+      setEdited((before = stored) => before.filter((item) => kind.idOf(item) !== kind.idOf(gone))),
     bind(expenseId: number) {
       setSent(true);
       return kind.bind(expenseId, items);

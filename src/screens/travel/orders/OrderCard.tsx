@@ -12,10 +12,24 @@ import { useAppSelector } from '@/store';
 import { OrderIcon, orderStyles, SmallLines } from './OrderParts';
 
 /** A card of the order lists. */
-export function OrderCard({ item, action, type }: { item: ThirdPartyOrderRecord; action: () => unknown; type: OrderCardMode }) {
+export function OrderCard({
+  item,
+  action,
+  type,
+}: {
+  item: ThirdPartyOrderRecord;
+  action: () => unknown;
+  type: OrderCardMode;
+}) {
   const logos = useAppSelector((state) => state.expenseReceiptConfigReducer.order_source_logo);
   return (
-    <Touchable role="link" pressedOpacity={0.9} testID={`Show_order_detail_${item.order_id}`} onPress={action} style={[styles.card, SystemStyle.DefaultShadow]}>
+    <Touchable
+      role="link"
+      pressedOpacity={0.9}
+      testID={`Show_order_detail_${item.order_id}`}
+      onPress={action}
+      style={[styles.card, SystemStyle.DefaultShadow]}
+    >
       <OrderContentView {...getOrderItemDisplayPropsNew(item, logos, type)} />
     </Touchable>
   );
@@ -75,7 +89,20 @@ function OrderContentView(order: ThirdPartyOrderRecord & OrderCardProps) {
 }
 
 const styles = StyleSheet.create({
-  card: { gap: space.sm, marginHorizontal: space.md, marginTop: space.md, padding: space.md, borderRadius: radius.lg, backgroundColor: surface.card },
+  card: {
+    gap: space.sm,
+    marginHorizontal: space.md,
+    marginTop: space.md,
+    padding: space.md,
+    borderRadius: radius.lg,
+    backgroundColor: surface.card,
+  },
   passengers: { padding: space.xs, paddingLeft: space.sm, borderRadius: radius.md, backgroundColor: surface.page },
-  names: { flex: 1, paddingHorizontal: space.sm, paddingVertical: space.xxs, borderRadius: radius.sm, backgroundColor: surface.card },
+  names: {
+    flex: 1,
+    paddingHorizontal: space.sm,
+    paddingVertical: space.xxs,
+    borderRadius: radius.sm,
+    backgroundColor: surface.card,
+  },
 });

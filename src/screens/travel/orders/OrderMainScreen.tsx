@@ -14,7 +14,7 @@ import { usePagedList } from '@/services/lists/usePagedList';
 import { useLoad } from '@/services/loading/useLoad';
 import { useNavigator, type ScreenProps } from '@/services/navigation';
 import { store } from '@/store';
-import { useListFilter } from '../useListFilter';
+import { useListFilter } from '@/components/UIComponent/filter/useListFilter';
 import { useSortPreference } from '../useSortPreference';
 import { OrderCard } from './OrderCard';
 import { openOrderPage } from './orderPage';
@@ -43,7 +43,8 @@ export function OrderMainScreen({ params }: ScreenProps<'OrderMain'>) {
     pageSize: PAGE_SIZE,
     busyFor: ['reload', 'more'],
     idOf: keyOf,
-    fetchPage: async (query, page_num) => pageOf(await fetchOrders({ page_size: PAGE_SIZE, page_num, ...query }), page_num),
+    fetchPage: async (query, page_num) =>
+      pageOf(await fetchOrders({ page_size: PAGE_SIZE, page_num, ...query }), page_num),
   });
 
   return (
@@ -54,7 +55,11 @@ export function OrderMainScreen({ params }: ScreenProps<'OrderMain'>) {
           data={list.rows}
           keyExtractor={keyOf}
           renderItem={({ item }) => (
-            <OrderCard item={item} type={isRepayment ? 'repayment' : 'common'} action={() => openOrderPage(navigator, item, { tellsPayer: true })} />
+            <OrderCard
+              item={item}
+              type={isRepayment ? 'repayment' : 'common'}
+              action={() => openOrderPage(navigator, item, { tellsPayer: true })}
+            />
           )}
           contentContainerStyle={styles.cards}
           endText={list.rows.length > 2 * PAGE_SIZE ? t('claim.MyDocument.NoMoreDocument') : undefined}

@@ -8,7 +8,9 @@ import { CellStyles } from '@/components/UIComponent/kit/styles';
 export function OrderIcon({ logo, iconUrl }: Pick<OrderCardProps, 'logo' | 'iconUrl'>) {
   const [brokenLogo, setBrokenLogo] = useState<string>();
   if (!logo || logo === brokenLogo) return <Icon name={iconUrl} size={32} />;
-  return <Image aria-hidden source={{ uri: logo }} onError={() => setBrokenLogo(logo)} style={CellStyles.ContentIcon} />;
+  return (
+    <Image aria-hidden source={{ uri: logo }} onError={() => setBrokenLogo(logo)} style={CellStyles.ContentIcon} />
+  );
 }
 
 /** An empty one keeps its height. */

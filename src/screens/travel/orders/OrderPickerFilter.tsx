@@ -19,7 +19,8 @@ export interface OrderConditions {
 const STATUSES = ['0', '1', '2', '3', '4', '5', '6', '7'];
 
 /** The texts of flights speak of tickets for these two. */
-const statusText = (code: string) => findText(`OrderStatus.${code === '1' || code === '2' ? 'hotel' : 'flight'}.${code}`);
+const statusText = (code: string) =>
+  findText(`OrderStatus.${code === '1' || code === '2' ? 'hotel' : 'flight'}.${code}`);
 
 function conditionsOf(values: FilterResult, openIndex: number | undefined): FilterItem[] {
   const texts = Object.fromEntries(STATUSES.map((code) => [code, statusText(code)]));
@@ -35,7 +36,13 @@ function conditionsOf(values: FilterResult, openIndex: number | undefined): Filt
 }
 
 /** Status and order date, over the list. They take effect when their panel closes. */
-export function OrderPickerFilter({ onFilter, children }: { onFilter: (conditions: OrderConditions) => void; children: ReactNode }) {
+export function OrderPickerFilter({
+  onFilter,
+  children,
+}: {
+  onFilter: (conditions: OrderConditions) => void;
+  children: ReactNode;
+}) {
   const [values, setValues] = useState<FilterResult>({});
   const [openIndex, setOpenIndex] = useState<number>();
   const conditions = conditionsOf(values, openIndex);
@@ -49,7 +56,11 @@ export function OrderPickerFilter({ onFilter, children }: { onFilter: (condition
   function close() {
     const { order_status, order_date } = values;
     setOpenIndex(undefined);
-    onFilter({ order_status: order_status?.selected?.map(Number)[0], order_date_from: order_date?.start, order_date_to: order_date?.end });
+    onFilter({
+      order_status: order_status?.selected?.map(Number)[0],
+      order_date_from: order_date?.start,
+      order_date_to: order_date?.end,
+    });
   }
 
   const panel = open && (

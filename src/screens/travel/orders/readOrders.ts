@@ -2,9 +2,17 @@
 import type { OrderKind, OrderPlatform, ThirdPartyOrderRecord } from '@contract/expense';
 import { asText } from '@/common/json';
 import { generateFilterColums } from '@/components/UIComponent/filter/columns/arrangeColumns';
-import { ConditionTypeEnum, filterColumn, type FilterColumn } from '@/components/UIComponent/filter/columns/filterColumn';
+import {
+  ConditionTypeEnum,
+  filterColumn,
+  type FilterColumn,
+} from '@/components/UIComponent/filter/columns/filterColumn';
 import type { SelectionItem } from '@/components/UIComponent/filter/conditions/SelectionItem';
-import { getSelectionRouteParam, type PickerItem, type SelectionRouteParam } from '@/components/UIComponent/filter/selectionRoute';
+import {
+  getSelectionRouteParam,
+  type PickerItem,
+  type SelectionRouteParam,
+} from '@/components/UIComponent/filter/selectionRoute';
 import { t } from '@/i18n';
 
 export type ListedOrder = ThirdPartyOrderRecord & { order_id: string };
@@ -39,7 +47,10 @@ function itemsOf(type: string | undefined, platforms: Platforms): PickerItem[] |
     case 'order_statuses':
       return (['2', '3', '4', '5', '6'] as const).map((value) => ({ value, title: t(`OrderStatus.status_${value}`) }));
     case 'order_sources':
-      return platforms.order_source_platform.map(({ source: value, title }) => ({ value, title: `${title ?? ''}(${value})` }));
+      return platforms.order_source_platform.map(({ source: value, title }) => ({
+        value,
+        title: `${title ?? ''}(${value})`,
+      }));
     case 'repayment_status':
       return ([1, 2, 3] as const).map((value) => ({ value, title: t(`OrederRepaymentStatus.${value}`) }));
     default:

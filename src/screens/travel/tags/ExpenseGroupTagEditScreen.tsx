@@ -26,7 +26,9 @@ export function ExpenseGroupTagEditScreen({ params }: ScreenProps<'ExpenseGroupT
   const navigator = useNavigator();
   const { primary } = useTheme().action.positive;
   const tags = useAppSelector((state) => state.expenseReceiptConfigReducer.expense_group);
-  const [picked, setPicked] = useState<ReadonlySet<number>>(() => new Set(params.selected.flatMap((id) => asNumber(id) ?? [])));
+  const [picked, setPicked] = useState<ReadonlySet<number>>(
+    () => new Set(params.selected.flatMap((id) => asNumber(id) ?? [])),
+  );
   const [editing, setEditing] = useState<{ marked?: ExpenseGroup }>();
   const isEditing = editing !== undefined && tags.length > 0;
   const renamedId = useRef<number>(undefined);
@@ -34,14 +36,20 @@ export function ExpenseGroupTagEditScreen({ params }: ScreenProps<'ExpenseGroupT
   useHostEvent('ValueChange', ({ pop_text_input: answer }) => {
     if (!answer?.input_text) return;
     if (answer.name === ADD) showFailureOf(nameTag(navigator, answer.input_text));
-    else if (answer.name === RENAME && renamedId.current !== undefined) showFailureOf(nameTag(navigator, answer.input_text, renamedId.current));
+    else if (answer.name === RENAME && renamedId.current !== undefined)
+      showFailureOf(nameTag(navigator, answer.input_text, renamedId.current));
   });
 
   const add = () => _ShowNativePicker_(null, ADD, 'pop_text_input', { title: t('button.add'), required_flag: 'Y' });
 
   function rename(tag: ExpenseGroup) {
     renamedId.current = tag.id;
-    _ShowNativePicker_(null, RENAME, 'pop_text_input', { ...tag, title: t('button.edit'), required_flag: 'Y', input_text: tag.name });
+    _ShowNativePicker_(null, RENAME, 'pop_text_input', {
+      ...tag,
+      title: t('button.edit'),
+      required_flag: 'Y',
+      input_text: tag.name,
+    });
   }
 
   async function remove(tag: ExpenseGroup) {
@@ -53,16 +61,30 @@ export function ExpenseGroupTagEditScreen({ params }: ScreenProps<'ExpenseGroupT
   function renderTag({ item: tag }: { item: ExpenseGroup }) {
     const isActive = isYes(tag.enabled_flag);
     const selected = isEditing ? editing.marked?.id === tag.id : picked.has(tag.id);
-    const toggle = () => (isEditing ? setEditing(selected ? {} : { marked: tag }) : setPicked((ids) => toggledSet(ids, tag.id)));
+    const toggle = () =>
+      isEditing ? setEditing(selected ? {} : { marked: tag }) : setPicked((ids) => toggledSet(ids, tag.id));
     return (
       // A deleted tag can be taken off the expenses, but not put on.
-      <SelectableCard label={tag.name} selected={selected} disable={!isActive} onPressSelect={toggle} onPress={() => (isActive || selected) && toggle()}>
+      <SelectableCard
+        label={tag.name}
+        selected={selected}
+        disable={!isActive}
+        onPressSelect={toggle}
+        onPress={() => (isActive || selected) && toggle()}
+      >
         <View style={styles.tag}>
           <Text color={isActive ? ink.strong : ink.muted} style={styles.name}>
             {tag.name}
           </Text>
           {isEditing && (
-            <IconButton name="BottomActionEdit" size={18} color={primary} label={`${t('button.edit')} ${tag.name}`} onPress={() => rename(tag)} style={styles.edit} />
+            <IconButton
+              name="BottomActionEdit"
+              size={18}
+              color={primary}
+              label={`${t('button.edit')} ${tag.name}`}
+              onPress={() => rename(tag)}
+              style={styles.edit}
+            />
           )}
         </View>
       </SelectableCard>
@@ -73,7 +95,9 @@ export function ExpenseGroupTagEditScreen({ params }: ScreenProps<'ExpenseGroupT
     if (isEditing) {
       const { marked } = editing;
       const onPress = () => marked && remove(marked);
-      return { actions: [{ title: t('button.delete'), positive: false, disable: !marked, testID: MAIN_BUTTON, onPress }] };
+      return {
+        actions: [{ title: t('button.delete'), positive: false, disable: !marked, testID: MAIN_BUTTON, onPress }],
+      };
     }
     const onPress = () => tagExpenses(navigator, params.expenseIds, [...picked]);
     return {
@@ -83,7 +107,11 @@ export function ExpenseGroupTagEditScreen({ params }: ScreenProps<'ExpenseGroupT
   }
 
   const modeSwitch = tags.length > 0 && (
-    <HeaderButton title={t(isEditing ? 'button.cancel' : 'button.edit')} testID="EXPENSE_GROUP.switch_editing" onPress={() => setEditing(isEditing ? undefined : {})} />
+    <HeaderButton
+      title={t(isEditing ? 'button.cancel' : 'button.edit')}
+      testID="EXPENSE_GROUP.switch_editing"
+      onPress={() => setEditing(isEditing ? undefined : {})}
+    />
   );
   return (
     <ScreenFrame headerRight={modeSwitch}>
@@ -92,7 +120,9 @@ export function ExpenseGroupTagEditScreen({ params }: ScreenProps<'ExpenseGroupT
         keyExtractor={({ id }) => String(id)}
         renderItem={renderTag}
         contentContainerStyle={styles.tags}
-        ListEmptyComponent={<NoDataBackgroundView description={t('MSG.NoAvailableData')} backgroundColor="transparent" />}
+        ListEmptyComponent={
+          <NoDataBackgroundView description={t('MSG.NoAvailableData')} backgroundColor="transparent" />
+        }
       />
       <ClaimActionButton {...bottomBar()} />
     </ScreenFrame>

@@ -1,7 +1,12 @@
 /** Changes to the user's tags, and to the tags of expenses. */
 import type { ExpenseGroup } from '@contract/api/expenses';
 import { t } from '@/i18n';
-import { addExpenseGroup, fetchExpenseGroup, updateExpenseGroup, uploadExpenseGroupInfo } from '@/services/api/expenses';
+import {
+  addExpenseGroup,
+  fetchExpenseGroup,
+  updateExpenseGroup,
+  uploadExpenseGroupInfo,
+} from '@/services/api/expenses';
 import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import type { Navigator } from '@/services/navigation';
@@ -22,7 +27,8 @@ async function changeTags(navigator: Navigator, sending: Sending<unknown, never>
 /** Without an id, it is a new tag. */
 export function nameTag(navigator: Navigator, text: string, group_id?: number): Promise<boolean> {
   const group_name = text.slice(0, LONGEST_NAME);
-  const request = () => (group_id === undefined ? addExpenseGroup(group_name) : updateExpenseGroup({ group_id, group_name }));
+  const request = () =>
+    group_id === undefined ? addExpenseGroup(group_name) : updateExpenseGroup({ group_id, group_name });
   return changeTags(navigator, { busy: t('HUD.Sending'), request });
 }
 
@@ -35,7 +41,11 @@ export function deleteTag(navigator: Navigator, { id }: ExpenseGroup): Promise<b
 }
 
 /** Replaces the tags of every one of the expenses. */
-export async function tagExpenses(navigator: Navigator, expenseIds: readonly number[], group_id: readonly number[]): Promise<void> {
+export async function tagExpenses(
+  navigator: Navigator,
+  expenseIds: readonly number[],
+  group_id: readonly number[],
+): Promise<void> {
   if (expenseIds.length === 0) return;
   const request = () => uploadExpenseGroupInfo(expenseIds.map((expense_id) => ({ expense_id, group_id })));
   const { done } = await send(navigator, { busy: t('HUD.Loading'), request });

@@ -15,11 +15,18 @@ import { usePagedList } from '@/services/lists/usePagedList';
 import { useSelection } from '@/services/lists/useSelection';
 import { useHandBack, useNavigator, type ScreenParams } from '@/services/navigation';
 import { useAppSelector, useTheme } from '@/store';
-import { useListFilter } from '../useListFilter';
+import { useListFilter } from '@/components/UIComponent/filter/useListFilter';
 import { useSortPreference } from '../useSortPreference';
 import { FLOW_STATUS, forward, importIntoExpense, mark, openBinding, withdraw } from './actFlows';
 import { FlowCard } from './FlowCard';
-import { flowFilterColumns, isListedFlow, readDocumentLine, readFlowQuery, type FlowTab, type ListedFlow } from './readFlows';
+import {
+  flowFilterColumns,
+  isListedFlow,
+  readDocumentLine,
+  readFlowQuery,
+  type FlowTab,
+  type ListedFlow,
+} from './readFlows';
 
 const PAGE_SIZE = 20;
 
@@ -38,7 +45,10 @@ export function FlowList({ tab, params }: { tab: FlowTab; params: ScreenParams<'
     busyFor: ['reload', 'more'],
     idOf: (flow: ListedFlow) => flow.id_val,
     async fetchPage(query, page_num) {
-      const { rows, total } = pageOf(await fetchPagingTransactionFlow({ page_size: PAGE_SIZE, page_num, ...query }), page_num);
+      const { rows, total } = pageOf(
+        await fetchPagingTransactionFlow({ page_size: PAGE_SIZE, page_num, ...query }),
+        page_num,
+      );
       return { rows: rows.filter(isListedFlow), total };
     },
   });
@@ -55,7 +65,11 @@ export function FlowList({ tab, params }: { tab: FlowTab; params: ScreenParams<'
     const { id_val, expense_id } = flow;
     if (tab === 'giving') {
       const onPress = () => withdraw(navigator, flow).then(refreshIf);
-      return { extraActions: [{ name: t('button.withdraw'), theme: negative, testID: `TransactionFlow.withdraw.${index}`, onPress }] };
+      return {
+        extraActions: [
+          { name: t('button.withdraw'), theme: negative, testID: `TransactionFlow.withdraw.${index}`, onPress },
+        ],
+      };
     }
     if (tab === 'used') {
       const chip = { name: t('TransactionFlow.BindingDetail'), testID: `TransactionFlow.binding.${index}` };
@@ -89,7 +103,13 @@ export function FlowList({ tab, params }: { tab: FlowTab; params: ScreenParams<'
     return {
       actions: [params.ExpenseImportFlag ? importing : marking(t('button.obsolete'), FLOW_STATUS.private)],
       extraActions: [
-        { title: t('button.forward'), iconInfo: { source: 'ExpenseForward' }, disable, testID: 'EXPENSE.forward', onPress: () => forward(navigator, records) },
+        {
+          title: t('button.forward'),
+          iconInfo: { source: 'ExpenseForward' },
+          disable,
+          testID: 'EXPENSE.forward',
+          onPress: () => forward(navigator, records),
+        },
       ],
     };
   }

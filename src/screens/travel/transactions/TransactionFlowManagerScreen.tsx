@@ -38,10 +38,20 @@ export function TransactionFlowManagerScreen({ params }: ScreenProps<'Transactio
   }
 
   const menu = isPicking && (
-    <SwitchMenu choices={params.ExpenseImportFlag ? IMPORT_TABS : TABS} current={tab} titleOf={titleOf} onPick={pick} onClose={() => setPicking(false)} />
+    <SwitchMenu
+      choices={params.ExpenseImportFlag ? IMPORT_TABS : TABS}
+      current={tab}
+      titleOf={titleOf}
+      onPick={pick}
+      onClose={() => setPicking(false)}
+    />
   );
   return (
-    <ScreenFrame headerTitle={<NavigationSwitchControl title={titleOf(tab)} open={isPicking} onPress={() => setPicking(!isPicking)} />}>
+    <ScreenFrame
+      headerTitle={
+        <NavigationSwitchControl title={titleOf(tab)} open={isPicking} onPress={() => setPicking(!isPicking)} />
+      }
+    >
       <Coverable cover={menu}>
         <FlowList key={picks} tab={tab} params={params} />
       </Coverable>

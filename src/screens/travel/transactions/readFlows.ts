@@ -5,7 +5,11 @@ import { joinTexts } from '@/common/format';
 import { isPresent } from '@/common/json';
 import { getTransactionFlowExtraInfo } from '@/components/UIComponent/expense/bindings';
 import { generateFilterColums } from '@/components/UIComponent/filter/columns/arrangeColumns';
-import { ConditionTypeEnum, filterColumn, type FilterColumn } from '@/components/UIComponent/filter/columns/filterColumn';
+import {
+  ConditionTypeEnum,
+  filterColumn,
+  type FilterColumn,
+} from '@/components/UIComponent/filter/columns/filterColumn';
 import type { FilterRequestFields } from '@/components/UIComponent/filter/requestFields';
 import { findText, t } from '@/i18n';
 
@@ -34,7 +38,11 @@ export function flowFilterColumns(): FilterColumn[] {
 
 export function readFlowQuery(tab: FlowTab, fields: FilterRequestFields, sortBy: unknown) {
   const byDate = sortBy === TransactionFlowSortBy.DateDesc;
-  return { tab_name: TAB_NAMES[tab], ...fields, ...(byDate && { sorts: [{ field: 'transaction_date', order: 'desc' }] }) };
+  return {
+    tab_name: TAB_NAMES[tab],
+    ...fields,
+    ...(byDate && { sorts: [{ field: 'transaction_date', order: 'desc' }] }),
+  };
 }
 
 /** The document that uses the transaction, and how it stands. */
@@ -52,7 +60,11 @@ export function getFlowItemProps(flow: TransactionFlowRecord) {
     num: flow.sequence_number,
     date: flow.transaction_date,
     header: findText(`TransactionType.${flow.transaction_type}`),
-    transAmount: { name: t('CustomColumn.transaction_amount'), prefix: flow.transaction_currency, value: flow.transaction_amount },
+    transAmount: {
+      name: t('CustomColumn.transaction_amount'),
+      prefix: flow.transaction_currency,
+      value: flow.transaction_amount,
+    },
     posAmount: { name: t('CustomColumn.pos_amount'), prefix: flow.pos_currency, value: flow.pos_amount },
     extraInfo: getTransactionFlowExtraInfo(flow),
   };

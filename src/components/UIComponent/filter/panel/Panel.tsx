@@ -31,25 +31,25 @@ export function Panel({ open, advanced, ...actions }: PanelProps) {
 }
 
 export function PanelButtons({ onReset, onDone }: { onReset: () => void; onDone: () => void }) {
- return (
-      <ClaimActionButton
-        actions={[
-          {
-            title: t('button.reset'),
-            iconInfo: { source: 'FilterReset' },
-            look: 'secondary',
-            testID: 'FILTER_reset',
-            onPress: onReset,
-          },
-          {
-            title: t('button.done'),
-            iconInfo: { source: 'FilterConfirm' },
-            testID: 'FILTER_done',
-            onPress: onDone,
-          },
-        ]}
-      />
-);
+  return (
+    <ClaimActionButton
+      actions={[
+        {
+          title: t('button.reset'),
+          iconInfo: { source: 'FilterReset' },
+          look: 'secondary',
+          testID: 'FILTER_reset',
+          onPress: onReset,
+        },
+        {
+          title: t('button.done'),
+          iconInfo: { source: 'FilterConfirm' },
+          testID: 'FILTER_done',
+          onPress: onDone,
+        },
+      ]}
+    />
+  );
 }
 
 function OneCondition({ item, panel, onPressContent }: PanelActions & { item: FilterItem }) {
