@@ -50,6 +50,9 @@ test('card transactions are searched, marked, forwarded and withdrawn', async ({
 
   await show('used');
   await expect(app.page.getByText(/^EXP\d+ \| In Approval$/).first()).toBeVisible();
+  await app.text('Florist').click();
+  await expect(app.text('Holder English name')).toBeVisible();
+  await app.back();
   await app.id('TransactionFlow.binding.0').click();
   await expect(app.text('Count: 1, transaction summary: CNY 180.00')).toBeVisible();
   await expect(app.id('TRANSACTION.bind')).toBeHidden();

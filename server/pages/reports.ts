@@ -1,6 +1,5 @@
 /** What an approver can look up about the document in hand. */
 import { subtract } from '@engines/document/decimal';
-import { html } from 'hono/html';
 import { findingsOn, presentFindings } from '../approval/findings';
 import { budgetOf } from '../documents/budgets';
 import type { StoredDocument } from '../documents/document';

@@ -3,15 +3,11 @@ import type { ClaimLine } from '@contract/claim';
 import { accountOf } from '../company/accounts';
 import { TYPE } from '../company/documentTypes';
 import { LEDGER } from '../company/ledgers';
-import { LINE } from '../company/lineTypes';
-import { COMPANY_CURRENCY } from '../company/organisation';
-import { USER } from '../company/people';
 import { ledgerIdOf } from '../ledgers/ledger';
 import type { State } from '../state';
-import { daysAgo } from '../values';
 import { publish } from './serials';
 import type { Situations } from './situation';
-import { aged, approved, as, draft, line, receipt, submitted } from './stage';
+import { aged, approved, as, draft, line, submitted } from './stage';
 import { drive, driveLine } from './trips';
 
 const PAPER_CRANE = 2001;
