@@ -10,8 +10,9 @@ import type { StoredDocument } from './document';
 export const takesDeliveries = (status: string) =>
   !(['completed', 'closed', 'cancelled'] satisfies ClaimStatus[]).some((ended) => ended === status);
 
-function newDelivery(typeId: unknown, delivery_num: string): Delivery {
-  if (findType(typeId)?.delivery_flag !== 'Y') throw forbidden();
+const hasPaper = (typeId: unknown) => findType(typeId)?.delivery_flag === 'Y';
+
+function newDelivery(delivery_num: string): Delivery {
   if (!new RegExp(deliverySetup.delivery_num_validation_condition).test(delivery_num))
     throw badRequest(`"${delivery_num}" is no delivery number.`, `“${delivery_num}”不是有效的投递单号。`);
   return { delivery_num, link_type: deliverySetup.link_type, delivery_status: 'pending', creation_date: Date.now() };
@@ -22,12 +23,12 @@ const isReceived = ({ delivery_status }: Delivery) => delivery_status === 'recei
 /** An upload says which numbers there are. How far each has come is the company's to know. */
 export function uploadedDeliveries(sent: ClaimHeader, stored: ClaimHeader = {}): Delivery[] | undefined {
   const held = stored.deliveries ?? undefined;
-  if (!sent.deliveries) return held;
+  if (!sent.deliveries || !hasPaper(sent.header_type_id)) return held;
   const numbers = [...recordsOf(sent.deliveries), ...(held ?? []).filter(isReceived)].map(({ delivery_num }) =>
     textOf(delivery_num),
   );
   return distinct(numbers).map(
-    (number) => held?.find(({ delivery_num }) => delivery_num === number) ?? newDelivery(sent.header_type_id, number),
+    (number) => held?.find(({ delivery_num }) => delivery_num === number) ?? newDelivery(number),
   );
 }
 
@@ -36,7 +37,8 @@ export function addDelivery({ content, status, header_type_id }: StoredDocument,
   const held = content.deliveries ?? [];
   if (held.some(({ delivery_num }) => delivery_num === number))
     throw badRequest('The document has this delivery number already.', '单据已有该投递单号。');
-  const added = newDelivery(header_type_id, number);
+  if (!hasPaper(header_type_id)) throw forbidden();
+  const added = newDelivery(number);
   content.deliveries = [...held, { ...added, delivery_status: 'delivered', delivered_date: added.creation_date }];
 }
 

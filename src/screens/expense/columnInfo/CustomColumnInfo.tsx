@@ -13,6 +13,7 @@ import type { ScreenProps } from '@/services/navigation';
 const TEXT_PREFIXES = new Map([
   ['transaction_bank', 'TransactionBank'],
   ['transaction_type', 'TransactionType'],
+  ['standard_ledger_book_status', 'Ledger.Status'],
 ]);
 
 function displayOf(column: ColumnDefinition, value: unknown, texts: DisplayTexts): string {

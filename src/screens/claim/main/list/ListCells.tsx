@@ -1,14 +1,11 @@
 import { memo, type ComponentType } from 'react';
-import { StyleSheet } from 'react-native';
 import { shallowEqual } from 'react-redux';
 import { ClaimActionButton } from '@/components/UIComponent/BottomActionBar';
 import { ClaimSectionHeader } from '@/components/UIComponent/cells/ClaimSectionHeader';
-import { ink, space, Text } from '@/components/UIComponent/foundation';
 import { t } from '@/i18n';
 import { useScreenChanges } from '../screen/hooks';
 import type { CellProps, Cells, Row } from '../screen/types';
 import { switchSectionDescription } from './actList';
-import type { NotBuiltRow } from './notBuiltRows';
 import { readButtons, type ButtonsRow, type HeadingRow } from './readRows';
 
 const FOLD_TITLES = {
@@ -42,17 +39,7 @@ function ButtonsCell({ row, screen }: CellProps<ButtonsRow>) {
   return <ClaimActionButton {...readButtons(screen, row.entry)} inline />;
 }
 
-function NotBuiltCell() {
-  return (
-    <Text color={ink.soft} style={styles.notBuilt}>
-      {t('NotBuilt.message')}
-    </Text>
-  );
-}
-
-const ownCells = { section_heading: HeadingCell, add_new: ButtonsCell, not_built: NotBuiltCell } satisfies Cells<
-  HeadingRow | ButtonsRow | NotBuiltRow
->;
+const ownCells = { section_heading: HeadingCell, add_new: ButtonsCell } satisfies Cells<HeadingRow | ButtonsRow>;
 
 function RowCell({ row, screen }: CellProps<Row>) {
   const cells = [{ cells: ownCells }, ...screen.rooms].find((room) => room.cells && row.kind in room.cells)?.cells;
@@ -63,7 +50,3 @@ function RowCell({ row, screen }: CellProps<Row>) {
 }
 
 export const ClaimCell = memo(RowCell, (before, after) => shallowEqual(before.row, after.row));
-
-const styles = StyleSheet.create({
-  notBuilt: { paddingHorizontal: space.lg, paddingVertical: space.md },
-});
