@@ -71,7 +71,7 @@ test('the New tab loads the document types itself when the start could not', asy
   await app.idle();
   await app.id('HOME.New').click();
   await expect(app.text('Leave Request').last()).toBeVisible();
-  await app.id('SearchBarInput').fill('supp');
+  await app.id('SearchBarInput').fill('supplier inv');
   await expect(app.page.getByLabel(/^HEADER_TYPE_/)).toHaveText(['Supplier Invoice']);
 });
 

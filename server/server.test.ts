@@ -75,7 +75,8 @@ it.each(listSituations())('$name holds only documents that are complete and add 
       serial_id: undefined,
       trip_record_id: undefined,
     }));
-    const recomputed = await alice.submit({ ...seeded, claim_line: lines, original_output_invoice: undefined });
+    const anew = { ...seeded, claim_line: lines, original_output_invoice: undefined, deliveries: undefined };
+    const recomputed = await alice.submit(anew);
     expect(recomputed.formula_description).toEqual(seeded.formula_description);
   }
 });
