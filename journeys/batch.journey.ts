@@ -114,7 +114,7 @@ test('filtered assets and a new person become lines, and a batch that is left ad
 
   await addBatch('Assets', HANDOVER_BLOCK.assets);
   await asset(801).click();
-  await app.id('FILTER_type_id').click();
+  await app.text('Asset Type').click();
   await app.id('asset_type-|-802').click();
   await app.id('PickerBottomAction_confirm').last().click();
   await expect(asset(801)).toBeHidden();
@@ -133,7 +133,7 @@ test('filtered assets and a new person become lines, and a batch that is left ad
   await app.id('create_external_person').click();
   await app.id('COLUMN_text_full_name').fill('Sam Rivers');
   await app.button('Save').click();
-  await expect(app.page.getByRole('checkbox', { name: 'Sam Rivers' })).toBeChecked();
+  await expect(app.page.getByRole('checkbox').filter({ hasText: 'Sam Rivers' })).toBeChecked();
   await app.id('CustomBatchPicker_edit').click();
   await app.page.getByRole('textbox', { name: 'Comments' }).fill('At the stand');
   await app.id('LINE_DETAIL_done').click();
