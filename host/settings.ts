@@ -6,8 +6,15 @@ export const LANGUAGES = {
   es_ES: 'Español',
 } as const;
 
-/** What a host hands over as the company's colours. The standard theme hands over nothing. */
+/** What a host hands over as the company's colours. The first meets WCAG AA throughout; "standard" hands over nothing. */
 export const THEMES: Record<string, object | undefined> = {
+  ocean: {
+    theme: { primary: '#0F66D0', secondary: '#EEF5FF' },
+    action: {
+      positive: { primary: '#0F66D0', secondary: '#EAF4FF', disable: '#A8CBF5', disable_secondary: '#F2F8FF' },
+      negative: { primary: '#5F6680', secondary: '#F4F4F8', disable: '#C8CAD4', disable_secondary: '#F4F4F8' },
+    },
+  },
   standard: undefined,
   // The pale shades that the client works out by itself turn grey for a colour this dark.
   forest: {
@@ -39,6 +46,10 @@ export interface PhoneSettings {
   bridge: 'on' | 'off';
   /** The user's answer when the client asks for a permission. */
   permissions: 'granted' | 'denied';
+  /** In percent of the usual size. */
+  textSize: '100' | '130' | '200';
+  /** Whether the client is told that one is on. The reading itself is left to the desktop's own. */
+  screenReader: 'on' | 'off';
 }
 
 export type SignInSettings = Partial<Pick<PhoneSettings, 'user' | 'actingFor'>>;
@@ -47,11 +58,13 @@ const DEFAULTS: PhoneSettings = {
   user: 'alice',
   actingFor: '',
   lang: 'en_US',
-  theme: 'standard',
+  theme: 'ocean',
   platform: 'android',
   companies: 'one',
   bridge: 'on',
   permissions: 'granted',
+  textSize: '100',
+  screenReader: 'off',
 };
 
 export function readSettings(search: string): PhoneSettings {

@@ -73,6 +73,8 @@ function Phone({ settings, restart }: Props) {
       <Choice<string> label="Language" options={LANGUAGES} {...setting('lang')} />
       <Choice label="Platform" options={{ android: 'Android', ios: 'iPhone' }} {...setting('platform')} />
       <Choice label="Theme" options={optionsOf(Object.keys(THEMES))} {...setting('theme')} />
+      <Choice label="Text size" options={{ '100': '100%', '130': '130%', '200': '200%' }} {...setting('textSize')} />
+      <Choice label="Screen reader" options={{ off: 'off', on: 'on' }} {...setting('screenReader')} />
       <Choice label="Permissions" options={{ granted: 'granted', denied: 'denied' }} {...setting('permissions')} />
       <Choice label="Company switch" options={{ one: 'off', several: 'on' }} {...setting('companies')} />
       <Choice label="Assistant bridge" options={{ on: 'on', off: 'off' }} {...setting('bridge')} />

@@ -1,5 +1,4 @@
 /** What the client gets when it imports "react-native" here: the browser's components, and a phone's system. */
-import { TextInput } from 'react-native-web';
 import { actionHandler } from './actionHandler';
 import { noted } from './calls';
 import { EXTERNAL_FILES_DIR } from './files';
@@ -12,7 +11,8 @@ export { NativeEventEmitter } from './events';
 export { Image } from './Image';
 export { Keyboard } from './keyboard';
 export { KeyboardAvoidingView } from './KeyboardAvoidingView';
-export { Linking, PermissionsAndroid, Platform, ToastAndroid } from './system';
+export { AccessibilityInfo, Linking, PermissionsAndroid, Platform, ToastAndroid } from './system';
+export { PixelRatio, Text, TextInput, useWindowDimensions } from './Text';
 export { requireNativeComponent } from './views';
 
 export const NativeModules = {
@@ -22,9 +22,6 @@ export const NativeModules = {
   Analytics: noted({ logEvent() {} }),
   FileSystemAndroid: { EXTERNAL_FILES_DIR },
 };
-
-// The browser's text input knows this function only by its former name.
-Object.assign(TextInput.State, { currentlyFocusedInput: () => TextInput.State.currentlyFocusedField() });
 
 /** On a phone this rides on the keyboard. The browser's stand-in would draw it in the middle of the page. */
 export const InputAccessoryView = () => null;

@@ -10,6 +10,13 @@ export const Platform = {
     choices[[settings.platform, 'native'].find((name) => name in choices) ?? 'default'],
 };
 
+/** A browser always claims to have a screen reader. This phone has one when its settings say so. */
+export const AccessibilityInfo = {
+  isScreenReaderEnabled: async () => settings.screenReader === 'on',
+  addEventListener: () => ({ remove() {} }),
+  ...noted({ announceForAccessibility(_text: string) {} }),
+};
+
 export const ToastAndroid = {
   // Here the lengths are seconds.
   SHORT: 2,

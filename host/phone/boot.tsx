@@ -14,6 +14,7 @@ import { hud, toast } from '../ui/notices';
 import { Overlay } from '../ui/Overlay';
 import { messageOf } from '../ui/useTask';
 import { changeWhereabouts } from '../whereabouts';
+import { loadFont } from './font';
 import { reopen, reopenings, settings, signIn } from './session';
 import { SignedOut } from './SignedOut';
 import '../ui/host.css';
@@ -30,6 +31,7 @@ export async function boot(open: (launch: LaunchProps) => ReactNode | Promise<Re
   page.dataset['platform'] = settings.platform;
   page.style.setProperty('--accent', getMergedTheme(THEMES[settings.theme]).theme.primary);
   Object.defineProperties(navigator, { geolocation: { value: geolocation }, language: { value: page.lang } });
+  await loadFont();
   await AsyncStorage.setItem('pelpel_bridge_flag', settings.bridge === 'on' ? 'Y' : 'N');
 
   createRoot(document.body.appendChild(document.createElement('div'))).render(<Overlay />);

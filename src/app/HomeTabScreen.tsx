@@ -6,12 +6,13 @@ import {
   type ParamListBase,
 } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
-import { useLayoutEffect } from 'react';
+import { useLayoutEffect, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Colors } from '@/common/theme';
 import { font, Icon, ink, radius } from '@/components/UIComponent/foundation';
 import { t } from '@/i18n';
+import { screenReader } from '@/services/host/screenReader';
 import { useTheme } from '@/store';
 import { getHomeHeaderLeft, getHomeHeaderRight, getHomeHeaderTitle, useAuthCompanyFlag } from './homeHeader';
 import { RegisteredScreen } from './RegisteredScreen';
@@ -24,7 +25,8 @@ function tab(
   id: string,
   tabBarIcon: BottomTabNavigationOptions['tabBarIcon'],
 ): BottomTabNavigationOptions {
-  return { tabBarLabel: title, tabBarButtonTestID: id, tabBarAccessibilityLabel: id, tabBarIcon };
+  const label = screenReader.isOn() ? title : id;
+  return { tabBarLabel: title, tabBarButtonTestID: id, tabBarAccessibilityLabel: label, tabBarIcon };
 }
 
 /** The three tabs. They share the stack's header, which follows the focused one. */
@@ -36,6 +38,7 @@ export function HomeTabScreen() {
   const { theme } = useTheme();
   const AuthCompanyFlag = useAuthCompanyFlag();
   const { bottom } = useSafeAreaInsets();
+  useSyncExternalStore(screenReader.subscribe, screenReader.isOn);
 
   useLayoutEffect(() => {
     navigation.setOptions({
@@ -51,6 +54,7 @@ export function HomeTabScreen() {
         headerShown: false,
         tabBarActiveTintColor: theme.primary,
         tabBarInactiveTintColor: ink.muted,
+        tabBarAllowFontScaling: false,
         tabBarLabelStyle: font.caption,
         tabBarStyle: { height: tabBarHeight + bottom },
       }}

@@ -1,5 +1,6 @@
 import { useNavigation, useRoute, type NavigationProp, type ParamListBase } from '@react-navigation/native';
 import type { ComponentType } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { approvalScreens } from '@/screens/approval/screens';
 import { claimScreens } from '@/screens/claim/screens';
 import { documentScreens } from '@/screens/document/screens';
@@ -38,7 +39,11 @@ export function RegisteredScreen() {
   const Screen = screens[name] ?? NotBuiltScreen;
   return (
     <ScreenBoundary>
-      <Screen name={name} params={params} setParams={setParams} />
+      <View testID={`Screen_${name}`} style={styles.fill}>
+        <Screen name={name} params={params} setParams={setParams} />
+      </View>
     </ScreenBoundary>
   );
 }
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

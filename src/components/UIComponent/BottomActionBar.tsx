@@ -11,7 +11,20 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { IconName } from '@/common/icons';
 import { getActionColor, type ActionModule } from '@/common/theme';
 import { useTheme } from '@/store';
-import { Button, hairline, Icon, radius, space, surface, Text, Touchable, touchTarget } from './foundation';
+import {
+  Button,
+  CappedText,
+  font,
+  hairline,
+  Icon,
+  ink,
+  radius,
+  space,
+  surface,
+  Text,
+  Touchable,
+  touchTarget,
+} from './foundation';
 
 interface ActionItem {
   title: string;
@@ -59,26 +72,26 @@ export function ClaimActionButton({
   const widest = actions.length === 1 && !inline ? width * LONE_BUTTON_SHARE : undefined;
   if (actions.length === 0 && extraActions.length === 0) return null;
   return (
-    <View
-      role="toolbar"
-      style={[styles.bar, { backgroundColor, paddingBottom: Math.max(bottom, space.sm) }, inline && styles.inline]}
-    >
-      {extraActions.length > 0 && (
-        <ExtraActionRow actions={extraActions} widest={inline || extraActions.length <= 2 ? 0.6 : 0.35} />
-      )}
-      {actions.length > 0 && (
-        <View style={[styles.mainRow, inline && styles.stacking]}>
-          {actions.map((item) => (
-            <MainButton key={item.testID ?? item.title} {...item} widest={widest} />
-          ))}
-        </View>
-      )}
-    </View>
+    <CappedText>
+      <View
+        role="toolbar"
+        style={[styles.bar, { backgroundColor, paddingBottom: Math.max(bottom, space.sm) }, inline && styles.inline]}
+      >
+        {extraActions.length > 0 && <ExtraActionRow actions={extraActions} />}
+        {actions.length > 0 && (
+          <View style={[styles.mainRow, inline && styles.stacking]}>
+            {actions.map((item) => (
+              <MainButton key={item.testID ?? item.title} {...item} widest={widest} />
+            ))}
+          </View>
+        )}
+      </View>
+    </CappedText>
   );
 }
 
 /** A scrolling row of small actions, laid out from the right. */
-export function ExtraActionRow({ actions, widest = 0.35 }: { actions: readonly ExtraActionItem[]; widest?: number }) {
+export function ExtraActionRow({ actions }: { actions: readonly ExtraActionItem[] }) {
   return (
     <ScrollView
       horizontal
@@ -89,7 +102,7 @@ export function ExtraActionRow({ actions, widest = 0.35 }: { actions: readonly E
       contentContainerStyle={styles.extras}
     >
       {actions.map((item) => (
-        <ExtraChip key={`${item.testID}_${item.title}`} {...item} widest={widest} />
+        <ExtraChip key={`${item.testID}_${item.title}`} {...item} />
       ))}
     </ScrollView>
   );
@@ -113,7 +126,6 @@ function MainButton({
     <Button
       {...{ title, testID, onPress, look, positive, textStyle }}
       disabled={disable}
-      wraps
       icon={iconInfo?.source}
       iconColor={iconInfo?.tintColor}
       style={[fitsTitle ? styles.fittingButton : styles.mainButton, { maxWidth }]}
@@ -122,16 +134,7 @@ function MainButton({
   );
 }
 
-/** `widest` is the share of the window's width beyond which the title is cut. */
-function ExtraChip({
-  title,
-  iconInfo,
-  disable,
-  testID,
-  onPress,
-  textStyle,
-  widest,
-}: ExtraActionItem & { widest: number }) {
+function ExtraChip({ title, iconInfo, disable, testID, onPress, textStyle }: ExtraActionItem) {
   const { width } = useWindowDimensions();
   const { color, tintColor } = getActionColor(useTheme(), true, !disable, 'secondary');
   return (
@@ -141,8 +144,13 @@ function ExtraChip({
       pressedOpacity={0.6}
       style={[styles.chipTarget, styles.mirrored]}
     >
-      <View style={[styles.chip, { minWidth: width * 0.2, maxWidth: width * widest }]}>
-        <Text numberOfLines={1} weight="medium" align="center" color={color} style={[styles.chipTitle, textStyle]}>
+      <View style={[styles.chip, { minWidth: width * 0.2, maxWidth: width * 0.8 }]}>
+        <Text
+          weight="medium"
+          align="center"
+          color={disable ? ink.faint : (textStyle?.color ?? color)}
+          style={[styles.chipTitle, { fontSize: textStyle?.fontSize ?? font.body.fontSize }]}
+        >
           {title}
         </Text>
         {iconInfo && <Icon name={iconInfo.source} size={16} color={iconInfo.tintColor ?? tintColor} />}
@@ -157,9 +165,9 @@ const styles = StyleSheet.create({
   // The row is mirrored and each chip mirrored back, so that it starts at the right edge and scrolls to the left.
   mirrored: { transform: [{ scaleX: -1 }] },
   extras: { paddingHorizontal: space.lg, gap: space.sm },
-  chipTarget: { height: touchTarget, justifyContent: 'center' },
+  chipTarget: { minHeight: touchTarget, justifyContent: 'center' },
   chip: {
-    height: 36,
+    minHeight: 36,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'flex-end',

@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import type { IconName } from '@/common/icons';
 import { t } from '@/i18n';
 import { useTheme } from '@/store';
-import { Icon, space, Text, Touchable, touchTarget } from './foundation';
+import { BAR_TEXT_SCALE, Icon, space, Text, Touchable, touchTarget } from './foundation';
 
 /** The colour of header buttons where it isn't the theme's: a bottom card has its header inverted. */
 export const HeaderTint = createContext<string | undefined>(undefined);
@@ -31,8 +31,9 @@ export function HeaderButton({
   onPress,
 }: HeaderButtonProps) {
   const { navigation } = useTheme();
-  const tint = useContext(HeaderTint) ?? navigation.tint;
-  const color = ownColor ?? tint;
+  const cardTint = useContext(HeaderTint);
+  const color = ownColor ?? cardTint ?? navigation.tint;
+  const ground = cardTint ? navigation.tint : navigation.background;
   return (
     <Touchable
       accessibilityLabel={title}
@@ -43,7 +44,13 @@ export function HeaderButton({
       {icon ? (
         <Icon name={icon} size={24} color={color} />
       ) : (
-        <Text numberOfLines={2} weight="medium" align="center" color={color}>
+        <Text
+          numberOfLines={2}
+          maxFontSizeMultiplier={BAR_TEXT_SCALE}
+          weight="medium"
+          align="center"
+          {...{ color, ground }}
+        >
           {title}
         </Text>
       )}
@@ -63,7 +70,7 @@ export function HeaderBackButton({ onPress }: Pick<HeaderButtonProps, 'onPress'>
 
 const styles = StyleSheet.create({
   button: {
-    height: touchTarget,
+    minHeight: touchTarget,
     minWidth: touchTarget,
     // A long title breaks rather than running into the header's own.
     maxWidth: 112,

@@ -81,6 +81,6 @@ function EndRow({ text }: { text: string }) {
 
 const styles = StyleSheet.create({
   list: { flex: 1 },
-  row: { height: 42, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: space.sm },
+  row: { minHeight: 42, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: space.sm },
   rule: { width: 48, height: hairline, backgroundColor: surface.border },
 });

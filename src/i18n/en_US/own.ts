@@ -17,6 +17,7 @@ export const own = {
   'Receipt.mayBeStored': 'This receipt may be stored already',
   'Receipt.mayBeStoredTwice': 'The last attempt got no answer. Saving again may store the receipt twice.',
   'Receipt.saveAgain': 'Save Again',
+  'Home.banner': 'Company banner',
   'Home.untitledNotice': 'Notice',
   'Home.incomplete': "Couldn't load data. Tap to retry",
   'Delegation.noBooking': "You can't book travel while acting for someone else",

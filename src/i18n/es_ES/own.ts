@@ -18,6 +18,7 @@ export const own: typeof english = {
   'Receipt.mayBeStored': 'Puede que este recibo ya esté guardado',
   'Receipt.mayBeStoredTwice': 'El último intento no obtuvo respuesta. Si guarda de nuevo, podría duplicarse.',
   'Receipt.saveAgain': 'Guardar de nuevo',
+  'Home.banner': 'Anuncio de la empresa',
   'Home.untitledNotice': 'Aviso',
   'Home.incomplete': 'Error al cargar. Toca para reintentar',
   'Delegation.noBooking': 'No puede reservar viajes mientras actúa en nombre de otra persona',

@@ -17,6 +17,7 @@ export const own: typeof english = {
   'Receipt.mayBeStored': '此票据可能已保存',
   'Receipt.mayBeStoredTwice': '上次保存未收到响应，再次保存可能产生重复票据。',
   'Receipt.saveAgain': '再次保存',
+  'Home.banner': '公司横幅',
   'Home.untitledNotice': '提示',
   'Home.incomplete': '数据加载失败，点击重试',
   'Delegation.noBooking': '代理期间不能预订差旅',

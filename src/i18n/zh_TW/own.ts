@@ -17,6 +17,7 @@ export const own: typeof english = {
   'Receipt.mayBeStored': '此票據可能已儲存',
   'Receipt.mayBeStoredTwice': '上次儲存未收到回應，再次儲存可能產生重複票據。',
   'Receipt.saveAgain': '再次儲存',
+  'Home.banner': '公司橫幅',
   'Home.untitledNotice': '提示',
   'Home.incomplete': '無法載入資料，點擊重試',
   'Delegation.noBooking': '代理期間不能預訂差旅',

@@ -24,7 +24,7 @@ export function ChoiceRow({ title, value, placeholder, valueLines, description, 
         <Text
           align="right"
           numberOfLines={valueLines}
-          color={value === undefined ? ink.faint : ink.normal}
+          color={value === undefined ? ink.muted : ink.normal}
           testID={`${testID}_value`}
           style={styles.value}
         >

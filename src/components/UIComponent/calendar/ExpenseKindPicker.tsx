@@ -44,7 +44,7 @@ export function ExpenseKindPicker({ options: { expenseTypes = [] }, sheet }: Pic
 
 const styles = StyleSheet.create({
   content: { paddingBottom: 36 },
-  titleArea: { height: 56, justifyContent: 'center' },
+  titleArea: { minHeight: 56, justifyContent: 'center' },
   tiles: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: space.md },
   tile: { width: '50%', height: TILE_HEIGHT, padding: space.xs },
   box: {

@@ -48,6 +48,6 @@ function BarButton({ title, ...control }: TouchableProps & { title: string }) {
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'center', borderBottomWidth: hairline, borderBottomColor: surface.line },
   title: { flex: 1 },
-  button: { height: touchTarget + space.sm, justifyContent: 'center', paddingHorizontal: space.lg },
+  button: { minHeight: touchTarget + space.sm, justifyContent: 'center', paddingHorizontal: space.lg },
   wheels: { flexDirection: 'row', justifyContent: 'center', gap: space.sm, paddingVertical: space.lg },
 });

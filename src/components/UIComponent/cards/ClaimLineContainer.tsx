@@ -51,6 +51,7 @@ export const ClaimLineContainer = memo(function ClaimLineContainer(props: ClaimL
           contentBackgroundColor={color ?? surface.card}
           selected={props.selected}
           disable={props.selectDisable}
+          label={props.selectLabel}
           onPressSelect={props.onPressSelect}
           testID={props.testID}
         >
@@ -112,6 +113,7 @@ function SelectableBand(header: LineCardHeader) {
       {...flush}
       groupSelectFlag
       disable={selectDisable}
+      label={header.selectLabel ?? t('button.selectAll')}
       {...{ selected, onPressSelect, testID }}
     >
       <Band {...header} style={styles.selectableBand} />

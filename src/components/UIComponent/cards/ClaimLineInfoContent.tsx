@@ -3,10 +3,12 @@ import { StyleSheet, View } from 'react-native';
 import { SystemTheme } from '@/common/theme';
 import { useTheme } from '@/store';
 import type { OrderStatusProps } from '../expense/orderCard';
-import { HostPicture, Icon, ink, radius, readable, space, surface, Text } from '../foundation';
+import { HostPicture, Icon, ink, radius, readable, space, surface, Text, textScale } from '../foundation';
 import { ClaimLineAmountTypeEnum, type LineContentProps } from './cardProps';
 
 const { primary: PRIMARY, secondary: SECONDARY } = SystemTheme.m_claim_content.text;
+
+const TITLE_ROOM = 110;
 
 /** The body of a card of a claim line, an expense, a receipt, an order or a ledger. */
 export const ClaimLineInfoContent = memo(function ClaimLineInfoContent(props: LineContentProps) {
@@ -27,7 +29,7 @@ export const ClaimLineInfoContent = memo(function ClaimLineInfoContent(props: Li
         )}
         <View style={styles.texts}>
           <View style={styles.titleRow}>
-            <View style={styles.heading}>
+            <View style={[styles.heading, { flexBasis: TITLE_ROOM * textScale() }]}>
               <Text size="title" weight="medium" color={titleColor} numberOfLines={2} style={styles.shrinking}>
                 {title}
               </Text>
@@ -151,8 +153,15 @@ const styles = StyleSheet.create({
   main: { flexDirection: 'row', gap: space.md, padding: space.md },
   icon: { marginTop: 1, borderRadius: radius.sm },
   texts: { flex: 1, gap: space.xs },
-  titleRow: { flexDirection: 'row', alignItems: 'flex-start', gap: space.sm },
-  heading: { flex: 1, minHeight: 24, flexDirection: 'row', alignItems: 'center', gap: space.sm },
+  // The amount goes under a title that would have too little room beside it.
+  titleRow: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'flex-end',
+    alignItems: 'flex-start',
+    columnGap: space.sm,
+  },
+  heading: { flexGrow: 1, flexShrink: 1, minHeight: 24, flexDirection: 'row', alignItems: 'center', gap: space.sm },
   baseline: { flexDirection: 'row', alignItems: 'baseline', gap: space.xs },
   shrinking: { flexShrink: 1 },
   filling: { flex: 1 },

@@ -59,13 +59,10 @@ function useChipColors(own: LineCardAction['theme']) {
 
 function PrimaryChip({ name, theme, onPress, testID, onColor }: LineCardAction & { onColor: boolean }) {
   const { primary, secondary } = useChipColors(theme);
-  const maxWidth = useWindowDimensions().width * 0.3;
   return (
     <Touchable {...{ onPress, testID }} pressedOpacity={0.6} style={styles.target}>
-      <View
-        style={[SystemStyle.CardBottomActionItem, { maxWidth, backgroundColor: onColor ? surface.card : secondary }]}
-      >
-        <Text size="caption" weight="medium" numberOfLines={1} color={readable(primary, secondary)}>
+      <View style={[SystemStyle.CardBottomActionItem, { backgroundColor: onColor ? surface.card : secondary }]}>
+        <Text size="caption" weight="medium" align="center" color={readable(primary, secondary)}>
           {name}
         </Text>
       </View>
@@ -96,7 +93,7 @@ function SecondaryChip({ name, theme, editable = true, onPress, testID }: LineCa
   const { primary, secondary } = useChipColors(theme);
   const minWidth = useWindowDimensions().width * 0.25;
   const label = (
-    <Text size="caption" weight="medium" numberOfLines={1} color={readable(primary, secondary)}>
+    <Text size="caption" weight="medium" align="center" color={readable(primary, secondary)}>
       {name}
     </Text>
   );
@@ -113,12 +110,18 @@ function SecondaryChip({ name, theme, editable = true, onPress, testID }: LineCa
 
 const styles = StyleSheet.create({
   area: { paddingHorizontal: space.md, paddingBottom: space.sm },
-  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: space.sm },
-  lines: { flex: 1, paddingBottom: space.xs },
-  target: { minHeight: touchTarget, justifyContent: 'center' },
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    columnGap: space.sm,
+  },
+  lines: { flexGrow: 1, flexShrink: 1, paddingBottom: space.xs },
+  target: { maxWidth: '100%', minHeight: touchTarget, justifyContent: 'center' },
   plain: { flexShrink: 1, paddingVertical: space.xs },
   outlined: {
-    height: 32,
+    minHeight: 32,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',

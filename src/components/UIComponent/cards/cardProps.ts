@@ -41,6 +41,8 @@ interface Selection {
   selected?: boolean;
   onPressSelect?: () => unknown;
   selectDisable?: boolean;
+  /** What a screen reader calls the select box. */
+  selectLabel?: string;
 }
 
 export interface LineCardHeader extends Selection {
@@ -98,6 +100,11 @@ export interface LineContentProps {
   errorMessage?: string;
   tagInfo?: string;
   countInfo?: readonly { type: string; typeUrl: IconName; count?: number }[];
+}
+
+/** Tells a card from its neighbours in a few words. */
+export function summaryOf({ title, crdAmount }: LineContentProps): string {
+  return crdAmount.amountType === 'amount_currency' ? `${title}, ${crdAmount.amountCurrency.amount}` : title;
 }
 
 export function getClaimLineDefaultContontainProps(): LineContainerProps {

@@ -90,7 +90,7 @@ export function CellValue({ value, hint, ...text }: CellValueProps) {
     <Text
       {...text}
       align="right"
-      color={value ? Colors.DarkGray : ink.faint}
+      color={value ? ink.strong : ink.muted}
       numberOfLines={value && text.selectable ? undefined : 1}
       style={styles.value}
     >

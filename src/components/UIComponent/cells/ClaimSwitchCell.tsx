@@ -1,7 +1,7 @@
 import { StyleSheet, Switch, View } from 'react-native';
 import { Colors } from '@/common/theme';
 import { useTheme } from '@/store';
-import { ink, space, testId, Text } from '../foundation';
+import { ink, space, Text, useTestId } from '../foundation';
 import { CellStyles } from '../kit/styles';
 
 export interface ClaimSwitchCellProps {
@@ -21,7 +21,7 @@ export function ClaimSwitchCell({ title, value, onSwitchValueChange, testID }: C
       </Text>
       <Switch
         accessibilityLabel={title}
-        {...testId(testID)}
+        {...useTestId(testID)}
         value={value}
         onValueChange={onSwitchValueChange}
         trackColor={{ true: primary, false: Colors.DefaultGray }}

@@ -1,10 +1,10 @@
 import type { Ref } from 'react';
-import { InputAccessoryView, Platform, StyleSheet, TextInput, View, type TextInputProps } from 'react-native';
+import { InputAccessoryView, Platform, StyleSheet, type TextInput, View, type TextInputProps } from 'react-native';
 import type { ColumnDefinition } from '@contract/columns';
 import { Colors } from '@/common/theme';
 import { t } from '@/i18n';
 import { useTheme } from '@/store';
-import { font, ink, space, testId, Text, Touchable, touchTarget } from '../foundation';
+import { font, ink, Input, space, Text, Touchable, touchTarget } from '../foundation';
 import { columnTestId } from './columnCell';
 import { endEditing } from '@/services/endEditing';
 
@@ -20,11 +20,10 @@ interface ColumnInputProps extends TextInputProps {
 export function ColumnInput({ column, barID, barTestID, ...input }: ColumnInputProps) {
   return (
     <>
-      <TextInput
-        aria-label={Platform.OS === 'android' ? undefined : column.end_user_column_name}
-        {...testId(columnTestId(column))}
+      <Input
+        accessibilityLabel={column.end_user_column_name}
+        testID={columnTestId(column)}
         placeholder={column.hint || (input.readOnly ? undefined : t('Placeholder.enter'))}
-        placeholderTextColor={ink.faint}
         underlineColorAndroid="transparent"
         inputAccessoryViewID={barID}
         {...input}
@@ -61,7 +60,7 @@ const styles = StyleSheet.create({
     minHeight: touchTarget,
     padding: 0,
     fontSize: font.body.fontSize,
-    color: Colors.DarkGray,
+    color: ink.strong,
     textAlign: 'right',
     outlineWidth: 0,
     outlineStyle: 'solid',

@@ -23,6 +23,7 @@ export const ColumnItemPickerCell = memo(function ColumnItemPickerCell(props: Co
   const disabled = isChoiceLocked(column, readOnlyFlag) && !isActionColumnType(column.column_type);
   const choose = disabled ? undefined : () => props.onPressItem?.(column);
   const id = columnTestId(column);
+  const hint = readOnlyFlag ? undefined : column.hint;
   return (
     <CellRow hideSeparator={props.hideSeperateBottomFlag}>
       <CellTitle
@@ -35,10 +36,11 @@ export const ColumnItemPickerCell = memo(function ColumnItemPickerCell(props: Co
       <Touchable
         disabled={disabled}
         onPress={choose}
+        accessibilityLabel={props.value || hint ? undefined : column.end_user_column_name}
         accessibilityHint={column.end_user_column_name}
         style={styles.valueArea}
       >
-        <CellValue value={props.value} hint={readOnlyFlag ? undefined : column.hint} testID={`${id}_value`} />
+        <CellValue value={props.value} hint={hint} testID={`${id}_value`} />
         {!readOnlyFlag && <CellArrow />}
       </Touchable>
     </CellRow>

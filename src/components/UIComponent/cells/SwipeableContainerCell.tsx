@@ -2,7 +2,7 @@ import { useRef, useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Swipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
 import { showFailureOf } from '@/services/failures';
-import { space, surface, Text, Touchable } from '../foundation';
+import { readable, space, surface, Text, Touchable } from '../foundation';
 import { CellStyles } from '../kit/styles';
 
 export interface SwipeAction {
@@ -46,7 +46,7 @@ export function SwipeableContainerCell(props: SwipeableContainerCellProps) {
             handle.close();
             showFailureOf(onPress());
           }}
-          style={[styles.action, { backgroundColor: actionBackgroundColor }]}
+          style={[styles.action, { backgroundColor: readable(actionBackgroundColor, actionTextColor) }]}
         >
           <Text weight="bold" color={actionTextColor}>
             {actionText}

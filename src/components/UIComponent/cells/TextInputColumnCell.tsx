@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Maybe } from '@contract/base';
 import { getKeyboardType } from '@/common/columns/input';
 import { isYes } from '@/common/json';
-import { ink, radius, space, Text, Touchable, touchTarget } from '../foundation';
+import { BAR_TEXT_SCALE, ink, radius, space, Text, Touchable, touchTarget } from '../foundation';
 import { CellRow, CellTitle } from './CellParts';
 import { extraInfoPress, titleWithUnit, type ColumnCellProps } from './columnCell';
 import { ColumnInput } from './ColumnInput';
@@ -105,7 +105,14 @@ export const TextInputColumnCell = memo(function TextInputColumnCell(props: Text
 function SignToggle({ onPress }: { onPress: () => void }) {
   return (
     <Touchable onPress={onPress} style={[styles.side, styles.toggle]}>
-      <Text size="caption" weight="bold" align="center" color={ink.inverse} style={styles.sign}>
+      <Text
+        maxFontSizeMultiplier={BAR_TEXT_SCALE}
+        size="caption"
+        weight="bold"
+        align="center"
+        color={ink.inverse}
+        style={styles.sign}
+      >
         +/-
       </Text>
     </Touchable>

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { IconName } from '@/common/icons';
 import { useTheme } from '@/store';
-import { Icon, ink, radius, space, surface, Text, Touchable, touchTarget } from '../foundation';
+import { CappedText, Icon, ink, radius, space, surface, Text, Touchable, touchTarget } from '../foundation';
 import type { FilterItem } from './conditions/FilterItem';
 import { SelectionItem } from './conditions/SelectionItem';
 
@@ -27,17 +27,19 @@ interface ControlProps extends BarLook {
 export function FilterHeaderBar({ items, onPress, hideBottomLine, ...look }: FilterHeaderBarProps) {
   const alone = items.filter((item) => !item.extra_flag).length === 1;
   return (
-    <View role="toolbar" style={[styles.bar, !hideBottomLine && styles.underlined]}>
-      {items.map((item, index) => {
-        const key = item.application_column_name;
-        const control = { ...look, item, testID: `${item.type()} - ${index}`, onPress: () => onPress(index) };
-        return item.extra_flag ? (
-          <ConditionButton key={key} {...control} />
-        ) : (
-          <Chip key={key} {...control} alone={alone} />
-        );
-      })}
-    </View>
+    <CappedText>
+      <View role="toolbar" style={[styles.bar, !hideBottomLine && styles.underlined]}>
+        {items.map((item, index) => {
+          const key = item.application_column_name;
+          const control = { ...look, item, testID: `${item.type()} - ${index}`, onPress: () => onPress(index) };
+          return item.extra_flag ? (
+            <ConditionButton key={key} {...control} />
+          ) : (
+            <Chip key={key} {...control} alone={alone} />
+          );
+        })}
+      </View>
+    </CappedText>
   );
 }
 
@@ -101,8 +103,9 @@ const styles = StyleSheet.create({
   },
   underlined: { borderBottomWidth: 1, borderBottomColor: surface.line },
   chip: {
-    flex: 1,
-    height: touchTarget,
+    flexGrow: 1,
+    flexShrink: 1,
+    minHeight: touchTarget,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
@@ -118,5 +121,5 @@ const styles = StyleSheet.create({
     borderRadius: radius.sm,
     backgroundColor: surface.page,
   },
-  button: { minWidth: touchTarget, height: touchTarget, alignItems: 'center', justifyContent: 'center' },
+  button: { minWidth: touchTarget, minHeight: touchTarget, alignItems: 'center', justifyContent: 'center' },
 });

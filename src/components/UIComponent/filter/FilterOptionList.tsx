@@ -114,6 +114,6 @@ const styles = StyleSheet.create({
   body: { padding: space.lg, gap: space.md },
   heading: { flexDirection: 'row', justifyContent: 'space-between', gap: space.md },
   bands: { flexDirection: 'row', flexWrap: 'wrap', marginHorizontal: -space.xs },
-  band: { width: '33.33%', height: touchTarget, padding: space.xs },
+  band: { width: '33.33%', minHeight: touchTarget, padding: space.xs },
   bandFace: { flex: 1, justifyContent: 'center', borderRadius: radius.md, backgroundColor: surface.page },
 });

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, TextInput, View, type TextInputProps } from 'react-native';
+import { StyleSheet, View, type TextInputProps } from 'react-native';
 import { formatFiscalDate } from '@/common/dates';
 import { Colors } from '@/common/theme';
 import { t } from '@/i18n';
-import { font, ink, radius, space, surface, testId, Text, Touchable, touchTarget } from '../foundation';
+import { font, ink, Input, radius, space, surface, Text, Touchable, touchTarget } from '../foundation';
 import type { DateItem } from './conditions/DateItem';
 import { refusingEmoji } from './emoji';
 
@@ -14,12 +14,10 @@ interface FilterInputProps extends TextInputProps {
 
 export function FilterInput({ onChangeText, invalid, testID, ...input }: FilterInputProps) {
   return (
-    <TextInput
-      accessibilityLabel={input.placeholder}
+    <Input
       returnKeyType="done"
-      placeholderTextColor={ink.faint}
       {...input}
-      {...testId(testID)}
+      testID={testID}
       onChangeText={refusingEmoji(onChangeText)}
       style={[styles.box, styles.input, !input.value && styles.hint, invalid && styles.invalid]}
     />
@@ -46,7 +44,7 @@ export function DateFields({ item, onPress }: { item: DateItem; onPress: (isStar
         testID={`FILTER_${item.application_column_name}_${bound}`}
         style={styles.box}
       >
-        <Text numberOfLines={1} size={day ? 'body' : 'caption'} color={day ? ink.strong : ink.faint}>
+        <Text numberOfLines={1} size={day ? 'body' : 'caption'} color={day ? ink.strong : ink.muted}>
           {day || placeholder}
         </Text>
       </Touchable>
@@ -59,7 +57,7 @@ export function DateFields({ item, onPress }: { item: DateItem; onPress: (isStar
 
 const styles = StyleSheet.create({
   box: {
-    height: touchTarget,
+    minHeight: touchTarget,
     justifyContent: 'center',
     paddingHorizontal: space.sm,
     borderWidth: 1,

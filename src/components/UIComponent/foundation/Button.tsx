@@ -17,8 +17,6 @@ export interface ButtonProps {
   disabled?: boolean;
   /** A lower face, for cards and section headers. The area that takes the touch stays as high. */
   compact?: boolean;
-  /** A long title breaks into a second line rather than being cut. */
-  wraps?: boolean;
   icon?: IconName;
   iconColor?: string;
   testID?: string;
@@ -46,12 +44,12 @@ export function Button(props: ButtonProps) {
       <View style={[styles.face, compact && styles.compact, { backgroundColor, borderColor }, props.faceStyle]}>
         {icon && <Icon name={icon} size={14.4} color={props.iconColor ?? color} />}
         <Text
-          numberOfLines={props.wraps ? 2 : 1}
           size={compact ? 'caption' : 'body'}
           weight="medium"
           align="center"
           color={color}
-          style={[styles.title, props.wraps && styles.wrapping, props.textStyle]}
+          ground={backgroundColor}
+          style={[styles.title, props.textStyle]}
         >
           {title}
         </Text>
@@ -63,16 +61,16 @@ export function Button(props: ButtonProps) {
 const styles = StyleSheet.create({
   target: { minHeight: touchTarget, minWidth: touchTarget, justifyContent: 'center' },
   face: {
-    height: 40,
+    minHeight: 40,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
     gap: space.xs,
     paddingHorizontal: space.md,
+    paddingVertical: space.xxs,
     borderWidth: 1,
     borderRadius: radius.md,
   },
-  compact: { height: 28 },
-  title: { flexShrink: 1 },
-  wrapping: { lineHeight: 16 },
+  compact: { minHeight: 28 },
+  title: { flexShrink: 1, lineHeight: 16 },
 });

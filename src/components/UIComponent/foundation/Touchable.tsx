@@ -1,6 +1,6 @@
 import { Pressable, type PressableProps, type StyleProp, type ViewStyle } from 'react-native';
 import { showFailureOf } from '@/services/failures';
-import { testId } from './testId';
+import { useTestId } from './testId';
 
 export interface TouchableProps extends Omit<PressableProps, 'style' | 'onPress'> {
   style?: StyleProp<ViewStyle>;
@@ -14,7 +14,7 @@ export function Touchable({ style, pressedOpacity = 0.7, onPress, testID, ...res
     <Pressable
       role="button"
       {...rest}
-      {...testId(testID)}
+      {...useTestId(testID)}
       onPress={onPress && (() => showFailureOf(onPress()))}
       style={({ pressed }) => [style, pressed && { opacity: pressedOpacity }]}
     />

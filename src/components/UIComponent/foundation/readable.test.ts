@@ -9,7 +9,8 @@ it('darkens a pale colour just enough for its ground, and keeps its hue', () => 
   expect(shade.hue()).toBeCloseTo(colord('#FF9800').hue(), -1);
 });
 
-it('leaves a dark colour alone, and ends on a ground that nothing can be read on', () => {
+it('leaves a dark colour and light on dark alone, and ends on a ground that nothing can be read on', () => {
   expect(readable('#434e73')).toBe('#434e73');
-  expect(readable('#434e73', '#333333')).toBe('#000000');
+  expect(readable('#FFDC57', '#0F2050')).toBe('#FFDC57');
+  expect(readable('#333333', '#434e73')).toBe('#000000');
 });

@@ -21,13 +21,13 @@ export const font = {
   display: { fontSize: 24, lineHeight: 30 },
 } as const;
 
-/** Text colours. All but `faint` (placeholders, arrows, disabled things) keep a contrast of 4.5 on white. */
+/** Text colours. All but `faint` (arrows, disabled things) keep a contrast of 4.5 on white. */
 export const ink = {
   strong: Colors.DefultTextBlack,
   normal: Colors.DefaultTextDarkGray,
   soft: Colors.DefultTextLightBlack,
-  /** Labels of what can only be read, and remarks. */
-  muted: '#767676',
+  /** Labels of what can only be read, remarks and placeholders. */
+  muted: '#6C6C6C',
   faint: Colors.DefaultTextGrey,
   inverse: '#FFFFFF',
   danger: '#D93025',

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import type { IconName } from '@/common/icons';
 import { useTheme } from '@/store';
-import { Icon, space, Text, Touchable, touchTarget } from '../foundation';
+import { BAR_TEXT_SCALE, Icon, space, Text, Touchable, touchTarget } from '../foundation';
 
 interface BarItemProps {
   icon: IconName;
@@ -19,7 +19,7 @@ export function BarItem({ icon, title, checked, ...control }: BarItemProps) {
   return (
     <Touchable {...control} role={isBox ? 'checkbox' : 'button'} aria-checked={checked} style={styles.item}>
       <Icon name={icon} size={isBox ? 20 : 16} color={checked === false ? undefined : color} />
-      <Text numberOfLines={1} color={isBox ? undefined : color}>
+      <Text maxFontSizeMultiplier={BAR_TEXT_SCALE} color={isBox ? undefined : color} style={styles.title}>
         {title}
       </Text>
     </Touchable>
@@ -28,11 +28,12 @@ export function BarItem({ icon, title, checked, ...control }: BarItemProps) {
 
 const styles = StyleSheet.create({
   item: {
-    height: touchTarget,
+    minHeight: touchTarget,
     minWidth: touchTarget,
     flexShrink: 1,
     flexDirection: 'row',
     alignItems: 'center',
     gap: space.xs,
   },
+  title: { flexShrink: 1 },
 });

@@ -2,7 +2,19 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { SystemTheme } from '@/common/theme';
 import { t } from '@/i18n';
 import { useTheme } from '@/store';
-import { hairline, Icon, ink, radius, readable, space, surface, Text, Touchable, touchTarget } from '../foundation';
+import {
+  BAR_TEXT_SCALE,
+  hairline,
+  Icon,
+  ink,
+  radius,
+  readable,
+  space,
+  surface,
+  Text,
+  Touchable,
+  touchTarget,
+} from '../foundation';
 import {
   presentAmount,
   WARNING_LEVEL,
@@ -13,7 +25,7 @@ import {
 } from './documentCard';
 import { DocumentCardFrame, DocumentTypeIcon } from './DocumentCardFrame';
 
-const footerColor = SystemTheme.status_identifier.processing.primary;
+const footerColor = readable(SystemTheme.status_identifier.processing.primary);
 
 /** A document, ledger, delivery or certificate as a card of a list. */
 export function ClaimHeaderContainer(props: ClaimHeaderContainerProps) {
@@ -35,7 +47,11 @@ export function ClaimHeaderContainer(props: ClaimHeaderContainerProps) {
       </View>
       {statusInfo && (
         <View style={[styles.status, { backgroundColor: statusInfo.statusColor?.background }]}>
-          <Text size="caption" color={statusInfo.statusColor && readable(statusInfo.statusColor.primary)}>
+          <Text
+            maxFontSizeMultiplier={BAR_TEXT_SCALE}
+            size="caption"
+            color={statusInfo.statusColor && readable(statusInfo.statusColor.primary)}
+          >
             {statusInfo.statusValue}
           </Text>
         </View>
@@ -125,13 +141,13 @@ function Footer({ exceptionLevel, creator, extraDate, actions = [] }: ClaimHeade
 
 function ActionPill({ name, onPress, disabled, testID, theme }: CardAction) {
   const { positive } = useTheme().action;
-  const { primary, secondary, disable, disable_secondary } = theme ?? positive;
+  const { primary, secondary, disable_secondary } = theme ?? positive;
   const minWidth = useWindowDimensions().width / 4;
   const backgroundColor = (!disabled && secondary) || disable_secondary;
   return (
     <Touchable {...{ onPress, testID }} pressedOpacity={disabled ? 1 : 0.6} style={[styles.pillTarget, { minWidth }]}>
       <View style={[styles.pill, { backgroundColor }]}>
-        <Text numberOfLines={1} weight="medium" align="center" color={(disabled && disable) || primary}>
+        <Text weight="medium" align="center" color={disabled ? ink.faint : primary} ground={backgroundColor}>
           {name}
         </Text>
       </View>
@@ -179,6 +195,6 @@ const styles = StyleSheet.create({
   },
   readable: { minWidth: 88 },
   creator: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: space.xs },
-  pillTarget: { height: touchTarget, justifyContent: 'center' },
-  pill: { height: 32, justifyContent: 'center', paddingHorizontal: space.xl, borderRadius: radius.round },
+  pillTarget: { maxWidth: '100%', minHeight: touchTarget, justifyContent: 'center' },
+  pill: { minHeight: 32, justifyContent: 'center', paddingHorizontal: space.xl, borderRadius: radius.round },
 });

@@ -64,7 +64,7 @@ function Chip({ display, editable = false, onPress }: ChipContent & { onPress: (
 const styles = StyleSheet.create({
   area: { maxHeight: MAX_HEIGHT, flexGrow: 0 },
   chips: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: space.md, paddingTop: space.xs },
-  target: { height: touchTarget, justifyContent: 'center', paddingLeft: space.xs, paddingRight: space.sm },
+  target: { minHeight: touchTarget, justifyContent: 'center', paddingLeft: space.xs, paddingRight: space.sm },
   chip: { paddingHorizontal: space.md, paddingVertical: space.xs, borderWidth: 0.5, borderRadius: radius.sm },
   badge: { position: 'absolute', top: -6, right: -6, padding: space.xxs, borderRadius: radius.round },
 });

@@ -2,7 +2,7 @@ import { useMemo, type ReactNode } from 'react';
 import { StyleSheet, Text, View, type ImageStyle, type TextStyle } from 'react-native';
 import { MarkedTokenizer, Renderer, useMarkdown, type MarkedStyles, type Token } from 'react-native-marked';
 import { SystemTheme } from '@/common/theme';
-import { radius, space, surface, Touchable } from '../foundation';
+import { radius, readable, space, surface, Touchable } from '../foundation';
 
 /** The library puts a slash before an address without a scheme, such as an attachment's name. This one keeps it off. */
 const AS_WRITTEN = 'written:';
@@ -72,7 +72,7 @@ function stylesFor(body: TextStyle): MarkedStyles {
     em: body,
     strong: { ...body, fontWeight: 'bold' },
     strikethrough: body,
-    link: { ...body, fontStyle: 'normal', color: SystemTheme.m_claim_content.actions.positive.primary },
+    link: { ...body, fontStyle: 'normal', color: readable(SystemTheme.m_claim_content.actions.positive.primary) },
     paragraph: { paddingVertical: space.xxs },
   };
 }

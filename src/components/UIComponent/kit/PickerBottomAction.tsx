@@ -5,7 +5,7 @@ import { getActionColor } from '@/common/theme';
 import { t } from '@/i18n';
 import { useTheme } from '@/store';
 import { ClaimActionButton, type ActionButtonItem } from '../BottomActionBar';
-import { Icon, space, surface, Text, Touchable, touchTarget } from '../foundation';
+import { CappedText, Icon, ink, space, surface, Text, Touchable, touchTarget } from '../foundation';
 import { useModal } from '../sheets/ModalProvider';
 import { Checkbox } from './Checkbox';
 import { HeldChips } from './HeldChips';
@@ -69,22 +69,25 @@ export function PickerBottomAction<Entry extends PickerSelectedEntry<unknown>>(p
       {chips.length > 0 && (
         <HeldChips entries={chips} onRemove={(removed) => keep(({ value }) => value !== removed.value)} />
       )}
-      <View style={styles.controls}>
-        <ExtraActions actions={props.extraActions ?? []} color={primary} />
-        <Control
-          title={t('button.clear')}
-          icon="DateClear"
-          color={getActionColor(theme, false, held.length > 0, 'secondary').color}
-          testID="PickerBottomAction_clear"
-          onPress={() => keep(({ editable }) => !editable)}
-        />
-        {onSelectAll && (
-          <Touchable role="checkbox" aria-checked={selectAll} onPress={onSelectAll} style={styles.control}>
-            <Text color={primary}>{t('button.selectAll')}</Text>
-            <Checkbox checked={selectAll} color={primary} />
-          </Touchable>
-        )}
-      </View>
+      <CappedText>
+        <View style={styles.controls}>
+          <ExtraActions actions={props.extraActions ?? []} color={primary} />
+          <Control
+            title={t('button.clear')}
+            icon="DateClear"
+            color={getActionColor(theme, false, true, 'secondary').color}
+            disabled={held.length === 0}
+            testID="PickerBottomAction_clear"
+            onPress={() => keep(({ editable }) => !editable)}
+          />
+          {onSelectAll && (
+            <Touchable role="checkbox" aria-checked={selectAll} onPress={onSelectAll} style={styles.control}>
+              <Text color={primary}>{t('button.selectAll')}</Text>
+              <Checkbox checked={selectAll} color={primary} />
+            </Touchable>
+          )}
+        </View>
+      </CappedText>
       <ClaimActionButton actions={[...actions, confirm]} />
     </View>
   );
@@ -111,11 +114,13 @@ function ExtraActions({ actions, color }: { actions: readonly PickerExtraAction[
   );
 }
 
-function Control({ title, icon, color, testID, onPress }: PickerExtraAction & { color: string }) {
+function Control(props: PickerExtraAction & { color: string; disabled?: boolean }) {
+  const { title, icon, testID, disabled, onPress } = props;
+  const color = disabled ? ink.faint : props.color;
   return (
-    <Touchable {...{ testID, onPress }} style={styles.control}>
+    <Touchable {...{ testID, disabled, onPress }} style={styles.control}>
       <Icon name={icon} size={14} color={color} />
-      <Text numberOfLines={1} color={color} style={styles.shrinks}>
+      <Text color={color} style={styles.shrinks}>
         {title}
       </Text>
     </Touchable>
@@ -124,8 +129,14 @@ function Control({ title, icon, color, testID, onPress }: PickerExtraAction & { 
 
 const styles = StyleSheet.create({
   bar: { borderTopWidth: 1, borderTopColor: surface.line, backgroundColor: surface.card },
-  controls: { flexDirection: 'row', gap: space.md, paddingHorizontal: space.lg },
-  extras: { flex: 1, flexDirection: 'row', gap: space.md },
+  controls: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'flex-end',
+    columnGap: space.md,
+    paddingHorizontal: space.lg,
+  },
+  extras: { flexGrow: 1, flexShrink: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: space.md },
   control: { minHeight: touchTarget, flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: space.xs },
   shrinks: { flexShrink: 1 },
 });

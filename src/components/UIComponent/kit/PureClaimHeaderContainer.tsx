@@ -1,4 +1,4 @@
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { SystemTheme } from '@/common/theme';
 import { t } from '@/i18n';
 import { Icon, ink, radius, readable, space, surface, Text, Touchable, touchTarget } from '../foundation';
@@ -97,19 +97,18 @@ function ActionRow({ actions }: { actions: readonly CardAction[] }) {
         <ActionButton name={t('button.more')} testID="AI_APPROVAL_MORE" onPress={() => openModal(more)} />
       )}
       {shown.map((action) => (
-        <ActionButton key={action.name} {...action} alone={actions.length === 1} />
+        <ActionButton key={action.name} {...action} />
       ))}
     </View>
   );
 }
 
-function ActionButton({ name, onPress, disabled, testID, theme, alone }: CardAction & { alone?: boolean }) {
-  const maxWidth = useWindowDimensions().width * (alone ? 0.6 : 0.3) - space.lg;
+function ActionButton({ name, onPress, disabled, testID, theme }: CardAction) {
   const backgroundColor = (disabled && theme?.disable_secondary) || surface.page;
   return (
     <Touchable {...{ onPress, testID }} pressedOpacity={disabled ? 1 : 0.6} style={styles.buttonTarget}>
-      <View style={[SystemStyle.CardBottomActionItem, { maxWidth, backgroundColor }]}>
-        <Text numberOfLines={1} size="caption" weight="medium" color={disabled ? ink.faint : ink.soft}>
+      <View style={[SystemStyle.CardBottomActionItem, { backgroundColor }]}>
+        <Text size="caption" align="center" weight="medium" color={disabled ? ink.faint : ink.soft}>
           {name}
         </Text>
       </View>
@@ -131,10 +130,11 @@ const styles = StyleSheet.create({
   quarter: { width: '25%' },
   actions: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     justifyContent: 'flex-end',
-    gap: space.sm,
+    columnGap: space.sm,
     paddingHorizontal: space.md,
     paddingVertical: space.xs,
   },
-  buttonTarget: { height: touchTarget, justifyContent: 'center' },
+  buttonTarget: { maxWidth: '100%', minHeight: touchTarget, justifyContent: 'center' },
 });

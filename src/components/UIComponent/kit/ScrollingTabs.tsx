@@ -70,6 +70,6 @@ const styles = StyleSheet.create({
     borderBottomColor: surface.line,
   },
   tabs: { paddingHorizontal: space.xs },
-  tab: { height: 48, paddingHorizontal: space.md, justifyContent: 'center' },
+  tab: { minHeight: 48, paddingHorizontal: space.md, justifyContent: 'center' },
   mark: { position: 'absolute', left: space.md, right: space.md, bottom: space.sm, height: 2, borderRadius: 1 },
 });

@@ -1,7 +1,7 @@
 import type { Ref } from 'react';
-import { StyleSheet, TextInput, View, type StyleProp, type TextInputProps, type ViewStyle } from 'react-native';
+import { StyleSheet, type TextInput, View, type StyleProp, type TextInputProps, type ViewStyle } from 'react-native';
 import { t } from '@/i18n';
-import { font, Icon, IconButton, ink, radius, space, surface, testId, touchTarget } from '../foundation';
+import { font, Icon, IconButton, ink, Input, radius, space, surface, touchTarget } from '../foundation';
 
 interface SearchFieldProps extends Omit<TextInputProps, 'style'> {
   ref?: Ref<TextInput>;
@@ -20,15 +20,13 @@ export function SearchField({ onClear, testID, iconColor, textColor = ink.normal
     <View style={[styles.field, style]}>
       <View style={styles.face} />
       <Icon name="SearchBar" size={18} color={iconColor} />
-      <TextInput
+      <Input
         role="searchbox"
-        accessibilityLabel={input.placeholder}
         returnKeyType="done"
         autoCapitalize="none"
         autoCorrect={false}
         {...input}
-        {...testId(testID)}
-        placeholderTextColor={input.placeholderTextColor ?? ink.faint}
+        testID={testID}
         style={[styles.input, { color: textColor }]}
       />
       {input.value !== '' && (
@@ -39,7 +37,7 @@ export function SearchField({ onClear, testID, iconColor, textColor = ink.normal
 }
 
 const styles = StyleSheet.create({
-  field: { height: touchTarget, flexDirection: 'row', alignItems: 'center', paddingLeft: space.md },
+  field: { minHeight: touchTarget, flexDirection: 'row', alignItems: 'center', paddingLeft: space.md },
   // Drawn lower than the area that takes the touch.
   face: {
     ...StyleSheet.absoluteFill,
@@ -50,7 +48,7 @@ const styles = StyleSheet.create({
   input: {
     flex: 1,
     minWidth: 0,
-    height: touchTarget,
+    minHeight: touchTarget,
     paddingHorizontal: space.sm,
     fontSize: font.body.fontSize,
     outlineWidth: 0,

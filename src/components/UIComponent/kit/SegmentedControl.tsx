@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '@/common/theme';
 import { useTheme } from '@/store';
-import { ink, radius, space, surface, Text, Touchable, touchTarget } from '../foundation';
+import { ink, radius, readable, space, surface, Text, Touchable, touchTarget } from '../foundation';
 
 export interface SegmentedControlProps {
   /** The control keeps no selection of its own. */
@@ -74,11 +74,12 @@ function PlainFace({ title, color, active }: FaceProps) {
   );
 }
 
-function BorderedFace({ title, color = Colors.DefaultTint, active, first }: FaceProps) {
+function BorderedFace({ title, color: tint = Colors.DefaultTint, active, first }: FaceProps) {
+  const color = readable(tint);
   const colors = { borderColor: color, backgroundColor: active ? color : surface.card };
   return (
     <View style={[styles.face, styles.box, first ? styles.leftBox : styles.rightBox, colors]}>
-      <Text numberOfLines={1} color={active ? ink.inverse : color}>
+      <Text align="center" color={active ? ink.inverse : color}>
         {title}
       </Text>
     </View>

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '@/common/theme';
+import { t } from '@/i18n';
 import { useTheme } from '@/store';
 import { Icon, space, testId, Touchable, touchTarget } from '../foundation';
 import { CellStyles } from './styles';
@@ -48,7 +49,7 @@ export function SelectableContainerCell(props: SelectableContainerCellProps) {
       <Touchable
         role="checkbox"
         aria-checked={Boolean(props.selected)}
-        accessibilityLabel={props.label}
+        accessibilityLabel={props.label || t('NAVI:Picker')}
         disabled={props.disable}
         onPress={props.onPressSelect}
         testID={props.selectTestID ?? (testID && `${testID}_select`)}

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { getFormattedBadge } from '@/common/format';
 import { useTheme } from '@/store';
-import { hairline, ink, radius, space, surface, Text, Touchable } from '../foundation';
+import { BAR_TEXT_SCALE, hairline, ink, radius, space, surface, Text, Touchable } from '../foundation';
 
 interface TabStripProps<Name extends string> {
   tabs: readonly Name[];
@@ -38,12 +38,24 @@ export function TabStrip<Name extends string>({
             onPress={() => onPick(tab)}
             style={[styles.tab, active && { borderBottomColor: primary }]}
           >
-            <Text numberOfLines={1} weight="medium" color={active ? primary : ink.soft} style={styles.title}>
+            <Text
+              maxFontSizeMultiplier={BAR_TEXT_SCALE}
+              align="center"
+              weight="medium"
+              color={active ? primary : ink.soft}
+              style={styles.title}
+            >
               {titleOf(tab)}
             </Text>
             {count !== undefined && (
-              <View style={[styles.badge, { backgroundColor: count > 0 ? ink.danger : ink.faint }]}>
-                <Text size="tiny" weight="medium" align="center" color={ink.inverse}>
+              <View style={[styles.badge, { backgroundColor: count > 0 ? ink.danger : ink.muted }]}>
+                <Text
+                  maxFontSizeMultiplier={BAR_TEXT_SCALE}
+                  size="tiny"
+                  weight="medium"
+                  align="center"
+                  color={ink.inverse}
+                >
                   {exactCounts ? count : getFormattedBadge(count, true)}
                 </Text>
               </View>
@@ -57,7 +69,7 @@ export function TabStrip<Name extends string>({
 
 const styles = StyleSheet.create({
   row: {
-    height: 48,
+    minHeight: 48,
     flexDirection: 'row',
     borderBottomWidth: hairline,
     borderBottomColor: surface.line,

@@ -2,7 +2,8 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { useTheme } from '@/store';
-import { Icon, space, surface, Text, Touchable, touchTarget } from '../foundation';
+import { Icon, space, surface, Touchable, touchTarget } from '../foundation';
+import { HeaderText } from '../HeaderText';
 import { PickerRow } from './PickerRow';
 
 export function NavigationSwitchControl(props: { title: string; open: boolean; testID?: string; onPress: () => void }) {
@@ -14,9 +15,9 @@ export function NavigationSwitchControl(props: { title: string; open: boolean; t
       onPress={props.onPress}
       style={styles.title}
     >
-      <Text size="heading" weight="bold" color={tint}>
+      <HeaderText size="heading" weight="bold">
         {props.title}
-      </Text>
+      </HeaderText>
       <Icon name="ArrowExpand" size={16} color={tint} />
     </Touchable>
   );

@@ -9,7 +9,7 @@ export const SystemStyle = StyleSheet.create({
   BottomActionShadow: { boxShadow: `0px -5px 3px ${shadow}`, paddingTop: 1.5, backgroundColor: border },
   CardBottomActionItem: {
     minWidth: 80,
-    height: 32,
+    minHeight: 32,
     paddingHorizontal: space.sm,
     borderRadius: radius.round,
     alignItems: 'center',

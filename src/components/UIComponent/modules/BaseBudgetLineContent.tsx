@@ -83,7 +83,7 @@ export function BaseBudgetLineContent({ period, ratio, amount, ...card }: BaseBu
 }
 
 const styles = StyleSheet.create({
-  figures: { height: 48, flexDirection: 'row', alignItems: 'center' },
+  figures: { minHeight: 48, flexDirection: 'row', alignItems: 'center' },
   half: { width: '50%', flexDirection: 'row', alignItems: 'baseline', gap: space.xs },
   end: { justifyContent: 'flex-end' },
 });

@@ -78,5 +78,5 @@ const styles = StyleSheet.create({
   sections: { padding: space.lg, gap: space.lg },
   section: { gap: space.sm },
   footer: { alignItems: 'center', padding: space.md, borderTopWidth: hairline, borderTopColor: surface.line },
-  close: { height: 40, minWidth: 140 },
+  close: { minHeight: 40, minWidth: 140 },
 });

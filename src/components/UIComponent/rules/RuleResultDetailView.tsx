@@ -74,7 +74,7 @@ const styles = StyleSheet.create({
   lineTitle: { zIndex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   view: {
     minWidth: touchTarget,
-    height: touchTarget,
+    minHeight: touchTarget,
     marginVertical: -space.md,
     alignItems: 'flex-end',
     justifyContent: 'center',

@@ -57,7 +57,7 @@ const styles = StyleSheet.create({
   tile: { width: '25%', alignItems: 'center', gap: space.sm, paddingHorizontal: space.xs },
   square: {
     width: 48,
-    height: 48,
+    minHeight: 48,
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: radius.md,

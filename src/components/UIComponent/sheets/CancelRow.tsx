@@ -15,7 +15,7 @@ export function CancelRow({ onPress }: { onPress: () => void }) {
 
 const styles = StyleSheet.create({
   row: {
-    height: 60,
+    minHeight: 60,
     alignItems: 'center',
     justifyContent: 'center',
     borderTopWidth: space.sm,

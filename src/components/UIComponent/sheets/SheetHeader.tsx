@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
-import { hairline, IconButton, ink, space, surface, Text, touchTarget } from '../foundation';
+import { BAR_TEXT_SCALE, hairline, IconButton, ink, space, surface, Text, touchTarget } from '../foundation';
 
 interface SheetHeaderProps {
   title?: string;
@@ -37,7 +37,17 @@ export function SheetHeader({
           />
         )}
       </View>
-      <Text role="heading" numberOfLines={1} size="title" weight="medium" color={color} style={styles.title}>
+      <Text
+        role="heading"
+        numberOfLines={2}
+        maxFontSizeMultiplier={BAR_TEXT_SCALE}
+        size="title"
+        weight="medium"
+        align="center"
+        color={color}
+        ground={backgroundColor}
+        style={styles.title}
+      >
         {title}
       </Text>
       <View style={[styles.side, styles.end]}>{right}</View>
@@ -47,7 +57,7 @@ export function SheetHeader({
 
 const styles = StyleSheet.create({
   header: {
-    height: 52,
+    minHeight: 52,
     flexDirection: 'row',
     alignItems: 'center',
     paddingHorizontal: space.xs,

@@ -89,7 +89,7 @@ const styles = StyleSheet.create({
   boxes: { flexDirection: 'row', gap: space.sm, marginLeft: space.lg },
   box: {
     minWidth: '30%',
-    height: touchTarget,
+    minHeight: touchTarget,
     flexShrink: 1,
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,11 +1,11 @@
 import { useRef, useState } from 'react';
-import { StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, type TextInput, View } from 'react-native';
 import type { Maybe } from '@contract/base';
 import { sameId } from '@/common/json';
 import { t } from '@/i18n';
 import { useBlurWithKeyboard } from '@/services/host/useBlurWithKeyboard';
 import { useTheme } from '@/store';
-import { Button, font, Icon, ink, radius, space, surface, testId, Text, Touchable, touchTarget } from '../foundation';
+import { Button, font, Icon, ink, Input, radius, space, surface, Text, Touchable, touchTarget } from '../foundation';
 import { AnswererFrame, Answerers, Byline, type Answerer } from './Answerers';
 import { ClaimStyle } from './claimStyle';
 import { cardInk } from './parts';
@@ -37,7 +37,7 @@ function AnswerInput({ text, onChange }: { text: string; onChange: (text: string
   useBlurWithKeyboard(input);
   return (
     <>
-      <TextInput
+      <Input
         ref={input}
         multiline
         value={text}
@@ -45,10 +45,9 @@ function AnswerInput({ text, onChange }: { text: string; onChange: (text: string
         maxLength={MAX_ANSWER_LENGTH}
         returnKeyType="done"
         placeholder={t('Approval.EditAnswer')}
-        placeholderTextColor={ink.faint}
         textAlignVertical="top"
         style={styles.input}
-        {...testId('APPROVAL_edit_answer')}
+        testID="APPROVAL_edit_answer"
       />
       <Text size="caption" align="right" color={cardInk.secondary} style={styles.counter}>
         {text && `${text.length}/${MAX_ANSWER_LENGTH}`}

@@ -124,7 +124,7 @@ const styles = StyleSheet.create({
   },
   number: {
     minWidth: 18,
-    height: 18,
+    minHeight: 18,
     alignItems: 'center',
     justifyContent: 'center',
     borderWidth: 1,

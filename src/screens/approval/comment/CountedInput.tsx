@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, TextInput, View, type TextInputProps } from 'react-native';
-import { font, ink, radius, space, surface, Text, touchTarget } from '@/components/UIComponent/foundation';
+import { StyleSheet, View, type TextInputProps } from 'react-native';
+import { font, ink, Input, radius, space, surface, Text, touchTarget } from '@/components/UIComponent/foundation';
 import { useTheme } from '@/store';
 
 interface CountedInputProps extends Omit<TextInputProps, 'style' | 'children'> {
@@ -17,7 +17,7 @@ export function CountedInput({ height, accessory, ...input }: CountedInputProps)
   const { primary } = useTheme().theme;
   return (
     <View style={[styles.box, { height }]}>
-      <TextInput multiline {...input} placeholderTextColor={ink.faint} style={styles.input} />
+      <Input multiline {...input} style={styles.input} />
       <View style={[styles.footer, { justifyContent: accessory ? 'space-between' : 'flex-end' }]}>
         <Text size="caption" color={ink.soft}>
           <Text size="caption" color={primary}>
@@ -49,5 +49,5 @@ const styles = StyleSheet.create({
     outlineWidth: 0,
     outlineStyle: 'solid',
   },
-  footer: { height: touchTarget, flexDirection: 'row', alignItems: 'center', gap: space.md },
+  footer: { minHeight: touchTarget, flexDirection: 'row', alignItems: 'center', gap: space.md },
 });

@@ -56,9 +56,9 @@ const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   edit: { minWidth: touchTarget, minHeight: touchTarget, flexDirection: 'row', alignItems: 'center', gap: space.xs },
   chips: { maxHeight: MAX_HEIGHT, flexDirection: 'row', flexWrap: 'wrap', columnGap: space.md },
-  target: { height: touchTarget, justifyContent: 'center' },
+  target: { minHeight: touchTarget, justifyContent: 'center' },
   chip: {
-    height: 32,
+    minHeight: 32,
     justifyContent: 'center',
     paddingHorizontal: space.md,
     borderRadius: radius.round,

@@ -78,7 +78,6 @@ export function ShortcutInputCell(props: ShortcutInputCellProps) {
         placeholder={props.placeholder || t(usualPlaceholder)}
         inputAccessoryViewID={keyboardBarId}
         testID={`ShortcutInput_input_${testID}`}
-        accessibilityLabel={`ShortcutInput_input_${testID}`}
         accessory={saveToggle}
       />
       {keyboardBarId && <DoneBar nativeID={keyboardBarId} />}

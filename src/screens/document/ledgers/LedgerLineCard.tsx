@@ -1,5 +1,9 @@
 import type { LedgerLine } from '@contract/api/ledgers';
-import { getClaimLineDefaultContontainProps, type LineContainerProps } from '@/components/UIComponent/cards/cardProps';
+import {
+  getClaimLineDefaultContontainProps,
+  summaryOf,
+  type LineContainerProps,
+} from '@/components/UIComponent/cards/cardProps';
 import { ClaimLineContainer } from '@/components/UIComponent/cards/ClaimLineContainer';
 import { ClaimLineInfoContent } from '@/components/UIComponent/cards/ClaimLineInfoContent';
 import { getLedgerLineContentProps } from '@/components/UIComponent/cards/ledgerCards';
@@ -14,9 +18,15 @@ interface LedgerLineCardProps extends Partial<LineContainerProps> {
 
 export function LedgerLineCard({ line, index, number, ...frame }: LedgerLineCardProps) {
   const lineTypes = useAppSelector((state) => state.globalConfigReducer.global_line_types);
+  const content = getLedgerLineContentProps(line, lineTypes, number);
   return (
-    <ClaimLineContainer {...getClaimLineDefaultContontainProps()} {...frame} testID={`Ledger_LINE_${index}`}>
-      <ClaimLineInfoContent {...getLedgerLineContentProps(line, lineTypes, number)} />
+    <ClaimLineContainer
+      {...getClaimLineDefaultContontainProps()}
+      selectLabel={summaryOf(content)}
+      {...frame}
+      testID={`Ledger_LINE_${index}`}
+    >
+      <ClaimLineInfoContent {...content} />
     </ClaimLineContainer>
   );
 }

@@ -1,10 +1,10 @@
-import { Platform, Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { Platform, Pressable, StyleSheet, View } from 'react-native';
 import { getBaseColumnValueDisplay } from '@/common/columns/display';
 import { getKeyboardType } from '@/common/columns/input';
 import { Colors } from '@/common/theme';
 import { DoneBar } from '@/components/UIComponent/cells/ColumnInput';
 import { useTextDraft } from '@/components/UIComponent/cells/useTextDraft';
-import { font, HostPicture, ink, radius, space, surface, testId, Text } from '@/components/UIComponent/foundation';
+import { font, HostPicture, ink, Input, radius, space, surface, Text } from '@/components/UIComponent/foundation';
 import { getHeldText, getValidText } from './amountText';
 import type { AllocationLine } from './readRows';
 
@@ -96,15 +96,14 @@ function TypedShare({ onBlur, ...line }: Props) {
       <Percentage {...line} />
       <View style={styles.box}>
         <Sign {...line} />
-        <TextInput
+        <Input
           ref={input}
-          aria-label={Platform.OS === 'android' ? undefined : line.column?.end_user_column_name}
-          {...testId(`COLUMN_${line.id}`)}
+          accessibilityLabel={line.column?.end_user_column_name}
+          testID={`COLUMN_${line.id}`}
           {...focusProps}
           value={text}
           onChangeText={type}
           placeholder="0"
-          placeholderTextColor={ink.faint}
           keyboardType={getKeyboardType('amount', precision)}
           returnKeyType="done"
           maxLength={MAX_LENGTH}
@@ -125,7 +124,7 @@ const styles = StyleSheet.create({
   title: { flex: 1 },
   share: { gap: space.xxs, paddingLeft: space.sm, paddingRight: space.lg, paddingVertical: space.sm },
   box: {
-    height: 38,
+    minHeight: 38,
     flexDirection: 'row',
     alignItems: 'center',
     paddingHorizontal: space.sm,
@@ -138,7 +137,7 @@ const styles = StyleSheet.create({
   shownAmount: { minWidth: AMOUNT_WIDTH },
   input: {
     width: AMOUNT_WIDTH,
-    height: 36,
+    minHeight: 36,
     padding: 0,
     fontSize: font.body.fontSize,
     color: ink.strong,

@@ -1,9 +1,20 @@
 /** The sections that are not printed on the invoice. */
 import { useState } from 'react';
-import { StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { ReceiptAttachment } from '@contract/expense';
 import { Colors, SystemTheme } from '@/common/theme';
-import { Button, font, Icon, ink, radius, space, surface, Text, Touchable } from '@/components/UIComponent/foundation';
+import {
+  Button,
+  font,
+  Icon,
+  ink,
+  Input,
+  radius,
+  space,
+  surface,
+  Text,
+  Touchable,
+} from '@/components/UIComponent/foundation';
 import { SystemStyle } from '@/components/UIComponent/kit/styles';
 import { t } from '@/i18n';
 import { useTheme } from '@/store';
@@ -23,7 +34,7 @@ export function Comments({ screen, stored }: { screen: InvoiceScreen; stored: st
   }
   return (
     <View style={styles.comments}>
-      <TextInput
+      <Input
         multiline
         accessibilityLabel={t('VatReceiptDetail.receipt.Comments')}
         maxLength={MAX_COMMENT_LENGTH}

@@ -51,5 +51,5 @@ const styles = StyleSheet.create({
   line: { marginHorizontal: space.lg, marginTop: space.xs, marginBottom: space.md },
   day: { gap: space.sm, paddingBottom: space.lg },
   heading: { flexDirection: 'row', gap: space.sm },
-  footer: { height: touchTarget },
+  footer: { minHeight: touchTarget },
 });

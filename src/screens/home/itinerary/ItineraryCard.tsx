@@ -53,7 +53,7 @@ const styles = StyleSheet.create({
   card: { paddingVertical: space.md, gap: space.sm, borderRadius: radius.lg, backgroundColor: surface.card },
   header: { flexDirection: 'row', alignItems: 'center', gap: space.sm, paddingRight: space.md },
   tag: {
-    height: 24,
+    minHeight: 24,
     flexDirection: 'row',
     alignItems: 'center',
     gap: space.xs,

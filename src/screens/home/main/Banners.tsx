@@ -4,6 +4,7 @@ import { Animated, Image, StyleSheet, useWindowDimensions } from 'react-native';
 import type { Banner } from '@contract/api/home';
 import { asRecords } from '@/common/json';
 import { Icon, Touchable } from '@/components/UIComponent/foundation';
+import { t } from '@/i18n';
 import { openBanner } from '@/services/applications/outsidePages';
 import { getLocalImageSource } from '@/services/host/pictures';
 import { useHostEvent } from '@/services/host/useHostEvent';
@@ -53,7 +54,13 @@ function BannerPage({ banner, height }: { banner: Banner; height: number }) {
   const navigator = useNavigator();
   const file = getLocalImageSource(banner.attachment_url ?? '');
   return (
-    <Touchable role="link" testID={file} pressedOpacity={1} onPress={() => openBanner(navigator, banner)}>
+    <Touchable
+      role="link"
+      accessibilityLabel={t('Home.banner')}
+      testID={file}
+      pressedOpacity={1}
+      onPress={() => openBanner(navigator, banner)}
+    >
       <Icon name="DefaultBannerFallback" size={height} width="100%" />
       <Image source={{ uri: banner.logo || file }} resizeMode="stretch" style={StyleSheet.absoluteFill} />
     </Touchable>

@@ -80,5 +80,11 @@ const styles = StyleSheet.create({
   },
   card: { padding: space.xl, paddingBottom: space.sm, borderRadius: radius.lg, backgroundColor: surface.card },
   content: { marginVertical: space.lg },
-  lower: { height: touchTarget, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: space.sm },
+  lower: {
+    minHeight: touchTarget,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: space.sm,
+  },
 });

@@ -98,7 +98,7 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', marginHorizontal: space.lg, marginVertical: space.xs, borderRadius: radius.md },
   face: {
     flex: 1,
-    height: touchTarget,
+    minHeight: touchTarget,
     flexDirection: 'row',
     alignItems: 'center',
     gap: space.sm,

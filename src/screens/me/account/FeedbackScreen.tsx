@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { StyleSheet, TextInput } from 'react-native';
-import { ink, space, testId, Text } from '@/components/UIComponent/foundation';
+import { StyleSheet } from 'react-native';
+import { ink, Input, space, Text } from '@/components/UIComponent/foundation';
 import { HeaderButton } from '@/components/UIComponent/HeaderButton';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
@@ -34,14 +34,13 @@ export function FeedbackScreen() {
   return (
     <ScreenFrame headerRight={<HeaderButton title={t('button.submit')} testID="Feedback_submit" onPress={submit} />}>
       <FormPage>
-        <TextInput
+        <Input
           multiline
           autoFocus
           maxLength={MOST_CHARACTERS}
           accessibilityLabel={t('MeScreen.Feedback')}
-          {...testId('Feedback_input')}
+          testID="Feedback_input"
           placeholder={t('Feedback.Placeholder')}
-          placeholderTextColor={ink.faint}
           value={text}
           onChangeText={setText}
           style={[inputStyles.box, inputStyles.text, styles.input]}

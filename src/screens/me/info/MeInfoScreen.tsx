@@ -1,5 +1,5 @@
-import { StyleSheet, TextInput, View } from 'react-native';
-import { Icon, radius, space, surface, testId, Text, Touchable } from '@/components/UIComponent/foundation';
+import { StyleSheet, View } from 'react-native';
+import { Icon, Input, radius, space, surface, Text, Touchable } from '@/components/UIComponent/foundation';
 import { HeaderButton } from '@/components/UIComponent/HeaderButton';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { useModal } from '@/components/UIComponent/sheets/ModalProvider';
@@ -85,9 +85,9 @@ function PhoneInput({ profile, onChange }: { profile: Profile; onChange: (mobile
           <Text size="title">{`+${code}`}</Text>
           <Icon name="ArrowExpand" size={14} />
         </Touchable>
-        <TextInput
+        <Input
           accessibilityLabel={t('MeInfo.Phone')}
-          {...testId('Phone_value')}
+          testID="Phone_value"
           keyboardType="numeric"
           value={profile.mobile ?? ''}
           onChangeText={onChange}

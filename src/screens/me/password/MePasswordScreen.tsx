@@ -1,9 +1,9 @@
 import { useMemo, useState } from 'react';
-import { StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { asRecord, asText } from '@/common/json';
 import { ignoreFailure } from '@/common/promises';
 import { Colors } from '@/common/theme';
-import { ink, space, surface, testId, Text } from '@/components/UIComponent/foundation';
+import { ink, Input, space, surface, Text } from '@/components/UIComponent/foundation';
 import { HeaderButton } from '@/components/UIComponent/HeaderButton';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
@@ -51,16 +51,15 @@ export function MePasswordScreen() {
         {Object.values(PasswordInputEnum).map((input) => (
           <View key={input} style={[styles.row, input !== PasswordInputEnum.Repeat && styles.apart]}>
             <Text color={ink.normal}>{t(`MePassword.${NAMES[input]}`)}</Text>
-            <TextInput
+            <Input
               secureTextEntry
               autoCapitalize="none"
               autoCorrect={false}
               autoComplete={input === PasswordInputEnum.Old ? 'current-password' : 'new-password'}
               returnKeyType="done"
               accessibilityLabel={t(`MePassword.${NAMES[input]}`)}
-              {...testId(`MePassword_${input}`)}
+              testID={`MePassword_${input}`}
               placeholder={t(`MePassword.${NAMES[input]}Placeholder`)}
-              placeholderTextColor={ink.faint}
               value={typed[input]}
               onChangeText={(text) => setTyped((before) => ({ ...before, [input]: text }))}
               style={[inputStyles.box, inputStyles.text, faulty[input] && styles.faulty]}

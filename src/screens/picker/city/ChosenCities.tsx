@@ -35,9 +35,9 @@ export function ChosenCities({ cities, onRemove }: ChosenCitiesProps) {
 }
 
 const styles = StyleSheet.create({
-  bar: { height: 80, borderTopWidth: space.md, borderColor: surface.page },
+  bar: { minHeight: 80, borderTopWidth: space.md, borderColor: surface.page },
   chips: { alignItems: 'center', gap: space.lg, paddingHorizontal: space.lg },
-  target: { height: touchTarget, justifyContent: 'center' },
+  target: { minHeight: touchTarget, justifyContent: 'center' },
   chip: {
     paddingHorizontal: space.md,
     paddingVertical: space.xs,

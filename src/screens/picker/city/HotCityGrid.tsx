@@ -59,7 +59,7 @@ const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap', padding: space.md },
   cell: { width: '33.33%', padding: 6 },
   face: {
-    height: 36,
+    minHeight: 36,
     alignItems: 'center',
     justifyContent: 'center',
     paddingHorizontal: space.xs,

@@ -31,5 +31,5 @@ export function Trail({ departments, onPress }: TrailProps) {
 const styles = StyleSheet.create({
   trail: { borderBottomWidth: hairline, borderColor: surface.line },
   steps: { gap: space.xs, paddingHorizontal: space.lg },
-  step: { height: touchTarget, flexDirection: 'row', alignItems: 'center', gap: space.xs },
+  step: { minHeight: touchTarget, flexDirection: 'row', alignItems: 'center', gap: space.xs },
 });

@@ -51,7 +51,7 @@ function SelectionRow({ item, panel, onPressContent }: PanelActions & { item: Se
         <Text
           numberOfLines={3}
           align="right"
-          color={text ? ink.normal : ink.faint}
+          color={text ? ink.normal : ink.muted}
           style={[styles.value, item.isActive() && styles.besideRemove]}
         >
           {text || t('button.tapToPick')}

@@ -77,7 +77,7 @@ export function CopyAction({ onPress }: { onPress: () => unknown }) {
 const styles = StyleSheet.create({
   buttons: { flexDirection: 'row', gap: space.lg, paddingLeft: 48, paddingRight: space.lg, paddingBottom: space.xs },
   button: { flex: 1 },
-  face: { height: 36 },
+  face: { minHeight: 36 },
   links: { flexDirection: 'row', justifyContent: 'center', marginHorizontal: space.md, borderColor: surface.line },
   head: { borderBottomWidth: hairline },
   tail: { borderTopWidth: hairline },

@@ -68,7 +68,7 @@ const styles = StyleSheet.create({
   half: { flex: 1, minHeight: 56, flexDirection: 'row', alignItems: 'center' },
   badge: {
     width: 40,
-    height: 40,
+    minHeight: 40,
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: radius.round,

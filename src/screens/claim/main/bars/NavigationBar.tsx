@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { radius, space, Text } from '@/components/UIComponent/foundation';
+import { HeaderText } from '@/components/UIComponent/HeaderText';
+import { radius, space } from '@/components/UIComponent/foundation';
 import { HeaderBackButton, HeaderButton } from '@/components/UIComponent/HeaderButton';
 import { t } from '@/i18n';
 import { useTheme } from '@/store';
@@ -14,15 +15,13 @@ export function NavigationTitle({ screen }: ScreenPartProps) {
   const { tint } = useTheme().navigation;
   return (
     <View style={styles.title}>
-      <Text role="heading" size="title" weight="bold" color={tint} numberOfLines={1} adjustsFontSizeToFit>
+      <HeaderText role="heading" size="title" weight="bold">
         {title}
-      </Text>
+      </HeaderText>
       {Boolean(description || statusColor) && (
         <View style={styles.status}>
           {statusColor && <View style={[styles.dot, { backgroundColor: statusColor, borderColor: tint }]} />}
-          <Text size="caption" color={tint} numberOfLines={1} adjustsFontSizeToFit>
-            {description}
-          </Text>
+          <HeaderText size="caption">{description}</HeaderText>
         </View>
       )}
     </View>

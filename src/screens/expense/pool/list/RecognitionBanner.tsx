@@ -78,6 +78,6 @@ const styles = StyleSheet.create({
     borderRadius: radius.md,
   },
   rows: { flex: 1 },
-  row: { height: 36, flexDirection: 'row', alignItems: 'center', gap: space.sm },
+  row: { minHeight: 36, flexDirection: 'row', alignItems: 'center', gap: space.sm },
   separator: { height: hairline, backgroundColor: surface.line },
 });

@@ -1,4 +1,4 @@
-import type { LineContainerProps } from '@/components/UIComponent/cards/cardProps';
+import { summaryOf, type LineContainerProps } from '@/components/UIComponent/cards/cardProps';
 import { ClaimLineContainer } from '@/components/UIComponent/cards/ClaimLineContainer';
 import { ClaimLineInfoContent } from '@/components/UIComponent/cards/ClaimLineInfoContent';
 import { getExpenseContainerProps, getExpenseContentProps } from '@/components/UIComponent/cards/expenseCards';
@@ -19,15 +19,17 @@ export function RecordCard({ record, selection, ...frame }: RecordCardProps) {
   const master = useCardMasterData();
   const users = useAppSelector((state) => state.baseDataReducer.fnd_user_list);
   const userId = useUserId();
+  const content = getExpenseContentProps(record, 'receipt_amount', master);
   return (
     <ClaimLineContainer
       {...getExpenseContainerProps(record, users, userId ?? 0)}
       selectable={selection !== undefined}
+      selectLabel={summaryOf(content)}
       selected={selection?.has(record.expense_id)}
       onPressSelect={() => selection?.toggle(record.expense_id)}
       {...frame}
     >
-      <ClaimLineInfoContent {...getExpenseContentProps(record, 'receipt_amount', master)} />
+      <ClaimLineInfoContent {...content} />
     </ClaimLineContainer>
   );
 }

@@ -5,6 +5,7 @@ import { getAttachmentItemWithTypeInfo } from '@/common/attachments';
 import { joinTexts } from '@/common/format';
 import { asText } from '@/common/json';
 import { ClaimActionButton } from '@/components/UIComponent/BottomActionBar';
+import { HeaderText } from '@/components/UIComponent/HeaderText';
 import { CellSeparator } from '@/components/UIComponent/cells/CellParts';
 import { IconButton, ink, space, surface, Text } from '@/components/UIComponent/foundation';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
@@ -12,7 +13,7 @@ import { useModal } from '@/components/UIComponent/sheets/ModalProvider';
 import { t } from '@/i18n';
 import { _HandleError_ } from '@/services/alerts';
 import { useNavigator, type ScreenProps } from '@/services/navigation';
-import { useAppSelector, useTheme } from '@/store';
+import { useAppSelector } from '@/store';
 import { Thumbnail } from '../sections/Attachments';
 import { lacksCategory, mayCategorise, toggleCategory } from './categories';
 
@@ -60,15 +61,12 @@ export function AttachmentCategoryEdit({ params }: ScreenProps<'AttachmentCatego
 }
 
 function RequiredTitle() {
-  const { tint } = useTheme().navigation;
   return (
     <View role="heading" style={styles.title}>
-      <Text size="title" weight="bold" color={tint}>
+      <HeaderText size="title" weight="bold">
         {t('button.editCategory')}
-      </Text>
-      <Text size="caption" color={tint}>
-        {t('claim.MissingAttachmentType')}
-      </Text>
+      </HeaderText>
+      <HeaderText size="caption">{t('claim.MissingAttachmentType')}</HeaderText>
     </View>
   );
 }

@@ -41,7 +41,7 @@ export function TransSerialBottomBar(props: TransSerialBottomBarProps) {
   const { bottom } = useSafeAreaInsets();
   const { primary } = useTheme().action.positive;
   const [isTransferring, setTransferring] = useState(false);
-  const action = { disabled: !props.enabled, wraps: true, faceStyle: styles.face };
+  const action = { disabled: !props.enabled, faceStyle: styles.face };
   return (
     <View role="toolbar" style={[styles.bar, { paddingBottom: Math.max(bottom, space.sm) }]}>
       <View style={styles.row}>

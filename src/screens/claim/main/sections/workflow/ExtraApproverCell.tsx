@@ -76,6 +76,6 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     paddingLeft: space.md,
   },
-  removeAll: { height: touchTarget, justifyContent: 'center', paddingHorizontal: space.md },
+  removeAll: { minHeight: touchTarget, justifyContent: 'center', paddingHorizontal: space.md },
   separator: { height: hairline, marginHorizontal: space.md, backgroundColor: surface.border },
 });

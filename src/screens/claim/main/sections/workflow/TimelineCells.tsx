@@ -84,7 +84,7 @@ export function ManagerCell({ screen }: ScreenPartProps) {
 const styles = StyleSheet.create({
   empty: { paddingHorizontal: space.lg, paddingVertical: space.md },
   link: {
-    height: touchTarget,
+    minHeight: touchTarget,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'flex-end',
