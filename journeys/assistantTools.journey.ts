@@ -2,6 +2,7 @@ import { LINE } from '../server/company/lineTypes';
 import { ball, chatSheet, openChat, tell } from './support/assistant';
 import { amount, description, openFirstDocument, startClaim, startLine, uploads } from './support/claim';
 import { expect, test } from './support/fixture';
+import { recordCard } from './support/pool';
 
 test.use({ permissions: ['clipboard-read', 'clipboard-write'] });
 
@@ -23,7 +24,8 @@ for (const platform of ['android', 'ios'] as const) {
     expect(await app.page.evaluate(() => navigator.clipboard.readText())).toMatch(/^45/);
 
     await tell(chat, 'Open the purchase invoices');
-    await app.id('EXPENSE_add_new').waitFor();
+    // The counters are asked for when the list's busy display, which takes the back key, has ended.
+    await expect.poll(() => server.requests('expExpense/find/error')).not.toEqual([]);
     await app.idle();
     await app.back();
     await expect(app.id('CLAIM_LINE_0')).toContainText('45');
@@ -86,7 +88,13 @@ test('a receipt that is captured from the chat shows in the pool, above the clai
 
   await tell(await openChat(app), 'Snap a receipt');
   await app.button('Taxi receipt').click();
-  await expect(app.id('EXPENSE_add_new')).toBeVisible();
+  // The host's sheet takes the back key, and so does the busy display, which is gone once the pool has counted.
+  await expect(
+    app
+      .text(/In recognizing/)
+      .or(recordCard(app, /Taxi Receipt.*58/))
+      .first(),
+  ).toBeVisible();
   await expect(app.sheet).toBeHidden();
   await app.idle();
   await app.back();

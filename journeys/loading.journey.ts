@@ -1,3 +1,4 @@
+import type { Fault } from '@contract/demo';
 import { expect, test } from './support/fixture';
 import { openInbox, sendComment } from './support/inbox';
 
@@ -23,6 +24,26 @@ test('a failed read passes neither for an empty one nor for a blank page', async
   await app.sheet.getByRole('button', { name: /Close|Cancel/ }).click();
   await app.id('LIST_retry').click();
   await expect(app.button('Submit')).toBeVisible();
+});
+
+test('a receipt waits for its types, and a notice that cannot be answered can be closed', async ({ app, server }) => {
+  const faults: Fault[] = [
+    { kind: 'bareStatus', path: 'invoiceTypeConfig', count: ALWAYS },
+    { kind: 'bareStatus', path: 'notice', method: 'PUT' },
+  ];
+  await app.open({ situation: 'notice', faults });
+  await app.button('Got It').click();
+  await app.answerAlert('Cancel', '403');
+  await app.button('Close').click();
+
+  await app.id('HOME_static_expense').click();
+  await app.id('EXPENSE_add_new').click();
+  await app.id('EXPENSE.add_from_Manual').click();
+  await app.answerAlert('Cancel', '403');
+  await expect(app.id('Receipt_Save_and_Verify')).toBeHidden();
+  await server.clearFaults();
+  await app.id('LIST_retry').click();
+  await expect(app.id('COLUMN_date_receipt_date')).toBeVisible();
 });
 
 test('an approver works on through lists that arrive as null, text or a record, or hold nulls', async ({

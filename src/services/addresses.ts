@@ -1,11 +1,8 @@
 /** Every address is built here, so that no value can break out of its place. */
+import { originOf } from '@/common/pageScripts';
 
 export function isAbsoluteAddress(address: string): boolean {
   return /^https?:\/\//i.test(address);
-}
-
-function originOf(address: string): string | undefined {
-  return /^https?:\/\/[^/\\?#]+/i.exec(address)?.[0].toLowerCase();
 }
 
 /** The token travels encrypted, or to where it goes anyway: the origin of one of the company's own roots. */

@@ -4,15 +4,14 @@ import { getPreferences, savePreferences } from './preferences';
 
 vi.mock('./api/profile');
 
-const answer = <Body>(data: unknown) => ({ status: 200, headers: {}, data: data as Body });
 let stored: string;
 
 beforeEach(() => {
   stored = '{"foreign":1}';
-  vi.mocked(fetchUserInterface).mockImplementation(async () => answer([{ value: stored }]));
+  vi.mocked(fetchUserInterface).mockImplementation(async () => [{ value: stored }]);
   vi.mocked(updateUserInterface).mockImplementation(async (value) => {
     stored = value;
-    return answer({ resCode: 200000 });
+    return { status: 200, headers: {}, data: '' };
   });
 });
 
@@ -23,9 +22,9 @@ describe('saving preferences', () => {
     expect(getPreferences()).toEqual({ foreign: 1, a: 1, b: 2 });
   });
 
-  it('writes nothing after a failed or misshapen load, and works again afterwards', async () => {
-    vi.mocked(fetchUserInterface).mockRejectedValueOnce(new Error('Offline')).mockResolvedValueOnce(answer({}));
-    for (const reason of ['Offline', 'Unexpected']) await expect(savePreferences({ a: 1 })).rejects.toThrow(reason);
+  it('writes nothing after a failed load, and works again afterwards', async () => {
+    vi.mocked(fetchUserInterface).mockRejectedValueOnce(new Error('Offline'));
+    await expect(savePreferences({ a: 1 })).rejects.toThrow('Offline');
     expect(updateUserInterface).not.toHaveBeenCalled();
     expect(await savePreferences({ c: 3 })).toEqual({ foreign: 1, c: 3 });
   });

@@ -1,6 +1,5 @@
 /** The user's preferences: the `user_interface` profile, which the server stores and replaces as one text. */
-import type { ProfileEntry, UserInterface } from '@contract/api/profile';
-import type { HttpAnswer } from '@contract/server';
+import type { UserInterface } from '@contract/api/profile';
 import { asRecord } from '@/common/json';
 import { onOpening } from '@/common/opening';
 import { ignoreFailure } from '@/common/promises';
@@ -51,16 +50,9 @@ function inTurn<Result>(work: () => Promise<Result>): Promise<Result> {
   return turn;
 }
 
-/** Anything but a list is a failed load, and must not pass for a user without preferences. */
-function entriesOf(answer: HttpAnswer<ProfileEntry[]>): ProfileEntry[] {
-  const entries = answer.data;
-  if (!Array.isArray(entries)) throw new Error('Unexpected API result.');
-  return entries;
-}
-
 function load(fetchEntries: typeof fetchProfileCode): Promise<void> {
   return inTurn(async () => {
-    store.dispatch(updateProfileCodeAction(entriesOf(await fetchEntries())));
+    store.dispatch(updateProfileCodeAction(await fetchEntries()));
   });
 }
 
@@ -81,7 +73,7 @@ export function refreshPreferences(): Promise<void> {
  */
 export function savePreferences(changes: UserInterface, alongside?: () => Promise<unknown>): Promise<UserInterface> {
   return inTurn(async () => {
-    const [stored] = entriesOf(await fetchUserInterface());
+    const [stored] = await fetchUserInterface();
     const merged = { ...asRecord(stored?.value), ...changes };
     const value = JSON.stringify(merged);
     await Promise.all([updateUserInterface(value), alongside?.()]);

@@ -8,7 +8,7 @@ import { getApprovalShortcut } from './approval';
 import { fetchClaimMyList } from './documentLists';
 import { closeClaimFromServer, fetchAllAbsenceRemaining, getClaimById } from './documents';
 import { fetchExpenseGroup } from './expenses';
-import { fetchMenuUser } from './profile';
+import { fetchMenuUser, fetchUserInterface } from './profile';
 
 vi.mock('../http/transport');
 
@@ -22,6 +22,7 @@ const reads = {
   laterPage: () => fetchClaimMyList().then((answer) => pageOf(answer, 2)),
   body: getApprovalShortcut,
   menus: fetchMenuUser,
+  preferences: fetchUserInterface,
   payload: fetchExpenseGroup,
   balances: () => fetchAllAbsenceRemaining({}),
   closing: async () => (await closeClaimFromServer(1)).data.data,
@@ -47,6 +48,7 @@ describe('reading answers', () => {
     ['laterPage', done({ total_count: 3 }), { rows: [], total: 3 }],
     ['body', '', []],
     ['menus', ['trips', null], ['trips']],
+    ['preferences', [null, row], [row]],
     ['payload', done(), []],
     ['payload', done('[{"id":1}]'), [row]],
     ['balances', done([{ detail_list: 'none' }, null]), [{ detail_list: [] }]],
@@ -70,6 +72,8 @@ describe('reading answers', () => {
     ['page', done({ page_info: 'none', total_count: 0 })],
     ['laterPage', done({ page_info: row })],
     ['body', row],
+    ['preferences', ''],
+    ['preferences', {}],
     ['payload', ''],
     ['payload', done(row)],
     ['claim', {}],

@@ -37,7 +37,7 @@ const CONTENT_LISTS = [
   'budget_breakdown_line',
 ];
 
-const unreadable = () => new Error(t('MSG.ServerError'));
+export const unreadable = () => new Error(t('MSG.ServerError'));
 
 const isMissing = (value: unknown) => !isPresent(value) || value === '';
 

@@ -39,7 +39,7 @@ export function removeReceiptWithClaim(receipt_id: readonly Id[], header_id: May
 }
 
 export function fetchInvoiceType() {
-  return productService.get<InvoiceTypeSetting[]>('invoiceTypeConfig/findAllByCompanyId');
+  return productService.get<InvoiceTypeSetting[]>('invoiceTypeConfig/findAllByCompanyId').then(bodyList);
 }
 
 export function findColumnsGroupByConsumeScene() {

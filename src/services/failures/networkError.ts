@@ -60,7 +60,7 @@ function showUnanswered(failure: unknown, { title = '', remark, onPress }: Prese
   else showReason(messageOf(failure), { title, onPress });
 }
 
-function messageOf(failure: unknown): string {
+export function messageOf(failure: unknown): string {
   // What JavaScript says of a value in the wrong shape means nothing to people.
   if (failure instanceof TypeError) return t('MSG.ServerError');
   const hasMessage = typeof failure === 'object' && failure !== null && 'message' in failure;

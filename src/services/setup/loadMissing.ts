@@ -26,10 +26,12 @@ import { fetchHeaderTypes, keyHeaderTypes } from './headerTypes';
 /** A list or table of the store, and how to get the action that fills it. */
 export type Need = [held: object, load: () => Promise<StoreAction>];
 
-/** Fills those that are empty: all of them, or after a failure none. Answers whether any was empty. */
+/** Fills those that are empty, and answers whether any was. It rejects when one fails, but keeps those that came. */
 export async function loadMissing(needs: readonly Need[]): Promise<boolean> {
   const missing = needs.filter(([held]) => Object.keys(held).length === 0);
-  for (const action of await Promise.all(missing.map(([, load]) => load()))) store.dispatch(action);
+  const loads = missing.map(([, load]) => load());
+  for (const load of await Promise.allSettled(loads)) if (load.status === 'fulfilled') store.dispatch(load.value);
+  await Promise.all(loads);
   return missing.length > 0;
 }
 
@@ -59,7 +61,7 @@ function describeCommonNeeds() {
     order_source: [expenses.order_source, () => fetchOrderSource().then(updateOrderSourceAction)],
     order_source_logo: [expenses.order_source_logo, () => fetchOrderSourceLogo().then(updateOrderSourceLogoAction)],
     pay_method: [base.pay_method, () => getWebConfig<PayMethod>('pay_method').then(updatePayMethodDataAction)],
-    profile: [base.profile, () => fetchProfileCode().then(({ data }) => updateProfileCodeAction(data))],
+    profile: [base.profile, () => fetchProfileCode().then(updateProfileCodeAction)],
     receipt_type: [
       expenses.receipt_type,
       () => getWebConfig<ReceiptType>('receipt_type').then(updateReceiptTypeAction),

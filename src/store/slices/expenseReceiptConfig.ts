@@ -56,9 +56,8 @@ export const updateExpenseSourceAction = on<Maybe<ExpenseSource[]>>('UPDATE_EXPE
   expense_source: indexBy(sources, ({ source }) => source),
 }));
 
-/** Takes the whole answer of `fetchInvoiceType`. */
-export const updateInvoiceTypeAction = on<Maybe<{ data?: InvoiceTypeSetting[] }>>('UPDATE_INVOICE_TYPE', (answer) => ({
-  invoice_type: indexBy(answer?.data, ({ invoice_type }) => invoice_type),
+export const updateInvoiceTypeAction = on<Maybe<InvoiceTypeSetting[]>>('UPDATE_INVOICE_TYPE', (types) => ({
+  invoice_type: indexBy(types, ({ invoice_type }) => invoice_type),
 }));
 
 export const updateReceiptTypeAction = on<Maybe<ReceiptType[]>>('UPDATE_RECEIPT_TYPE', (types) => ({

@@ -45,7 +45,12 @@ export const ColumnRadioPickerCell = memo(function ColumnRadioPickerCell(props: 
         />
         <CellValue value={props.display} hint={readOnlyFlag ? undefined : column.hint} testID={`${id}_value`} />
       </CellRow>
-      {!readOnlyFlag && status === 'failed' && <RetryButton onPress={reload} />}
+      {!readOnlyFlag && status === 'failed' && (
+        <View style={[styles.panel, styles.failed]}>
+          <Text color={ink.soft}>{t('List.failed')}</Text>
+          <RetryButton onPress={reload} />
+        </View>
+      )}
       {!readOnlyFlag && options.length > 0 && (
         <View style={styles.panel}>
           {multiple && (
@@ -115,6 +120,13 @@ const styles = StyleSheet.create({
     paddingHorizontal: space.md,
     borderRadius: radius.md,
     backgroundColor: surface.inset,
+  },
+  failed: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingVertical: space.sm,
   },
   clear: { alignSelf: 'flex-end' },
   chips: { flexDirection: 'row', flexWrap: 'wrap', columnGap: space.lg },

@@ -7,7 +7,7 @@ import { t } from '@/i18n';
 import { isAbsoluteAddress, withQuery } from '@/services/addresses';
 import { fetchSmartBiApproveConfig } from '@/services/api/approval';
 import { fetchBudgetReport } from '@/services/api/budgets';
-import { _NetworkError_, showFailureOf } from '@/services/failures';
+import { _HandleError_, _NetworkError_, showFailureOf } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import type { Navigator } from '@/services/navigation';
 import { store } from '@/store';
@@ -33,7 +33,10 @@ async function sourceOf({ resource_id = '' }: ApprovalReport, documentNums: stri
 export function openReport(navigator: Navigator, report: ApprovalReport, items: readonly ApprovalListItem[]) {
   const numbers = items.map((item) => item.document_num);
   return sourceOf(report, joinTexts(numbers, ', ')).then(
-    (source) => source && navigator.push('WebView', { source, title: report.name, ModalFlag: true }),
+    (source) =>
+      source
+        ? navigator.push('WebView', { source, title: report.name, ModalFlag: true })
+        : _HandleError_(t('MSG.NoAvailableData')),
     _NetworkError_,
   );
 }

@@ -8,7 +8,7 @@ import { updateExpenseGroupAction, updateExpenseImportTypeAction } from '@/store
 /** The entrances of both pools are kept, and each pool picks its own. */
 const loadEntrances = async () => updateExpenseImportTypeAction(await getExpenseImportType());
 
-/** The lists can do without any of it, so a failure shows nothing. */
+/** A failure shows nothing: a list asks again for what it can't do without. */
 export async function loadMissingConfiguration(): Promise<void> {
   const config = store.getState().expenseReceiptConfigReducer;
   await loadMissing([

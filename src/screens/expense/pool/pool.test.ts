@@ -54,7 +54,7 @@ describe('the query', () => {
 it('offers the standard invoices as one choice before the first of them, and platforms only for expenses', () => {
   const types = [{ invoice_type: '22' }, { invoice_type: '01', vat_flag: 'Y' }, { invoice_type: '04', vat_flag: 'Y' }];
   store.dispatch(actions.updateReceiptTypeAction([...types, { invoice_type: 'off' }]));
-  store.dispatch(actions.updateInvoiceTypeAction({ data: types.map((type) => ({ ...type, enabled_flag: 'Y' })) }));
+  store.dispatch(actions.updateInvoiceTypeAction(types.map((type) => ({ ...type, enabled_flag: 'Y' }))));
   store.dispatch(actions.updateExpenseSourceAction([{ source: 'manual' }, { source: 'desk' }]));
   const route = (column_type: string, purchase: boolean) => {
     const condition = Object.assign(new SelectionItem(column_type), { column_info: { column_type } });

@@ -5,6 +5,7 @@ import { ClaimActionButton, type ActionButtonItem } from '@/components/UICompone
 import { getQRScanEnableFlag } from '@/components/UIComponent/expense/receiptTypes';
 import { space, surface } from '@/components/UIComponent/foundation';
 import { HeaderBackButton, HeaderButton } from '@/components/UIComponent/HeaderButton';
+import { Loaded } from '@/components/UIComponent/Loaded';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
 import type { ScreenProps } from '@/services/navigation';
@@ -21,7 +22,7 @@ import { ErrorBanner, OriginLine, SellerChip } from './sections/Notices';
 
 /** Shows, enters or corrects one receipt. */
 export function ReceiptDetail({ params }: ScreenProps<'ReceiptDetail'>) {
-  const { editor, view } = useReceiptEditor(params);
+  const { editor, opening, view } = useReceiptEditor(params);
   const { theme } = useTheme();
   const editable = !params.ViewOnlyFlag;
   const mayDelete = editable && Boolean(params.receipt?.receipt_id);
@@ -38,7 +39,10 @@ export function ReceiptDetail({ params }: ScreenProps<'ReceiptDetail'>) {
           {editable && <BottomBar editor={editor} view={view} />}
         </>
       ) : (
-        <ActivityIndicator size="large" color={theme.primary} style={styles.waiting} />
+        <Loaded
+          load={opening}
+          placeholder={<ActivityIndicator size="large" color={theme.primary} style={styles.waiting} />}
+        />
       )}
     </ScreenFrame>
   );

@@ -3,9 +3,11 @@ import type { ReceiptType } from '@contract/expense';
 import { ignoreFailure } from '@/common/promises';
 import { getAvailableReceiptTypes } from '@/components/UIComponent/expense/receiptTypes';
 import { surface } from '@/components/UIComponent/foundation';
+import { NoDataBackgroundView } from '@/components/UIComponent/kit/NoDataBackgroundView';
 import { PickerRow } from '@/components/UIComponent/kit/PickerRow';
 import { Loaded } from '@/components/UIComponent/Loaded';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
+import { t } from '@/i18n';
 import { fetchInvoiceType } from '@/services/api/receipts';
 import { getWebConfig } from '@/services/engine';
 import { _SetUserDefault_ } from '@/services/host/userDefaults';
@@ -19,7 +21,7 @@ import { formattedTypes, isStandardCode } from './editor/readType';
 async function reloadTypes(): Promise<void> {
   await Promise.all([
     getWebConfig<ReceiptType>('receipt_type').then((types) => store.dispatch(updateReceiptTypeAction(types))),
-    fetchInvoiceType().then((answer) => Array.isArray(answer.data) && store.dispatch(updateInvoiceTypeAction(answer))),
+    fetchInvoiceType().then((settings) => store.dispatch(updateInvoiceTypeAction(settings))),
   ]);
 }
 
@@ -36,7 +38,11 @@ export function ReceiptTypePicker({ params }: ScreenProps<'ReceiptTypePicker'>) 
   const types = getAvailableReceiptTypes(formattedTypes({ config }), config.invoice_type);
   return (
     <ScreenFrame style={styles.page}>
-      {types.length === 0 && <Loaded load={load} />}
+      {types.length === 0 && (
+        <Loaded load={load}>
+          <NoDataBackgroundView description={t('MSG.NoAvailableData')} />
+        </Loaded>
+      )}
       <ScrollView>
         {types.map(({ invoice_type: code, type_meaning = '', description }) => (
           <PickerRow

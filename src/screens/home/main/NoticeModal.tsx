@@ -18,22 +18,24 @@ import { t } from '@/i18n';
 import { updateCompanyNotice } from '@/services/api/home';
 import { send } from '@/services/sending';
 
-/** The company's notice. It stays until the server has taken the user's answer. */
+/** The company's notice. It stays until the server has taken the user's answer; after a failure it can be closed. */
 export function NoticeModal({ notice }: { notice: CompanyNotice }) {
   const { height } = useWindowDimensions();
   const [open, setOpen] = useState(true);
   const [ticked, setTicked] = useState(false);
+  const [failed, setFailed] = useState(false);
   // The dialog lies over whichever screen has the focus.
   const [aboveAll] = useState({ isFocused: () => true });
 
   async function answer(showAgain: Flag) {
     const id = notice.notice_id ?? 0;
     if (typeof id !== 'number') return setOpen(false);
-    const { done } = await send(aboveAll, {
+    const { done, failure } = await send(aboveAll, {
       busy: t('HUD.Processing'),
       request: () => updateCompanyNotice(id, showAgain),
     });
     if (done) setOpen(false);
+    else if (failure) setFailed(true);
   }
 
   return (
@@ -63,6 +65,9 @@ export function NoticeModal({ notice }: { notice: CompanyNotice }) {
               </Touchable>
             </>
           )}
+          {failed && (
+            <Button title={t('button.close')} look="secondary" onPress={() => setOpen(false)} style={styles.close} />
+          )}
         </View>
       </View>
     </Modal>
@@ -80,6 +85,7 @@ const styles = StyleSheet.create({
   },
   card: { padding: space.xl, paddingBottom: space.sm, borderRadius: radius.lg, backgroundColor: surface.card },
   content: { marginVertical: space.lg },
+  close: { marginBottom: space.md },
   lower: {
     minHeight: touchTarget,
     flexDirection: 'row',

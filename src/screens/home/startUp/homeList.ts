@@ -13,8 +13,8 @@ import { updateHomeListAction } from '@/store/actions';
 
 async function fetchOwnList(): Promise<HomeList | undefined> {
   try {
-    const { status, data } = await getHomeList();
-    return status === 200 && isRecord(data) ? data : undefined;
+    const { data } = await getHomeList();
+    return isRecord(data) ? data : undefined;
   } catch (failure) {
     _NetworkError_(failure, undefined, false);
     return undefined;

@@ -1,6 +1,5 @@
-import { StyleSheet } from 'react-native';
 import { t } from '@/i18n';
-import { ink, space, Text } from '../../foundation';
+import { NoDataBackgroundView } from '../../kit/NoDataBackgroundView';
 import type { ConditionSource } from '../columns/filterColumn';
 import type { SelectionItem } from '../conditions/SelectionItem';
 import { DropDown } from '../DropDown';
@@ -24,15 +23,17 @@ interface FilterInlinePickerProps extends Pick<InlineBodyProps, 'onConfirm'> {
 }
 
 /** A picker that opens under the filter bar instead of on a screen of its own. */
-export function FilterInlinePicker({ route, ...props }: FilterInlinePickerProps) {
+export function FilterInlinePicker(props: FilterInlinePickerProps) {
   return (
-    <DropDown tall={route?.target !== 'UserInterfaceSetting'}>{route && <Body route={route} {...props} />}</DropDown>
+    <DropDown tall={props.route?.target !== 'UserInterfaceSetting'}>
+      <Body {...props} />
+    </DropDown>
   );
 }
 
-function Body({ condition, route, source, onConfirm }: FilterInlinePickerProps & { route: SelectionRouteParam }) {
+function Body({ condition, route, source, onConfirm }: FilterInlinePickerProps) {
   const body = { selected: condition.selected, MultiFlag: condition.multiple, onConfirm };
-  switch (route.target) {
+  switch (route?.target) {
     case 'LongWebConfigPicker':
       return <InlineLongWebConfigPicker {...body} type={route.type} scope={route.scope ?? undefined} />;
     case 'BasicItemPicker':
@@ -49,12 +50,6 @@ function Body({ condition, route, source, onConfirm }: FilterInlinePickerProps &
       return <InlineUserInterfaceSetting sections={sections} selected={selected} onConfirm={onConfirm} />;
     }
     default:
-      return (
-        <Text align="center" color={ink.soft} style={styles.notice}>
-          {t('MSG.NoAvailableData')}
-        </Text>
-      );
+      return <NoDataBackgroundView description={t('MSG.NoAvailableData')} />;
   }
 }
-
-const styles = StyleSheet.create({ notice: { marginVertical: 'auto', padding: space.xl } });

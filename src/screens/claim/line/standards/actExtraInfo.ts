@@ -34,8 +34,8 @@ export async function showExtraInfo(view: LineView, columnName: string): Promise
 async function describePrice(view: LineView): Promise<string[]> {
   const known = readPriceStandard(view.line);
   if (!isLineEditable(view)) return known;
-  const { status, data } = await withBusy(fetchStandardDescription(stringifyLineAlone(view)));
-  return status === 200 && data?.status_code === 0 ? unique([...known, ...asList(data.description)]) : known;
+  const { data } = await withBusy(fetchStandardDescription(stringifyLineAlone(view)));
+  return data?.status_code === 0 ? unique([...known, ...asList(data.description)]) : known;
 }
 
 async function describeClasses({ line }: LineView, columnName: string): Promise<string[]> {

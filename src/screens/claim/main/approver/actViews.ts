@@ -4,6 +4,7 @@ import { getFormRequestSource } from '@/common/formPage';
 import { asText } from '@/common/json';
 import { t } from '@/i18n';
 import { buildAddress } from '@/services/addresses';
+import { _HandleError_ } from '@/services/alerts';
 import { getComplianceReport } from '@/services/api/approval';
 import { withBusy } from '@/services/host/hud';
 import { _ShowNativePicker_ } from '@/services/host/pickers';
@@ -29,7 +30,8 @@ export async function showComplianceReport(screen: ClaimScreen): Promise<void> {
   const { document_num } = screen.claim;
   if (!document_num) return;
   const uri = (await withBusy(getComplianceReport(document_num))).data?.data?.url;
-  if (!uri || !screen.isOpen) return;
+  if (!screen.isOpen) return;
+  if (!uri) return _HandleError_(t('MSG.NoAvailableData'));
   const title = asText(getExpHeaderType(screen)?.report_name) || t('NAVI:Report');
   screen.navigator.push('WebView', { source: { uri }, title, HideGoBack: true });
 }

@@ -30,10 +30,10 @@ const HOST_KEYS = new Map<string, string>([
 
 async function openRideInvoices(navigator: Navigator): Promise<void> {
   const equipment = Platform.OS === 'ios' ? 'iOS' : 'Android';
-  const { status, data: reply } = await withBusy(fetchThirdPlatform('didiPersonal', equipment));
-  if (status !== 200 || !reply?.data) return reply?.resMsg ? _HandleError_(reply.resMsg) : undefined;
-  const source = reply.data.sso_type && pageOfSignOn(reply.data);
-  if (source) navigator.push('WebView', { source, title: 'uri' in source ? t('Expense.didi') : '' });
+  const { data: reply } = await withBusy(fetchThirdPlatform('didiPersonal', equipment));
+  const source = reply?.data?.sso_type && pageOfSignOn(reply.data);
+  if (!source) return _HandleError_((!reply?.data && reply?.resMsg) || t('MSG.ServerError'));
+  navigator.push('WebView', { source, title: 'uri' in source ? t('Expense.didi') : '' });
 }
 
 export interface Capture {

@@ -6,6 +6,7 @@ import { _NetworkError_, showFailureOf } from '@/services/failures';
 import { usePagedList, type PagedRows } from '@/services/lists/usePagedList';
 import { useSelection } from '@/services/lists/useSelection';
 import { usePreferences } from '@/services/preferences';
+import { commonNeeds, loadMissing } from '@/services/setup/loadMissing';
 import { usePoolFilter } from '../filter/usePoolFilter';
 import { claimSlotOf } from '../imports/readEdits';
 import { ExpenseListStatus, type ListedExpense, type PoolParams } from '../pool';
@@ -26,7 +27,9 @@ export function usePoolList(status: ExpenseListStatus, params: PoolParams, confi
   const serverLimits = useRef<ExpensePageReply['user_expense_query_condition']>(undefined);
 
   async function fetchPage(asked: ListQuery, page_num: number) {
-    const page = await fetchPoolPage(params, asked, page_num, PAGE_SIZE);
+    // Without the accumulation types a credit note would show, and add up, as an expense.
+    const signs = loadMissing(commonNeeds('accumulation_type'));
+    const [page] = await Promise.all([fetchPoolPage(params, asked, page_num, PAGE_SIZE), signs]);
     serverLimits.current = page.limits;
     fetchNamesOf(page.rows);
     return page;

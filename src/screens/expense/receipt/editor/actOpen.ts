@@ -17,11 +17,14 @@ async function loadScenes() {
   return updateReceiptConsumeSceneAction((await findColumnsGroupByConsumeScene()).data?.data ?? {});
 }
 
-function loadConfig({ config }: ReceiptEditor): Promise<boolean> {
-  return loadMissing([
-    ...commonNeeds('expense_source', 'receipt_type', 'profile', 'invoice_type', 'accumulation_type'),
+/** Without the types there is no form. It can do without the rest. */
+async function loadConfig({ config }: ReceiptEditor): Promise<void> {
+  const types = loadMissing(commonNeeds('receipt_type', 'invoice_type'));
+  const rest = loadMissing([
+    ...commonNeeds('expense_source', 'profile', 'accumulation_type'),
     [config.receipt_consume_scene, loadScenes],
   ]);
+  await Promise.all([types, rest.catch(ignoreFailure)]);
 }
 
 /** Asks whether the server verifies the type. Only a blockchain invoice's columns depend on that, so only it waits. */
@@ -49,7 +52,7 @@ export async function openReceipt(editor: ReceiptEditor): Promise<void> {
   const invoice_attachments = asRecords(receipt.invoice_attachments);
   prefetchFiles(invoice_attachments);
 
-  await loadConfig(editor).catch(ignoreFailure);
+  await loadConfig(editor);
   const invoice_type =
     receipt.invoice_type || getDefaultInvoiceType(editor, await readUserDefault('last_selected_invoice_type'));
   await checkVerification(editor, invoice_type);

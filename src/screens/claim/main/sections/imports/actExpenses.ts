@@ -2,9 +2,9 @@
 import type { ExpenseRecord } from '@contract/expense';
 import { asList, sameId } from '@/common/json';
 import { t } from '@/i18n';
-import { _HandleError_ } from '@/services/alerts';
 import { fetchExpense } from '@/services/api/expenses';
 import { forgetTypedExpenses, getExpenseModification } from '@/services/document/expenses';
+import { _HandleError_, _NetworkError_, kindOf, messageOf } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { editClaim } from '../../bridge/edit';
 import { isReceiptImportAvailable } from '../../facts/imports';
@@ -19,7 +19,8 @@ export async function importRelatedExpenses(screen: ClaimScreen, records: readon
       t('HUD.Importing'),
     );
   } catch (failure) {
-    _HandleError_(failure instanceof Error ? failure.message : String(failure));
+    if (kindOf(failure) === 'other') _HandleError_(messageOf(failure));
+    else _NetworkError_(failure);
   }
 }
 
