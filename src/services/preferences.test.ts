@@ -8,7 +8,7 @@ let stored: string;
 
 beforeEach(() => {
   stored = '{"foreign":1}';
-  vi.mocked(fetchUserInterface).mockImplementation(async () => [{ value: stored }]);
+  vi.mocked(fetchUserInterface).mockImplementation(async () => [{ profile_code: 'user_interface', value: stored }]);
   vi.mocked(updateUserInterface).mockImplementation(async (value) => {
     stored = value;
     return { status: 200, headers: {}, data: '' };
