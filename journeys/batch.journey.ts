@@ -4,7 +4,7 @@ import { TYPE } from '../server/company/documentTypes';
 import { LINE } from '../server/company/lineTypes';
 import { DEPARTMENT } from '../server/company/organisation';
 import type { App } from './support/App';
-import { amount, description, openFirstDocument, startClaim, startLine, uploads } from './support/claim';
+import { amount, description, openFirstDocument, startClaim, startLine, submitClaim, uploads } from './support/claim';
 import { expect, test } from './support/fixture';
 import type { Server } from './support/Server';
 
@@ -72,6 +72,39 @@ test('500 lines get a typed and a picked value, and all but two are deleted', as
 
   const edited = { comments: 'Trade fair', charge_department: DEPARTMENT.finance };
   expect(await save(app, server)).toMatchObject({ total_amount: 22, claim_line: [edited, edited] });
+});
+
+test('a time and a month for two lines are picked in the host', async ({ app, server }) => {
+  await app.open();
+  await startClaim(app, TYPE.purchaseRequest);
+  await description(app).fill('Chairs');
+  for (const price of ['10', '20']) {
+    await app.showSection('Details');
+    await startLine(app, LINE.goods);
+    await app.id('COLUMN_text_article').fill('Chair');
+    await app.id('COLUMN_amount_price').fill(price);
+    await app.id('LINE_DETAIL_done').click();
+  }
+  await app.id('ClaimLineBatchEdit').click();
+  await app.id('BatchSelectAll').click();
+  await app.button('Edit').click();
+  for (const [id, entered] of [
+    ['COLUMN_datetime_needed_at', '2031-03-04T09:30'],
+    ['COLUMN_month_string_budget_month', '2031-03'],
+  ] as const) {
+    await app.id(id).click();
+    await expect(app.id('BatchEditDone')).toBeVisible();
+    await app.id(id).last().click();
+    await app.sheet.locator('input').fill(entered);
+    await app.sheet.locator('input').press('Enter');
+    await expect(app.id(`${id}_value`)).toHaveText(entered.replace('T', ' '));
+    await app.id('BatchEditDone').click();
+    await app.answerAlert('Confirm');
+    await expect(app.text('Pick Edit Column')).toBeVisible();
+  }
+  await app.id('GLOBAL_BACK').click();
+  const edited = { needed_at: expect.any(Number), budget_month: '2031-03' };
+  expect((await save(app, server)).claim_line).toMatchObject([edited, edited]);
 });
 
 test('two lines get one receipt and keep their amounts', async ({ app, server }) => {
@@ -183,4 +216,20 @@ test('a licence and both sides of an identity card are read, and only saving wri
     attachment_url: expect.any(String),
     id: sent.claim_line?.[0]?.['user_id_card'] ?? 'an id',
   });
+});
+
+test('a licence that is read during a revision changes the revision alone', async ({ app, server }) => {
+  await app.open({ situation: 'handoverApproved' });
+  await app.id('HOME_static_document').click();
+  await app.tab(/All/).click();
+  await app.text('Desks for the fair').click();
+  await app.id('CLAIM_revision').click();
+  await app.id('COLUMN_business_license_business_license').last().click();
+  await app.button('Taxi receipt').click();
+  await app.id('CredentialDetail_save').click();
+  await submitClaim(app, 'Submit');
+  await app.idle();
+  const [sent] = await server.requests('v1/claimheader', 'PUT');
+  expect(sent?.body).toMatchObject({ new_value: { business_license: expect.any(Number) } });
+  expect(sent?.body).not.toMatchObject({ old_value: { business_license: expect.any(Number) } });
 });

@@ -28,6 +28,15 @@ test('a drive is recorded across a restart, corrected, and claimed', async ({ ap
   await app.text('You have a trip in progress').click();
   await checkInAt(app, 'Blue Peak Retail', 3);
   await expect(pageIn(app, 'trip_record_map').locator('.point')).toHaveText(['S', '', 'E']);
+  await checkInAt(app, 'Office', 4);
+  await app.id('trip_record_view_trip').click();
+  await app.id('trip_record_card').click();
+  await app.id('trip_record_point').last().getByText('Delete').click();
+  await app.answerAlert('Confirm');
+  await expect(app.id('trip_record_point')).toHaveCount(3);
+  await app.back();
+  await app.id('trip_record_create_trip').click();
+  await expect(app.text('Trip in progress, 3 check-ins')).toBeVisible();
   await app.moveTo('Warehouse');
   await app.id('trip_record_end_trip').click();
   await expect(app.text('Approx. distance 72.2km')).toBeVisible();
@@ -50,6 +59,7 @@ test('a drive is recorded across a restart, corrected, and claimed', async ({ ap
     },
   });
   expect(later).toMatchObject([
+    { flag: 'NORMAL' },
     { flag: 'NORMAL' },
     { flag: 'NORMAL' },
     { flag: 'END', point: { place_name: 'Warehouse' } },

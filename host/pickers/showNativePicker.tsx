@@ -9,6 +9,7 @@ import type { PickerProps } from './picker';
 import { BarCodeScanner } from './scanners';
 import { SpendingSummary } from './summaries';
 import { AddressInput, LinkInput, RouteInput, TextColumnInput, TextPopup } from './textInputs';
+import { MonthInput, PeriodInput, TimeInput } from './timeInputs';
 import { ValuePicker } from './ValuePicker';
 
 const PICKERS: Record<string, ComponentType<PickerProps>> = {
@@ -31,6 +32,9 @@ const PICKERS: Record<string, ComponentType<PickerProps>> = {
   route: RouteInput,
   external_uri: LinkInput,
   button: TextColumnInput,
+  datetime: TimeInput,
+  pair_date: PeriodInput,
+  month_string: MonthInput,
 };
 
 /** A double tap opens one picker: a second would start from the same old value, and undo the answer of the first. */

@@ -36,12 +36,13 @@ export function TextPopup({ name, params, close }: PickerProps) {
 
 interface TextsProps {
   picker: PickerProps;
+  type?: 'date' | 'datetime-local' | 'month';
   fields: [label: string, text: string][];
   toValue: (texts: string[]) => string;
 }
 
 /** A column value that is put together from a few typed texts. */
-function Texts({ picker, fields, toValue }: TextsProps) {
+export function Texts({ picker, type, fields, toValue }: TextsProps) {
   const [texts, setTexts] = useState(fields.map(([, text]) => text));
   const filled = texts.filter((text) => text.trim()).length;
   const isAcceptable = filled === texts.length || (filled === 0 && !isYes(picker.params.required_flag));
@@ -54,6 +55,7 @@ function Texts({ picker, fields, toValue }: TextsProps) {
           {fields.map(([label], index) => (
             <Field
               key={label}
+              type={type}
               label={label}
               value={texts[index] ?? ''}
               onChange={(text) => setTexts(texts.with(index, text))}

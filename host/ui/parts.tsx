@@ -45,7 +45,7 @@ interface FieldProps {
   label: string;
   value: string;
   onChange: (value: string) => void;
-  type?: 'text' | 'password' | 'search';
+  type?: 'text' | 'password' | 'search' | 'date' | 'datetime-local' | 'month';
   placeholder?: string;
 }
 

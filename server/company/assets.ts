@@ -75,6 +75,6 @@ export function handoverBlocks(say: Say): DocumentTypeDefinition['blocks'] {
 }
 
 export const carrierLicence = (say: Say) =>
-  column('business_license', 'business_license', say('Carrier’s Licence', '承运商营业执照'));
+  column('business_license', 'business_license', say('Carrier’s Licence', '承运商营业执照'), { revision_flag: 'Y' });
 
 export const driverCard = (say: Say) => column('user_id_card', 'id_card', say('Driver’s ID Card', '司机身份证'));

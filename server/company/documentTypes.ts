@@ -536,6 +536,7 @@ function describeTypes(say: Say): DocumentType[] {
       type_code: 'AST',
       type: say('Asset Handover', '资产移交单'),
       attachment_url: 'ico_office',
+      revision_flag: 'Y',
       columns: header(carrierLicence(say)),
       exp_type_assign: lines('other').map((line) => ({ ...line, columns: [...line.columns, driverCard(say)] })),
       blocks: handoverBlocks(say),

@@ -4,7 +4,7 @@ import { FIRST_REGISTERED } from '../company/registers';
 import { recognise } from '../documents/credentials';
 import { SAMPLE } from '../files';
 import type { Situations } from './situation';
-import { as, line, submitted } from './stage';
+import { approved, as, line, submitted } from './stage';
 
 export const assetSituations: Situations = {
   handoverWaiting: {
@@ -19,6 +19,13 @@ export const assetSituations: Situations = {
         business_license: read('business_license'),
         custom_line: [{ type_id: HANDOVER_BLOCK.assets, asset_id: FIRST_REGISTERED }],
       });
+    },
+  },
+  handoverApproved: {
+    description: 'An approved handover of assets, whose revision may name the carrier',
+    user: 'alice',
+    arrange(state) {
+      approved(as(state, 'alice'), 'Desks for the fair', [line('other', 180)], { header_type_id: TYPE.assetHandover });
     },
   },
 };

@@ -14,18 +14,10 @@ interface Reported {
   isTyping?: boolean;
 }
 
-/** A list's filter bar: the props of its `PageFilterContainer`, and the request fields that it stands for. */
-export function useListFilter(
-  arrangeColumns: () => FilterColumn[],
-  routeOf: Parameters<typeof useConditionPickers>[1],
-  segment = 'list',
-) {
-  const [arranged] = useState(arrangeColumns);
-  // The bar works without its value lists.
-  const { data: columns = arranged } = useLoad({
-    load: () => getSelectionUpdatedColumns(arranged),
-    onFailure: ignoreFailure,
-  });
+type RouteOf = Parameters<typeof useConditionPickers>[1];
+
+/** A filter bar: the props of its `PageFilterContainer`, and its result, which waits for a pause in typing. */
+export function useFilterBar(columns: FilterColumn[], routeOf: RouteOf, segment = 'list') {
   const bar = useRef<FilterHandle>(null);
   const edit = useConditionPickers(bar, routeOf);
   const [reported, setReported] = useState<Reported>({ bySegment: {} });
@@ -42,7 +34,19 @@ export function useListFilter(
   }
 
   return {
-    fields: getFilterRequestFields(bySegment[segment] ?? {}, columns),
+    result: bySegment[segment] ?? {},
     barProps: { ref: bar, segment, columns, onFilter, onPressHeader: edit, onPressContent: edit },
   };
+}
+
+/** A filter bar with its value lists, and the usual request fields that it stands for. */
+export function useListFilter(arrangeColumns: () => FilterColumn[], routeOf: RouteOf, segment?: string) {
+  const [arranged] = useState(arrangeColumns);
+  // The bar works without its value lists.
+  const { data: columns = arranged } = useLoad({
+    load: () => getSelectionUpdatedColumns(arranged),
+    onFailure: ignoreFailure,
+  });
+  const { result, barProps } = useFilterBar(columns, routeOf, segment);
+  return { fields: getFilterRequestFields(result, columns), barProps };
 }

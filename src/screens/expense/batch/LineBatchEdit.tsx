@@ -3,7 +3,7 @@ import { useMemo } from 'react';
 import { StyleSheet } from 'react-native';
 import type { ColumnDefinition } from '@contract/columns';
 import { getBaseColumnValueDisplay } from '@/common/columns/display';
-import { getFormattedColumnType, isInputColumn } from '@/common/columns/types';
+import { getFormattedColumnType, isInputColumn, typeSet } from '@/common/columns/types';
 import { valueIn } from '@/common/columns/values';
 import { uniqueBy } from '@/common/lists';
 import { ColumnCell } from '@/components/columns/ColumnCell';
@@ -23,13 +23,16 @@ import { writeColumn } from './actBatch';
 import { LineSummary } from './LineSummary';
 import { useSelectedLines } from './useSelectedLines';
 
+/** Of all times, only plain days are picked in the calendar here. */
+const LEFT_TO_HOST = typeSet('datetime pair_date month_string');
+
 /** The city picker and the host's start without a value. */
 function pickValue(form: ColumnForm, column: ColumnDefinition): void {
   const type = getFormattedColumnType(column.column_type);
   const blank = { ...form, valueOf: () => undefined };
   const scope = column.scope ?? (type === 'user' || type === 'users' ? { enabled: 'Y' } : undefined);
-  if (!openPicker(type === 'city' ? blank : { ...form, filtersUsers: true }, { ...column, scope }))
-    askHost(blank, column);
+  const opener = type === 'city' ? blank : { ...form, filtersUsers: true };
+  if (LEFT_TO_HOST.has(type) || !openPicker(opener, { ...column, scope })) askHost(blank, column);
 }
 
 /** Takes one value for one column, and writes it into all picked lines. */

@@ -1,7 +1,7 @@
 import { getAttachmentColumns, getLineCountInfo } from '@/common/claim/lineBadges';
 import { ClaimLineContainer } from '@/components/UIComponent/cards/ClaimLineContainer';
 import { ClaimLineInfoContent } from '@/components/UIComponent/cards/ClaimLineInfoContent';
-import type { LineCardHeader, LineContentProps } from '@/components/UIComponent/cards/cardProps';
+import { summaryOf, type LineCardHeader, type LineContentProps } from '@/components/UIComponent/cards/cardProps';
 import { ItemizeHeaderContent } from '@/components/UIComponent/cards/GroupHeaders';
 import { getClaimLineContentProps, getClaimLineItemizeProps } from '@/components/UIComponent/cards/lineCards';
 import { getOpenLineTemplates } from '@/components/UIComponent/cards/templates';
@@ -48,6 +48,7 @@ function groupHeader(store: AppState, { row, params, selection }: LineCardProps)
     testID: `line_itemize_${index}`,
     element: <ItemizeHeaderContent {...coverage} hideDetailFlag />,
     selected: group.every(({ id }) => selection.has(id)),
+    selectDisable: !toggle,
     onPress: toggle,
     onPressSelect: toggle,
   };
@@ -56,11 +57,13 @@ function groupHeader(store: AppState, { row, params, selection }: LineCardProps)
 export function LineCard(card: LineCardProps) {
   const { row, params, selection } = card;
   const store = useStoreState();
+  const content = readContent(store, card);
   const toggle = isPickable(params, row) ? () => selection.toggle(row.id) : undefined;
   return (
     <ClaimLineContainer
       {...row.frame}
       selectable
+      selectLabel={summaryOf(content)}
       selected={selection.has(row.id)}
       selectDisable={!toggle}
       onPress={toggle}
@@ -68,7 +71,7 @@ export function LineCard(card: LineCardProps) {
       header={groupHeader(store, card)}
       testID={`claim_line_cell_${row.index}`}
     >
-      <ClaimLineInfoContent {...readContent(store, card)} />
+      <ClaimLineInfoContent {...content} />
     </ClaimLineContainer>
   );
 }

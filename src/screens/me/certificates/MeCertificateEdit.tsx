@@ -17,7 +17,7 @@ import { send, type Sending } from '@/services/sending';
 import { store } from '@/store';
 import { isDefault } from '../form/cards';
 import { deleteQuestion, pickFromList, remindOfRequired } from '../form/editing';
-import { fixedColumn } from '../form/fixedColumn';
+import { fixedColumn } from '@/components/columns/fixedColumn';
 import { FormPage } from '../form/FormPage';
 import { useRecordForm } from '@/components/columns/useRecordForm';
 import { KIND_LIST, kindsOf, kindText, withCertificate } from './certificates';

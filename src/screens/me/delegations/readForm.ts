@@ -8,7 +8,7 @@ import { t, type TextKey } from '@/i18n';
 import { codedValuesOf } from '@/services/document/codedValues';
 import type { DelegationPermissionType } from '@/services/navigation/params/accounts';
 import type { AppState } from '@/store';
-import { fixedColumn } from '../form/fixedColumn';
+import { fixedColumn } from '@/components/columns/fixedColumn';
 import { PERMISSIONS } from './delegations';
 import { endsTooEarly, type PeriodRules } from './period';
 

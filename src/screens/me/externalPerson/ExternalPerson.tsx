@@ -17,7 +17,7 @@ import { send } from '@/services/sending';
 import { loadMissing } from '@/services/setup/loadMissing';
 import { useAppSelector } from '@/store';
 import { updateExternalPersonLevelAction } from '@/store/actions';
-import { fixedColumn } from '../form/fixedColumn';
+import { fixedColumn } from '@/components/columns/fixedColumn';
 import { FormPage } from '../form/FormPage';
 import { genderChoices, genderText } from '../form/gender';
 import { useRecordForm } from '@/components/columns/useRecordForm';

@@ -1,11 +1,8 @@
-import { useMemo, useRef, useState } from 'react';
+import { useMemo } from 'react';
 import { ignoreFailure } from '@/common/promises';
-import type { FilterResult } from '@/components/UIComponent/filter/conditions/FilterItem';
-import type { FilterHandle } from '@/components/UIComponent/filter/panel/FilterPanelState';
 import { getSelectionRouteParam } from '@/components/UIComponent/filter/selectionRoute';
-import { useConditionPickers } from '@/components/UIComponent/filter/useConditionPickers';
+import { useFilterBar } from '@/components/UIComponent/filter/useListFilter';
 import { fetchAssetFilterColumns } from '@/services/api/lookups';
-import { useDebounced } from '@/services/lists/useDebounced';
 import { useLoad } from '@/services/loading/useLoad';
 import { generateFetchData, readAssetColumns, type AssetColumns } from './assetColumns';
 
@@ -20,13 +17,8 @@ export function useAssetFilter(type: string) {
     [enabled, configured],
   );
 
-  const ref = useRef<FilterHandle>(null);
-  const [result, onFilter] = useState<FilterResult>({});
-  const openPicker = useConditionPickers(ref, (condition) => getSelectionRouteParam(condition, 'CustomBatchPicker'));
-  const code = { search_text: useDebounced(result['code']?.search_text) };
-  return {
-    bar: { ref, columns, onFilter, onPressHeader: openPicker, onPressContent: openPicker },
-    conditions: generateFetchData(columns, { ...result, code }),
-    displayColumns,
-  };
+  const { result, barProps } = useFilterBar(columns, (condition) =>
+    getSelectionRouteParam(condition, 'CustomBatchPicker'),
+  );
+  return { bar: barProps, conditions: generateFetchData(columns, result), displayColumns };
 }

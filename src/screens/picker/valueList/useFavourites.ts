@@ -74,7 +74,7 @@ export function useListedFavourites({ type, scope: { type_id } }: ValueList): Fa
     const marked = isMarked(record);
     const title = t(marked ? 'HUD.ExternalPerson.CancelFrequent' : 'HUD.ExternalPerson.SetFrequent');
     const request = () => savePerson(asId(record['id']), marked ? 'N' : 'Y', record);
-    if (!(await send(navigator, { ask: { title }, busy: t('HUD.Updating'), request })).done) return;
+    if (!(await send(navigator, { ask: { title }, busy: false, request })).done) return;
     if (!record['type_id'] || sameId(record['type_id'], typeId)) await reload();
     else setPressedType(record['type_id']);
   }

@@ -9,7 +9,7 @@ import { asList, asRecords, asText, isPresent, isYes, memberOf } from '@/common/
 import type { ColumnCellKind } from '@/components/columns/readColumnCell';
 import { findText } from '@/i18n';
 import type { BankAccountParams } from '@/services/navigation/params/accounts';
-import { fixedColumn } from '../../form/fixedColumn';
+import { fixedColumn } from '@/components/columns/fixedColumn';
 
 export const PAYMENT_TYPES = 'lov:payment type';
 export const PHOTO = 'bank_card_photo';

@@ -6,7 +6,7 @@ import { radius, readable, space, surface, Text } from '@/components/UIComponent
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
 import { showFailureOf } from '@/services/failures';
-import { useNavigator } from '@/services/navigation';
+import { useNavigator, useOnFocus } from '@/services/navigation';
 import { useAppSelector } from '@/store';
 import { buildCheckInMapPage } from '../map/checkInMapPage';
 import { MapSpinner, MapView } from '../map/MapView';
@@ -23,6 +23,7 @@ function useTripRecorder() {
     showFailureOf(recorder.load());
     return recorder.close;
   }, [recorder]);
+  useOnFocus(() => showFailureOf(recorder.reread()));
   const trip = useSyncExternalStore(recorder.subscribe, recorder.getState);
   const map = useSyncExternalStore(recorder.locator.subscribe, recorder.locator.getState);
   return { recorder, trip, map };

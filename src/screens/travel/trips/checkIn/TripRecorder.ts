@@ -93,6 +93,12 @@ export class TripRecorder {
     await Promise.all([this.currentTrip.ask(), this.count.ask()]);
   };
 
+  /** Check-ins, or the whole trip, may have been deleted on the screens above. A failure leaves what is shown. */
+  reread = async (): Promise<void> => {
+    const { status, submitting } = this.state;
+    if (status === 'ready' && !submitting) await Promise.all([this.currentTrip.ask(), this.count.ask()]);
+  };
+
   close = (): void => {
     this.currentTrip.stop();
     this.locator.close();

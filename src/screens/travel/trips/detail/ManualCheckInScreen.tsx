@@ -2,6 +2,7 @@ import { useMemo, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import type { CheckInRequest } from '@contract/travel';
 import { formatDatetimeLocal } from '@/common/dates';
+import { fixedColumn } from '@/components/columns/fixedColumn';
 import { ClaimActionButton } from '@/components/UIComponent/BottomActionBar';
 import { useCalendarSheet } from '@/components/UIComponent/calendar/CalendarProvider';
 import { ClaimViewOnlyInfoCell } from '@/components/UIComponent/cells/ClaimViewOnlyInfoCell';
@@ -21,7 +22,6 @@ import { send } from '@/services/sending/send';
 import { showToast } from '@/services/toast';
 import { useAppSelector } from '@/store';
 import { placePage, readPickedPlace, type PickedPlace } from '../map/hostedPages';
-import { placeColumn, remarkColumn, timeColumn } from './columns';
 
 function manualCheckIn(trip_id: number | undefined, place: PickedPlace, time: number, remark: string): CheckInRequest {
   return {
@@ -101,11 +101,18 @@ export function ManualCheckInScreen({ params: { trip_id } }: ScreenProps<'Manual
   return (
     <ScreenFrame style={styles.screen}>
       <ScrollView keyboardShouldPersistTaps="handled">
-        <ClaimViewOnlyInfoCell column={placeColumn()} value={place.place_name} />
+        <ClaimViewOnlyInfoCell
+          column={fixedColumn('place_name', 'text', 'CheckInMap.manualCheckIn.location')}
+          value={place.place_name}
+        />
         <PlacePicker onPick={setPlace} />
-        <ColumnItemPickerCell column={timeColumn()} value={formatDatetimeLocal(time)} onPressItem={pickTime} />
+        <ColumnItemPickerCell
+          column={fixedColumn('business_time', 'datetime', 'CheckInMap.manualCheckIn.time')}
+          value={formatDatetimeLocal(time)}
+          onPressItem={pickTime}
+        />
         <TextAreaColumnCell
-          column={remarkColumn()}
+          column={fixedColumn('remarks', 'textarea', 'CheckInMap.remark')}
           value={remark}
           onBlur={(_name, text) => setRemark((latestRemark.current = text))}
         />

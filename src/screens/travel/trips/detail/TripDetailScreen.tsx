@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import type { CheckInPoint, TripRecordItem } from '@contract/travel';
+import { fixedColumn } from '@/components/columns/fixedColumn';
 import { ClaimActionButton } from '@/components/UIComponent/BottomActionBar';
 import { ClaimViewOnlyInfoCell } from '@/components/UIComponent/cells/ClaimViewOnlyInfoCell';
 import { space, surface } from '@/components/UIComponent/foundation';
@@ -14,7 +15,6 @@ import { useAppSelector } from '@/store';
 import { askAndDelete } from '../deletion';
 import { routePage } from '../map/hostedPages';
 import { DistanceBadge, MapView } from '../map/MapView';
-import { remarkColumn } from './columns';
 import { PointCard } from './PointCard';
 
 const loadTrip = async (id: number | undefined) => (id === undefined ? undefined : getTripDetail(id));
@@ -60,7 +60,12 @@ export function TripDetailScreen({ params: { trip_id, read_only } }: ScreenProps
               renderItem={({ item }) => <PointCard point={item} onDelete={deletionOf(item)} />}
               ListHeaderComponent={<RouteMap key={answers} trip={trip} />}
               ListFooterComponent={
-                trip?.remark ? <ClaimViewOnlyInfoCell column={remarkColumn()} value={trip.remark} /> : null
+                trip?.remark ? (
+                  <ClaimViewOnlyInfoCell
+                    column={fixedColumn('remarks', 'textarea', 'CheckInMap.remark')}
+                    value={trip.remark}
+                  />
+                ) : null
               }
             />
             {!read_only && <ClaimActionButton actions={[addPoint]} />}

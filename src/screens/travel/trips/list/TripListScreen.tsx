@@ -1,13 +1,14 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { joinTexts } from '@/common/format';
 import { ClaimActionButton, type ActionButtonItem } from '@/components/UIComponent/BottomActionBar';
 import { getClaimLineDefaultContontainProps, type LineContainerProps } from '@/components/UIComponent/cards/cardProps';
 import { ClaimLineContainer } from '@/components/UIComponent/cards/ClaimLineContainer';
 import type { FilterResult } from '@/components/UIComponent/filter/conditions/FilterItem';
+import type { SelectionItem } from '@/components/UIComponent/filter/conditions/SelectionItem';
 import { PageFilterContainer } from '@/components/UIComponent/filter/PageFilterContainer';
-import type { FilterHandle } from '@/components/UIComponent/filter/panel/FilterPanelState';
 import { getSelectionRouteParam } from '@/components/UIComponent/filter/selectionRoute';
-import { useConditionPickers } from '@/components/UIComponent/filter/useConditionPickers';
+import { useFilterBar } from '@/components/UIComponent/filter/useListFilter';
 import { space } from '@/components/UIComponent/foundation';
 import { NoDataBackgroundView } from '@/components/UIComponent/kit/NoDataBackgroundView';
 import { TabStrip } from '@/components/UIComponent/kit/TabStrip';
@@ -17,7 +18,6 @@ import { TripRecordCell } from '@/components/UIComponent/travel/TripRecordCell';
 import { t } from '@/i18n';
 import { deleteOneTrip } from '@/services/api/trips';
 import { useImport } from '@/services/lists/useImport';
-import { useSelection } from '@/services/lists/useSelection';
 import { useNavigator, type ScreenProps } from '@/services/navigation';
 import { useTheme } from '@/store';
 import { askAndDelete } from '../deletion';
@@ -27,32 +27,34 @@ import { TRIP_STATUS, useTrips, type ListedTrip, type TripTab } from './useTrips
 
 const TABS: readonly TripTab[] = ['pending', 'used'];
 
+function sortSettings(condition: SelectionItem) {
+  const route = getSelectionRouteParam(condition, undefined, { source: 'TripRecord' });
+  return route?.target === 'UserInterfaceSetting' ? { ...route, Root: 'TripRecord' as const } : undefined;
+}
+
 /** The user's trips; opened from a line, those of which one can go into that line. */
 export function TripListScreen({ params }: ScreenProps<'TripRecord'>) {
   const isImport = Boolean(params.ClaimImportFlag);
   const navigator = useNavigator();
   const { negative } = useTheme().action;
   const [tab, setTab] = useState<TripTab>('pending');
-  const [filter, setFilter] = useState<FilterResult>({});
   const [columns] = useState(tripFilterColumns);
-  const { list, counts } = useTrips(params, tab, filter);
-  const selection = useSelection(list.rows, 'id');
-  const { importDisabled, start } = useImport(selection.clear);
+  const { result, barProps } = useFilterBar(columns, sortSettings, 'trip_record');
+  const { list, counts } = useTrips(params, tab, result);
+  // A look at the picked trip reloads the first page only, and the pick holds even if it lies beyond.
+  const [pickedId, pick] = useState<number>();
+  const { importDisabled, start } = useImport(() => pick(undefined));
 
-  const bar = useRef<FilterHandle>(null);
-  const editCondition = useConditionPickers(bar, (condition) => {
-    const route = getSelectionRouteParam(condition, undefined, { source: 'TripRecord' });
-    return route?.target === 'UserInterfaceSetting' ? { ...route, Root: 'TripRecord' } : undefined;
-  });
-
-  function takeFilter(result: FilterResult) {
-    setFilter(result);
-    selection.clear();
+  function takeFilter(filter: FilterResult) {
+    barProps.onFilter(filter);
+    pick(undefined);
   }
 
-  function cardOf({ id, document_num }: ListedTrip): Partial<LineContainerProps> {
-    if (isImport)
-      return { selectable: true, selected: selection.has(id), onPressSelect: () => selection.selectOnly(id) };
+  function cardOf({ id, document_num, start_place_name, end_place_name }: ListedTrip): Partial<LineContainerProps> {
+    if (isImport) {
+      const selectLabel = joinTexts([start_place_name, end_place_name], ', ');
+      return { selectable: true, selectLabel, selected: id === pickedId, onPressSelect: () => pick(id) };
+    }
     if (tab !== 'pending' || document_num) return {};
     const onPress = () => askAndDelete(navigator, () => deleteOneTrip(id), list.reload);
     return { extraActions: [{ name: t('button.delete'), theme: negative, onPress }] };
@@ -63,12 +65,9 @@ export function TripListScreen({ params }: ScreenProps<'TripRecord'>) {
       const onPress = () => navigator.navigate('AMapCheckIn');
       return [{ title: t('CheckInMap.createTrip'), testID: 'trip_record_create_trip', onPress }];
     }
-    return selection.records.map(({ id }) => ({
-      title: t('button.import'),
-      testID: 'trip_record_claim_import',
-      disable: importDisabled,
-      onPress: () => start(() => importTrip(navigator, params.lineTripRecordId, id)),
-    }));
+    if (pickedId === undefined) return [];
+    const onPress = () => start(() => importTrip(navigator, params.lineTripRecordId, pickedId));
+    return [{ title: t('button.import'), testID: 'trip_record_claim_import', disable: importDisabled, onPress }];
   }
 
   const renderTrip = ({ item: trip }: { item: ListedTrip }) => (
@@ -96,18 +95,11 @@ export function TripListScreen({ params }: ScreenProps<'TripRecord'>) {
           onPick={setTab}
         />
       )}
-      <PageFilterContainer
-        ref={bar}
-        segment="trip_record"
-        columns={columns}
-        onFilter={takeFilter}
-        onPressHeader={editCondition}
-        onPressContent={editCondition}
-      >
+      <PageFilterContainer {...barProps} onFilter={takeFilter}>
         <PagedList
           list={list}
           data={list.rows}
-          extraData={selection}
+          extraData={pickedId}
           keyExtractor={(trip) => String(trip.id)}
           renderItem={renderTrip}
           contentContainerStyle={styles.cards}

@@ -2,20 +2,16 @@ import dayjs from 'dayjs';
 import { formatFiscalDate } from '@/common/dates';
 import { TripRecordSortBy } from '@/common/enums';
 import { generateFilterColums } from '@/components/UIComponent/filter/columns/arrangeColumns';
-import type { FilterColumn } from '@/components/UIComponent/filter/columns/filterColumn';
+import { filterColumn, type FilterColumn } from '@/components/UIComponent/filter/columns/filterColumn';
 import type { FilterResult } from '@/components/UIComponent/filter/conditions/FilterItem';
-import { t } from '@/i18n';
 
 export function tripFilterColumns(): FilterColumn[] {
-  const columns: FilterColumn[] = [
-    { code: 'place_keyword', name: t('CheckInMap.filter.place'), type: 'text', condition_type: 'like' },
-    { code: 'start_date', name: t('CheckInMap.filter.recordDate'), type: 'date', condition_type: 'scope' },
-    { code: 'creation_date', name: t('CheckInMap.filter.creationDate'), type: 'date', condition_type: 'scope' },
+  const columns = [
+    filterColumn('place_keyword', 'CheckInMap.filter.place', 'text', 'like'),
+    filterColumn('start_date', 'CheckInMap.filter.recordDate', 'date', 'scope'),
+    filterColumn('creation_date', 'CheckInMap.filter.creationDate', 'date', 'scope'),
   ];
-  return generateFilterColums(
-    columns.map((column) => ({ ...column, enabled_flag: 'Y' })),
-    true,
-  );
+  return generateFilterColums(columns, true);
 }
 
 /** The bar names a picked day by a moment of that day in UTC+8; a trip's days are the phone's own. */

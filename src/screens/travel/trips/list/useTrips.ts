@@ -6,13 +6,11 @@ import { isPresent } from '@/common/json';
 import type { FilterResult } from '@/components/UIComponent/filter/conditions/FilterItem';
 import { pageOf, totalOf } from '@/services/api/answers';
 import { findUserTripRecords, getTripRecords } from '@/services/api/trips';
-import { showFailureOf } from '@/services/failures';
-import { useDebounced } from '@/services/lists/useDebounced';
+import { _NetworkError_ } from '@/services/failures';
 import { usePagedList } from '@/services/lists/usePagedList';
 import { useLoad } from '@/services/loading/useLoad';
-import { useHandBack, useOnFocus, type ScreenParams } from '@/services/navigation';
-import { refreshProfile, usePreferences } from '@/services/preferences';
-import { store } from '@/store';
+import type { ScreenParams } from '@/services/navigation';
+import { useSortPreference } from '../../useSortPreference';
 import { buildTripRecordQuery } from './readQuery';
 
 export const TRIP_STATUS = { pending: 0, used: 1 } as const;
@@ -23,23 +21,11 @@ export type ListedTrip = TripRecordItem & { id: number };
 
 const PAGE_SIZE = 50;
 
-function useSortPreference(): unknown {
-  useOnFocus(() => {
-    if (Object.keys(store.getState().baseDataReducer.profile).length === 0) showFailureOf(refreshProfile());
-  });
-  useHandBack<'TripRecord'>(({ ProfileRefreshFlag }) => ProfileRefreshFlag && refreshProfile());
-  return usePreferences()[UserInterfaceEnum.TripRecordSortBy];
-}
-
 /** The trips of a tab and the counts of both, loaded afresh whenever the screen comes into sight. */
 export function useTrips(params: ScreenParams<'TripRecord'>, tab: TripTab, filter: FilterResult) {
   const { ClaimImportFlag, occupied_trip_ids, header_id } = params;
-  const fields = buildTripRecordQuery(filter, useSortPreference());
-  const query = {
-    ...fields,
-    place_keyword: useDebounced(fields.place_keyword),
-    ...(ClaimImportFlag && { occupied_trip_ids, header_id }),
-  };
+  const sort = useSortPreference(UserInterfaceEnum.TripRecordSortBy, _NetworkError_);
+  const query = { ...buildTripRecordQuery(filter, sort), ...(ClaimImportFlag && { occupied_trip_ids, header_id }) };
 
   const fetchTrips = ClaimImportFlag ? findUserTripRecords : getTripRecords;
 
