@@ -181,6 +181,20 @@ test('an owner puts an approver on a draft, who then decides first', async ({ ap
   await approveAs(app, 'david');
 });
 
+test('an owner who is asked for changes adds users only', async ({ app }) => {
+  await openFirstDocument(app, { situation: 'approversInChanges' });
+  await app.button('Add Approver').click();
+  await app.id('UserPicker_approve').click();
+  await pickUsers(app, 'david');
+  await expect(app.id('UserPicker_approve_value')).toHaveText('David Zhang');
+  await expect(app.id('PositionPicker_approve')).toBeHidden();
+  await app.id('APPROVER_submit').click();
+  await app.button('Submit Modification').click();
+  await app.answerAlert('Submit');
+  await expectBackInList(app);
+  await approveAs(app, 'david');
+});
+
 test('an approver adds people after and before himself, and manages the route', async ({ app, server }) => {
   test.slow();
   async function addApprover(order: string, ...users: UserName[]) {
@@ -200,8 +214,10 @@ test('an approver adds people after and before himself, and manages the route', 
   await app.answerAlert('Cancel', '【bribe】');
   await expect(app.text(/【bribe】/)).toBeVisible();
   await reasonBox(app).fill('Is it a gift?');
+  await server.fault({ kind: 'refused', path: 'request/pathid', message: 'Try later.' });
   await app.id('APPROVER_submit').click();
   await app.answerAlert('Submit Anyway', '【gift】');
+  await app.answerAlert('Cancel', 'Try later.');
 
   await app.button('Add Query').click();
   await app.id('Input_add_answerer').fill('Which customer?');

@@ -10,7 +10,16 @@ import { distinct } from '../lists';
 import type { State } from '../state';
 import { dropOpenQuestions, signNode, waitingTask } from './decisions';
 import type { NodeFacts } from './route';
-import { addNode, isWaiting, makeRoom, moveOn, passLineOn, reach, readApprovers } from './route';
+import {
+  addNode,
+  isWaiting,
+  makeRoom,
+  moveOn,
+  passLineOn,
+  reach,
+  readApprovers,
+  requirePositionsAllowed,
+} from './route';
 import type { SensitiveFinding } from './sensitiveWords';
 import { screenWords } from './sensitiveWords';
 
@@ -77,6 +86,7 @@ export function addApprovers(asker: Asker, request: Fields): SensitiveFinding | 
       ? typeOf(document).forward_approver_flag
       : asker.state.settings.companyInterface['approval_add_endorsement_enabled'];
   if (allowed !== 'Y') throw forbidden();
+  requirePositionsAllowed(asker.state, approvers);
   if (target === TARGET.instead && approvers.some(({ type, user_id }) => type === 'P' && user_id === document.owner)) {
     throw badRequest('Nobody can approve their own document.', '不能转交给单据的提交人。');
   }

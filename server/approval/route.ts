@@ -6,7 +6,7 @@ import { holdersOf, isEmployed } from '../company/people';
 import type { RouteNode, StoredDocument } from '../documents/document';
 import type { Fields } from '../http/input';
 import { numberOf, recordsOf, listOf, textOf } from '../http/input';
-import { badRequest } from '../http/refusal';
+import { badRequest, forbidden } from '../http/refusal';
 import type { State } from '../state';
 
 const STATUS_WHEN_REACHED: Record<WorkflowNodeType, WorkflowStatus> = {
@@ -136,6 +136,11 @@ export function readApprover(entry: Fields, addedBy: number): NodeFacts {
   }
   const type = entry['type'] === 'C' ? 'C' : 'P';
   return { type, user_id, position_id, reason: textOf(entry['reason']) || undefined, created_by: addedBy };
+}
+
+export function requirePositionsAllowed({ settings }: State, picked: readonly NodeFacts[]): void {
+  const usersOnly = settings.companyInterface['workflow_disable_add_position_flag'] === 'Y';
+  if (usersOnly && picked.some(({ created_by, position_id }) => created_by && position_id)) throw forbidden();
 }
 
 /** Reads the groups of approvers and copy recipients that somebody has picked. */

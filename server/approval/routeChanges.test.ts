@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { TYPE } from '../company/documentTypes';
+import { POSITION } from '../company/organisation';
 import { USER } from '../company/people';
 import { claimOf, DESK, meal, openCompany, type Client } from '../testing/company';
 
@@ -73,4 +74,23 @@ it('refuses insertions into a route that is no longer the proposed one', async (
   await expect(alice.body('POST', SUBMISSION, { document_id, submit_approver_list: [insertion] })).rejects.toThrow(
     'changed meanwhile',
   );
+});
+
+it.each([
+  ['changesRequested', { user_id: USER.david }],
+  ['approversInChanges', { position_id: POSITION.accountant }],
+])('takes no approver with the changes where the company does not allow it: %s', async (situation, entry) => {
+  const { alice } = await openCompany(situation);
+  const [listed = {}] = await alice.documents();
+  const changed = { ...(await alice.open(listed)), sequence_array: [[entry]] };
+  await expect(alice.body('POST', 'productapi/document/v2/one/modifying', changed)).rejects.toThrow('403');
+});
+
+it('takes only users where positions are switched off', async () => {
+  const { alice, bob } = await openCompany('pickUsersOnly');
+  const sequence_array = [[{ position_id: POSITION.accountant }]];
+  await expect(alice.submit(claimOf([meal(80)], { sequence_array }))).rejects.toThrow('403');
+  await alice.submit(claimOf([meal(80)]));
+  const addition = { path_id: await firstPath(bob), sequence_array };
+  await expect(bob.body('POST', `${DESK}/approve/add/v2`, addition)).rejects.toThrow('403');
 });

@@ -11,6 +11,7 @@ import { presentExpense } from '../expenses/present';
 import type { Caller } from '../http/call';
 import { findSerial } from '../serials/serial';
 import { recordsOf } from '../http/input';
+import { sayIn } from '../language';
 import { delegationsFor } from '../me/delegations';
 import { presentInvoices } from '../invoices/redLetters';
 import { flag } from '../values';
@@ -25,15 +26,20 @@ export function presentNode(
   { rich_text, ...node }: RouteNode,
 ): WorkflowPath {
   const { user_id, position_id } = node;
+  const positionName = (id?: number) => positions[language].find((known) => known.position_id === id)?.position_name;
   const deputies = new Set(delegationsFor(state, document, node).map(({ agent_id }) => agent_id));
   return {
     ...node,
     created_by: node.created_by ?? user_id,
     user_name: nameOf(user_id, language),
     function: position_id ? 'P' : undefined,
+    // What a person's node goes by where the company hides its approvers.
+    function_name: user_id
+      ? (positionName(findPerson(user_id)?.position_id) ?? sayIn[language]('Colleague', '同事'))
+      : undefined,
     rich_text_flag: flag(rich_text),
     approval_department_id: node.end_date && findPerson(user_id)?.department_id,
-    position_name: positions[language].find((known) => known.position_id === position_id)?.position_name,
+    position_name: positionName(position_id),
     position_user: (position_id ? holdersOf(position_id, language) : []).map((holder) => ({
       user_id: holder.user_id,
       full_name: holder.full_name,

@@ -3,11 +3,20 @@ import type { ClaimHeader } from '@contract/claim';
 import { runRules, stops } from '../approval/findings';
 import { proposalWith } from '../approval/picked';
 import type { NodeFacts } from '../approval/route';
-import { addNode, finish, layOutRoute, makeRoom, moveOn, readApprovers, startRoute } from '../approval/route';
+import {
+  addNode,
+  finish,
+  layOutRoute,
+  makeRoom,
+  moveOn,
+  readApprovers,
+  requirePositionsAllowed,
+  startRoute,
+} from '../approval/route';
 import { routeFor } from '../company/approvalRoute';
 import { checksSlowly } from '../company/rules';
 import type { Fields } from '../http/input';
-import { changedMeanwhile } from '../http/refusal';
+import { changedMeanwhile, forbidden } from '../http/refusal';
 import type { State } from '../state';
 import type { StoredDocument } from './document';
 import { amountOf } from './document';
@@ -32,6 +41,7 @@ export function preSubmit(state: State, document: StoredDocument): void {
 export function submit(state: State, document: StoredDocument, ignoreWarnings: boolean, picked: Fields[] = []): void {
   requireEditable(document);
   const steps = picked.length > 0 ? proposalWith(state, document, picked) : stepsOf(document);
+  requirePositionsAllowed(state, steps.flat());
   if (stops(runRules(state, document, 'expsubmitted'), ignoreWarnings)) return;
   document.lockOutcome = undefined;
   document.submit_date = Date.now();
@@ -42,7 +52,7 @@ export function submit(state: State, document: StoredDocument, ignoreWarnings: b
 export function submitOrLock(state: State, document: StoredDocument, ignoreWarnings: boolean): void {
   if (ignoreWarnings || !checksSlowly(document.content)) return submit(state, document, ignoreWarnings);
   // Whatever could refuse the submission must do so now, while somebody is waiting for the answer.
-  stepsOf(document);
+  requirePositionsAllowed(state, stepsOf(document).flat());
   document.lock = {};
   startLockClock(document);
 }
@@ -71,25 +81,29 @@ export function submitChanges(
 ): void {
   const nodes = document.route.filter(({ status }) => status === 'modifying');
   if (nodes.length === 0) throw changedMeanwhile();
+  const added = ownersNewApprovers(state, document, content);
   replaceContent(state, document, content);
   if (stops(runRules(state, document, 'expmodifying'), ignoreWarnings)) return;
-  addOwnersApprovers(state, document, Math.max(...nodes.map((node) => node.sequence_num)));
+  const next = Math.max(...nodes.map((node) => node.sequence_num)) + 1;
+  for (const approver of added.toReversed()) {
+    makeRoom(document, next);
+    addNode(state, document, next, approver);
+  }
   for (const node of nodes) finish(node, 'modified');
   addMissingApprovers(state, document);
   moveOn(document);
 }
 
-/** Those whom the owner has put on the document while changing it come next. */
-function addOwnersApprovers(state: State, document: StoredDocument, after: number): void {
+/** Those whom the owner has put on the document while changing it. The company must allow that, and only for users. */
+function ownersNewApprovers(state: State, document: StoredDocument, content: ClaimHeader): NodeFacts[] {
   const isNew = ({ type, user_id, position_id }: NodeFacts) =>
     !document.route.some(
       (node) => node.type === type && (position_id ? node.position_id === position_id : node.user_id === user_id),
     );
-  const added = readApprovers(document.content.sequence_array, document.owner).flat().filter(isNew);
-  for (const approver of added.reverse()) {
-    makeRoom(document, after + 1);
-    addNode(state, document, after + 1, approver);
-  }
+  const added = readApprovers(content.sequence_array, document.owner).flat().filter(isNew);
+  const isAllowed = state.settings.companyInterface['submit_modification_add_approver_enabled'] === 'Y';
+  if (added.some(({ position_id }) => position_id || !isAllowed)) throw forbidden();
+  return added;
 }
 
 /** A raised amount must not slip past the approvers whom it would have needed from the start. */

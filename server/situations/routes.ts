@@ -31,6 +31,23 @@ export const routeSituations: Situations = {
       dinnerDraft(state);
     },
   },
+  pickUsersOnly: {
+    description: 'The same claim in a company that hides its approvers, and lets nobody add a position',
+    user: 'alice',
+    arrange(state) {
+      state.settings.companyInterface['hide_approver_in_claim_workflows'] = 'Y';
+      state.settings.companyInterface['workflow_disable_add_position_flag'] = 'Y';
+      dinnerDraft(state);
+    },
+  },
+  approversInChanges: {
+    description: 'A claim that the manager wants changed, in a company where its owner may add approvers meanwhile',
+    user: 'alice',
+    arrange(state) {
+      state.settings.companyInterface['submit_modification_add_approver_enabled'] = 'Y';
+      decided(state, submitted(as(state, 'alice'), 'Team dinner', [line('meal', 860)]), 'modifying', 'Ask David, too.');
+    },
+  },
   approversOnDraft: {
     description: 'A travel claim, to which approvers can be added while it is written',
     user: 'alice',

@@ -4,8 +4,10 @@ import type { ApproverEntry, WorkflowPath } from '@contract/workflow';
 import { asNumbers } from '@/common/json';
 import { unique } from '@/common/lists';
 
+export type ApproverKind = 'user' | 'position';
+
 /** What one picker adds: approving users, approving positions, or users who get a copy. */
-export type EntryKind = 'user' | 'position' | 'copy';
+export type EntryKind = ApproverKind | 'copy';
 
 export function entryOf(kind: EntryKind, id: number, reason: string): ApproverEntry {
   if (kind === 'position') return { position_id: id, type: 'P', reason, submit_approver_type: 'P' };

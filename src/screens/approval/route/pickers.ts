@@ -6,7 +6,7 @@ import { isYes } from '@/common/json';
 import { t } from '@/i18n';
 import { fetchDisplayTexts, fetchUsers } from '@/services/document/lookups';
 import { store, type AppState } from '@/store';
-import type { EntryKind } from './entries';
+import type { ApproverKind, EntryKind } from './entries';
 
 export function userSearchParams() {
   const config = store.getState().globalConfigReducer.global_column_advance_config;
@@ -39,10 +39,10 @@ export function positionPickerParams(title: string, UneditableItems: readonly nu
   };
 }
 
-export const approverKindTitle = (kind: 'user' | 'position') =>
+export const approverKindTitle = (kind: ApproverKind) =>
   t(kind === 'user' ? 'workflow.Edit.User' : 'workflow.Edit.Position');
 
-export const addAsApproverTitle = (kind: 'user' | 'position') =>
+export const addAsApproverTitle = (kind: ApproverKind) =>
   `${t('Approver.PickerType.addAsApproval')} - ${approverKindTitle(kind)}`;
 
 export function fetchPicked(kind: EntryKind, ids: readonly number[]): void {

@@ -35,7 +35,7 @@ export async function reload({ pathId }: Manager): Promise<void> {
 }
 
 export function addApprovers(manager: Manager): void {
-  manager.navigator.navigate('WorkflowApprover', {
+  manager.navigator.push('WorkflowApprover', {
     ...ownNodeParams(manager),
     EditType: 'approval_approver',
     Path: Root,
@@ -43,7 +43,7 @@ export function addApprovers(manager: Manager): void {
 }
 
 export function addQuery(manager: Manager): void {
-  manager.navigator.navigate('WorkflowAddQuery', ownNodeParams(manager));
+  manager.navigator.push('WorkflowAddQuery', ownNodeParams(manager));
 }
 
 export function addAnswerers(manager: Manager, group: QueryGroup): void {

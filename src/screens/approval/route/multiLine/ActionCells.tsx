@@ -11,9 +11,8 @@ import {
 } from '@/components/UIComponent/foundation';
 import { t } from '@/i18n';
 import { useTheme } from '@/store';
+import type { ApproverKind } from '../entries';
 import { approverKindTitle } from '../pickers';
-
-export type ApproverKind = 'user' | 'position';
 
 interface ActionProps {
   kinds: readonly ApproverKind[];
@@ -68,7 +67,7 @@ export function CopyAction({ onPress }: { onPress: () => unknown }) {
         testID="WORKFLOW_C"
         onPress={onPress}
         style={styles.button}
-        faceStyle={styles.face}
+        faceStyle={[styles.face, styles.outlined]}
       />
     </View>
   );
@@ -78,6 +77,7 @@ const styles = StyleSheet.create({
   buttons: { flexDirection: 'row', gap: space.lg, paddingLeft: 48, paddingRight: space.lg, paddingBottom: space.xs },
   button: { flex: 1 },
   face: { minHeight: 36 },
+  outlined: { borderColor: surface.border },
   links: { flexDirection: 'row', justifyContent: 'center', marginHorizontal: space.md, borderColor: surface.line },
   head: { borderBottomWidth: hairline },
   tail: { borderTopWidth: hairline },

@@ -18,11 +18,11 @@ import { openNotePage } from '@/services/approval/notePage';
 import { showFailureOf } from '@/services/failures';
 import { useNavigator, type ScreenProps } from '@/services/navigation';
 import { store, useAppSelector, useUserId } from '@/store';
-import { idsOf, type EntryKind } from '../entries';
+import { idsOf, type ApproverKind, type EntryKind } from '../entries';
 import { addAsApproverTitle, mayOwnerAddPositions } from '../pickers';
 import { SubmissionFrame } from '../submission/SubmissionFrame';
 import { usePicking } from '../submission/usePicking';
-import { CopyAction, LineAction, SequenceAction, type ApproverKind } from './ActionCells';
+import { CopyAction, LineAction, SequenceAction } from './ActionCells';
 import { codedNodes, getTakenIds, NO_INSERTIONS, withEntries, withoutEntry } from './insertions';
 import { generateApproverList } from './readRequest';
 

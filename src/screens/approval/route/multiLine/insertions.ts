@@ -3,9 +3,9 @@ import type { Maybe } from '@contract/base';
 import type { WorkflowPath } from '@contract/workflow';
 import { uuid } from '@/common/uuid';
 import type { CodedEntry, InsertionPlace, RouteInsertions } from '@/components/UIComponent/workflow/routeEditor';
+import type { Route } from '@/components/UIComponent/workflow/routeLines';
 import { takenIds, type EntryKind } from '../entries';
 
-export type Route = Maybe<readonly WorkflowPath[]>;
 type Entries = readonly CodedEntry[];
 
 export interface Insertions {

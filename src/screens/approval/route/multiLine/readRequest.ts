@@ -5,7 +5,8 @@ import {
   type SequenceInsertions,
   type WorkflowEditSequence,
 } from '@/components/UIComponent/workflow/routeEditor';
-import type { Insertions, Route } from './insertions';
+import type { Route } from '@/components/UIComponent/workflow/routeLines';
+import type { Insertions } from './insertions';
 
 /** Each after the first names the code of the one before it. */
 function chained(line: readonly WorkflowPath[]): WorkflowPath[] {

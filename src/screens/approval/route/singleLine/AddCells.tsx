@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { Icon, ink, radius, space, surface, Text, Touchable } from '@/components/UIComponent/foundation';
 import { BottomRule } from '@/components/UIComponent/workflow/parts';
 import { t } from '@/i18n';
+import type { ApproverKind } from '../entries';
 import { approverKindTitle } from '../pickers';
 
 function PlusBadge() {
@@ -35,7 +36,7 @@ export function WorkflowAddActionCell({ typeTitle, ...control }: WorkflowAddActi
 interface AddApproverCellProps {
   withPositions: boolean;
   testID: string;
-  onPress: (kind: 'user' | 'position') => unknown;
+  onPress: (kind: ApproverKind) => unknown;
 }
 
 export function AddApproverCell({ withPositions, testID, onPress }: AddApproverCellProps) {

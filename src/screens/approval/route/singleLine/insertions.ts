@@ -1,11 +1,10 @@
 /** What a submitter has inserted into a single-line route, as cells and as a request. */
 import type { Maybe } from '@contract/base';
-import type { ApproverEntry, SubmitApproverSequence, WorkflowPath } from '@contract/workflow';
+import type { ApproverEntry, SubmitApproverSequence } from '@contract/workflow';
 import { groupBy } from '@/common/lists';
 import { generateWorkflowContentArray, type ApproverRow } from '@/common/workflow/timeline';
+import type { Route } from '@/components/UIComponent/workflow/routeLines';
 import { takenIds, type EntryKind } from '../entries';
-
-type Route = Maybe<readonly WorkflowPath[]>;
 
 export interface Insertions {
   /** By the step that they follow, in the order of first use; 0 is before the first. Each is a step of its own. */

@@ -4,7 +4,6 @@ import type { RuleResult } from '@contract/rules';
 import type { SubmitApproverSequence } from '@contract/workflow';
 import { claimStringify } from '@/common/claim/upload';
 import { asRecords, asText } from '@/common/json';
-import { ignoreFailure } from '@/common/promises';
 import { isRuleException } from '@/common/rules/levels';
 import { t } from '@/i18n';
 import { notice } from '@/services/alerts';
@@ -13,6 +12,7 @@ import { submitApproverClaimToServer } from '@/services/api/documents';
 import { getOpenDocument } from '@/services/document/openDocument';
 import { readSlot } from '@/services/document/slots';
 import { readApproverSubmitBody, stampUpload } from '@/services/document/uploadStamp';
+import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { readLaunchValue } from '@/services/launch';
 import type { Navigator, ScreenParams } from '@/services/navigation';
@@ -41,7 +41,7 @@ async function offerEditing(navigator: Navigator, { claim, results }: Blocked): 
   if (!goesToEdit) return;
   // If the answer can't be shown, the claim as it was before is still there to be edited.
   const show = async () => getOpenDocument()?.receive(readClaim(claim));
-  await withBusy(show, t('HUD.Processing')).catch(ignoreFailure);
+  await withBusy(show, t('HUD.Processing')).catch(_NetworkError_);
   navigator.goBack();
 }
 

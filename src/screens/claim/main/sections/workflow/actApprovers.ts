@@ -59,7 +59,7 @@ export function startEditQuery(screen: ClaimScreen): void {
 
 export function manageRoute(screen: ClaimScreen): void {
   const { name, params } = screen;
-  screen.navigator.navigate('WorkflowManager', { ...ownNodeParams(screen), Root: params.Root ?? name, Path: name });
+  screen.navigator.push('WorkflowManager', { ...ownNodeParams(screen), Root: params.Root ?? name, Path: name });
 }
 
 export function addAnswerers(screen: ClaimScreen, group: QueryGroup): void {
