@@ -38,7 +38,6 @@ test('a contract is read in its ledger, paid from there, and set complete', asyn
   await app.id('Ledger.update_paid_amount').click();
   await description(app).fill('Rest of the proofs');
   await submitClaim(app);
-  await app.text('Incomplete').click();
   await expect(app.id('Ledger_LINE_0_click')).toContainText(/Paid\(pending\) 600.07\s+Remaining payables 0/);
   expect((await uploads(server)).at(-1)?.body).toMatchObject({
     header_type_id: TYPE.contractPayment,
@@ -46,7 +45,6 @@ test('a contract is read in its ledger, paid from there, and set complete', asyn
     claim_line: [{ receipt_amount: 600.07, link_ledger_lines: [{ ledger_config_id: 61, change_flag: 'U' }] }],
   });
 
-  await pick(app, 'LINE_0');
   await app.id('Ledger.history').click();
   const record = app.id('Ledger_history_0');
   await expect(record).toContainText(/Update \(Pending\).*Alice/);

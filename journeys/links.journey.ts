@@ -136,6 +136,8 @@ test('a settlement takes lines from a request and from a book, and its supplier 
   await expect(app.id('CLAIM_LINE_0')).toContainText('99.99');
 
   await app.button('Ordered Goods').click();
+  await server.fault({ kind: 'outOfOrder', path: 'book/assignValidate' });
+  await app.id('LINK_DOCUMENT_Multi_1').click();
   await pick(app, 1, 0);
   expect(await lastBody(server, 'exp_book/all')).toMatchObject({
     pagesize: 20,
@@ -209,4 +211,20 @@ test('a report asks for its trips, picks them out of thousands up to its limit, 
   await app.back();
   await app.id('CLAIM_save').click();
   await expect.poll(() => lastUpload(server)).toHaveProperty('link_header_list.length', 7);
+});
+
+test('each tab of the picker keeps its selection, which is handed back as one', async ({ app, server }) => {
+  await app.open({ situation: 'approvedRequests' });
+  await startClaim(app, TYPE.tripReport);
+  await app.answerAlert('Pick');
+  await pick(app, 1);
+  await app.id('Segmented_second').click();
+  await expect(app.text('Dealer day in Nanjing')).toBeVisible();
+  await pick(app, 0);
+  await app.id('Segmented_first').click();
+  await expect(app.id('LINK_DOCUMENT_Multi_1')).toBeChecked();
+  await app.button('Done (2)').click();
+  await expect(app.id('LINKED_action_2')).toBeVisible();
+  await app.id('CLAIM_save').click();
+  await expect.poll(() => lastUpload(server)).toHaveProperty('link_header_list.length', 2);
 });

@@ -2,7 +2,7 @@
 import type { Id, UnknownRecord } from '@contract/base';
 import type { ClaimHeader } from '@contract/claim';
 import type { DocumentEngineResult, DocumentOption } from '@contract/engine';
-import { asList, asRecords, asText, isNonEmptyText, isYes } from '@/common/json';
+import { asList, asRecords, asText, isNonEmptyText, isPresent, isYes } from '@/common/json';
 import { store } from '@/store';
 import { updateClaimDataCacheAction } from '@/store/actions';
 import { getClaimById, getLinkClaimDetail } from '../api/documents';
@@ -22,6 +22,15 @@ export function findCached(headerId: unknown): ClaimHeader | undefined {
   return cached?.config && cached.claim;
 }
 
+type Sighting = Pick<ClaimHeader, 'header_id' | 'status' | 'total_amount' | 'last_update_date'>;
+
+/** Whether the cache holds the document as its card shows it. It may have been changed or decided on since. */
+export function isCachedAs(card: Sighting): boolean {
+  const cached = findCached(card.header_id);
+  const telling = ['status', 'total_amount', 'last_update_date'] as const;
+  return cached !== undefined && telling.every((name) => !isPresent(card[name]) || card[name] === cached[name]);
+}
+
 /** Keeps a document, read-only, in the cache of linked claims. */
 export async function cacheClaim(
   header_id: Id,
@@ -36,12 +45,12 @@ export async function cacheClaim(
 /** Fetches the document of a short record into the cache. */
 export async function cacheDocument(
   header_id: number,
-  { header_id_signature, document_id = 0 }: ClaimHeader,
+  { header_id_signature, document_id }: ClaimHeader,
   optionOf?: (claim: ClaimHeader) => DocumentOption,
 ): Promise<DocumentEngineResult> {
   const claim = await (isNonEmptyText(header_id_signature)
     ? getLinkClaimDetail(header_id_signature)
-    : getClaimById(document_id));
+    : getClaimById(document_id ?? header_id));
   return cacheClaim(header_id, claim, optionOf?.(claim));
 }
 

@@ -4,10 +4,13 @@ import { StyleSheet } from 'react-native';
 import type { UnknownRecord } from '@contract/base';
 import type { ColumnDefinition, DisplayTexts } from '@contract/columns';
 import { getBaseColumnValueDisplay } from '@/common/columns/display';
+import { asText, sameId } from '@/common/json';
 import { useDisplayTexts } from '@/components/columns/useDisplayTexts';
 import { ClaimViewOnlyInfoCell } from '@/components/UIComponent/cells/ClaimViewOnlyInfoCell';
 import { ink, space, surface, Text } from '@/components/UIComponent/foundation';
+import { findText } from '@/i18n';
 import { codedValuesOf } from '@/services/document/codedValues';
+import { store } from '@/store';
 
 export type FieldRow = { key: string } & (
   | { kind: 'title'; title: string }
@@ -16,21 +19,22 @@ export type FieldRow = { key: string } & (
   | { kind: 'other'; element: ReactElement }
 );
 
-export function fieldRows(
-  section: string,
-  columns: readonly ColumnDefinition[],
-  record: UnknownRecord | undefined,
-  textOf: (column: ColumnDefinition, value: unknown) => string | undefined,
-): FieldRow[] {
+/** Of the values that the company's setup names. */
+function ownText({ application_column_name, column_type }: ColumnDefinition, value: unknown): string | undefined {
+  const { globalConfigReducer: setup, claimHeaderReducer } = store.getState();
+  if (column_type === 'header_type') return asText(setup.global_header_types.hash[asText(value)]?.type);
+  if (column_type === 'standard_ledger_book_status') return findText(`Ledger.Status.${asText(value)}`) ?? '';
+  if (application_column_name !== 'type_id') return undefined;
+  const lineTypes = [...claimHeaderReducer.claim_header_line_types, ...setup.global_line_types];
+  return lineTypes.find(({ type_id }) => sameId(type_id, value))?.type ?? '';
+}
+
+/** The document and line types have to be loaded. */
+export function fieldRows(section: string, columns: readonly ColumnDefinition[], record?: UnknownRecord): FieldRow[] {
   return columns.map((column) => {
-    const value = record?.[column.application_column_name];
-    return {
-      kind: 'field',
-      key: `${section}_${column.application_column_name}`,
-      column,
-      value,
-      text: textOf(column, value),
-    };
+    const name = column.application_column_name;
+    const value = record?.[name];
+    return { kind: 'field', key: `${section}_${name}`, column, value, text: ownText(column, value) };
   });
 }
 

@@ -1,15 +1,13 @@
 import type { LedgerConfig, LedgerLine, LedgerRecord } from '@contract/api/ledgers';
-import type { ColumnDefinition } from '@contract/columns';
-import { asText, isYes } from '@/common/json';
+import { isYes } from '@/common/json';
 import { getLedgerLines, getLedgerLineTitle, getLedgerTitle } from '@/common/ledgers';
 import { NoDataBackgroundView } from '@/components/UIComponent/kit/NoDataBackgroundView';
 import { Loaded } from '@/components/UIComponent/Loaded';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
-import { findText, t } from '@/i18n';
+import { t } from '@/i18n';
 import { getLedgerByIds } from '@/services/api/ledgers';
 import { useLoad } from '@/services/loading/useLoad';
 import { useNavigator, type ScreenParams, type ScreenProps } from '@/services/navigation';
-import { useAppSelector } from '@/store';
 import { FieldList, fieldRows, type FieldRow } from './FieldList';
 import { LedgerLineCard } from './LedgerLineCard';
 import { fetchLedgerColumns, loadLedgerConfig, type LedgerColumns } from './setup';
@@ -45,14 +43,6 @@ export function LedgerDetail({ params: { ledger_config_id, ledger_id, type } }: 
 
 function Sections({ config, columns, ledger }: Entry) {
   const navigator = useNavigator();
-  const types = useAppSelector((state) => state.globalConfigReducer.global_header_types);
-
-  function textOf({ column_type }: ColumnDefinition, value: unknown): string | undefined {
-    if (column_type === 'header_type') return asText(types.hash[asText(value)]?.type);
-    return column_type === 'standard_ledger_book_status'
-      ? (findText(`Ledger.Status.${asText(value)}`) ?? '')
-      : undefined;
-  }
 
   function cardRow(line: LedgerLine, index: number): FieldRow {
     const values = columns.line.map(({ application_column_name: name }) => [name, line[name]]);
@@ -64,12 +54,12 @@ function Sections({ config, columns, ledger }: Entry) {
   const rows: FieldRow[] = [];
   if (columns.header.length > 0) {
     rows.push({ kind: 'title', key: 'header', title: getLedgerTitle(config) });
-    rows.push(...fieldRows('header', columns.header, ledger, textOf));
+    rows.push(...fieldRows('header', columns.header, ledger));
   }
   if (columns.line.length > 0 && ledger) {
     const lines = getLedgerLines(config, ledger);
     rows.push({ kind: 'title', key: 'line', title: getLedgerLineTitle(config) });
-    rows.push(...(lines.length === 1 ? fieldRows('line', columns.line, lines[0], textOf) : lines.map(cardRow)));
+    rows.push(...(lines.length === 1 ? fieldRows('line', columns.line, lines[0]) : lines.map(cardRow)));
   }
   return <FieldList rows={rows} />;
 }

@@ -5,7 +5,6 @@ import { isYes } from '@/common/json';
 import { toggledSet } from '@/common/lists';
 import type { FilterColumn } from '@/components/UIComponent/filter/columns/filterColumn';
 import type { FilterResult } from '@/components/UIComponent/filter/conditions/FilterItem';
-import { getFilterRequestFields } from '@/components/UIComponent/filter/requestFields';
 import { SmartFilter } from '@/components/UIComponent/filter/SmartFilter';
 import { ClaimHeaderContainer } from '@/components/UIComponent/kit/ClaimHeaderContainer';
 import { Loaded } from '@/components/UIComponent/Loaded';
@@ -16,25 +15,20 @@ import { usePagedList } from '@/services/lists/usePagedList';
 import { useLoad } from '@/services/loading/useLoad';
 import { useNavigator, type ScreenParams, type ScreenProps } from '@/services/navigation';
 import { useAppSelector } from '@/store';
-import { COMPLETION_CODES, loadBookColumns } from './columns';
+import { loadBookColumns, readBookFields } from './columns';
 import { OfferList, PAGE_SIZE } from './OfferList';
 import { readBookCard } from './readCard';
 
 type Params = ScreenParams<'LinkDocumentBookPicker'>;
 
 function readQuery({ book_config: book, ...params }: Params, filter: FilterResult, columns: FilterColumn[]) {
-  const isOfLine = (code: string) =>
-    book.book_type === 'line' &&
-    COMPLETION_CODES.includes(code) &&
-    columns.some((column) => column.code === code && column.condition_type === 'equal');
-  const fields = Object.entries(getFilterRequestFields(filter, columns));
   return {
     header_type_id: params.headerTypeId,
     book_id: book.book_id,
     linked_header: params.linked_header,
     linked_line: params.linked_line,
     status: book._create_next_link_status,
-    ...Object.fromEntries(fields.map(([code, value]) => [isOfLine(code) ? `line_${code}` : code, value])),
+    ...readBookFields(book, filter, columns),
   };
 }
 
@@ -74,8 +68,11 @@ function Entries({ params, columns }: { params: Params; columns: FilterColumn[] 
   const always = { LinkDocumentBookFlag: true, LinkOverrideFlag, linkType, book_id };
   async function link(entry: BookEntry) {
     const { header_id } = entry;
-    await bookAssignValidate(headerTypeId, [{ header_id, ...(book_type === 'line' && { line_ids: [keyOf(entry)] }) }]);
-    if (isMultiple) setSelected((before) => toggledSet(before, keyOf(entry)));
+    const key = keyOf(entry);
+    const wanted = !selected.has(key);
+    await bookAssignValidate(headerTypeId, [{ header_id, ...(book_type === 'line' && { line_ids: [key] }) }]);
+    // Nothing shows while the server is asked, so a second tap means the same as the first.
+    if (isMultiple) setSelected((before) => (before.has(key) === wanted ? before : toggledSet(before, key)));
     else navigator.handBack(Path, { ...always, link_header_id: header_id, link_books: [entry] });
   }
 

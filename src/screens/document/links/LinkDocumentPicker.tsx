@@ -22,8 +22,9 @@ import { useHandBack, useNavigator, type ScreenParams, type ScreenProps } from '
 import { refreshProfile } from '@/services/preferences';
 import { loadFullTypes } from '@/services/setup/headerTypes';
 import { store, useAppSelector } from '@/store';
+import { NothingListed } from '../list/NothingListed';
 import { loadDocumentColumns } from './columns';
-import { NothingOffered, OfferList } from './OfferList';
+import { OfferList } from './OfferList';
 import { readOfferedCard } from './readCard';
 import { selectionAfter } from './readLimits';
 import { useOffered, type Tab } from './useOffered';
@@ -53,7 +54,7 @@ export function LinkDocumentPicker({ params }: ScreenProps<'LinkDocumentPicker'>
       {headerTypeId ? (
         <Loaded load={columns}>{(loaded) => <Documents params={params} columns={loaded} />}</Loaded>
       ) : (
-        <NothingOffered text={t('claim.MyDocument.NoMoreLinkDocument')} />
+        <NothingListed text={t('claim.MyDocument.NoMoreLinkDocument')} />
       )}
     </ScreenFrame>
   );

@@ -1,19 +1,19 @@
 /** What the document picker and the book picker draw alike. */
 import type { ReactElement } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import type { DocumentListItem } from '@contract/api/documents';
 import type { ClaimHeader } from '@contract/claim';
 import { ClaimActionButton } from '@/components/UIComponent/BottomActionBar';
-import { space, surface } from '@/components/UIComponent/foundation';
+import { space } from '@/components/UIComponent/foundation';
 import type { CardAction, ClaimHeaderContainerProps } from '@/components/UIComponent/kit/documentCard';
-import { NoDataBackgroundView } from '@/components/UIComponent/kit/NoDataBackgroundView';
 import { PagedList } from '@/components/UIComponent/PagedList';
 import { t } from '@/i18n';
-import { cacheClaim, findCached } from '@/services/document/linkedDocuments';
+import { cacheClaim, isCachedAs } from '@/services/document/linkedDocuments';
 import { withBusy } from '@/services/host/hud';
 import type { PagedRows } from '@/services/lists/usePagedList';
 import { useNavigator } from '@/services/navigation';
 import { useTheme } from '@/store';
+import { NothingListed } from '../list/NothingListed';
 
 export const PAGE_SIZE = 20;
 const ROWS_WITHOUT_END_TEXT = 40;
@@ -40,7 +40,7 @@ export function OfferList<Row extends DocumentListItem>(props: OfferListProps<Ro
 
   async function show(row: Row) {
     const linkHeaderId = row.header_id;
-    if (!findCached(linkHeaderId)) await withBusy(async () => cacheClaim(linkHeaderId, await fetchDocument(row)));
+    if (!isCachedAs(row)) await withBusy(async () => cacheClaim(linkHeaderId, await fetchDocument(row)));
     if (navigator.isFocused())
       navigator.push('LinkDocument', { linkHeaderId, RelatedViewOnly: true, CacheDataFlag: true, GoBackFlag: true });
   }
@@ -76,18 +76,10 @@ export function OfferList<Row extends DocumentListItem>(props: OfferListProps<Ro
         renderItem={({ item, index }) => children(item, cardOf(item, index))}
         contentContainerStyle={styles.content}
         endText={list.rows.length > ROWS_WITHOUT_END_TEXT ? noMore : undefined}
-        empty={<NothingOffered text={noMore} />}
+        empty={<NothingListed text={noMore} />}
       />
       {choice && <DoneBar count={choice.keys.length} onDone={choice.onDone} />}
     </>
-  );
-}
-
-export function NothingOffered({ text }: { text: string }) {
-  return (
-    <View style={styles.empty}>
-      <NoDataBackgroundView description={text} backgroundColor={surface.page} />
-    </View>
   );
 }
 
@@ -100,5 +92,4 @@ function DoneBar({ count, onDone }: { count: number; onDone: () => void }) {
 
 const styles = StyleSheet.create({
   content: { paddingTop: space.sm, paddingBottom: space.xl },
-  empty: { marginTop: '30%' },
 });

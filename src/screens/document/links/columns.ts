@@ -8,8 +8,15 @@ import { isYes } from '@/common/json';
 import { uniqueBy } from '@/common/lists';
 import { ignoreFailure } from '@/common/promises';
 import { generateFilterColums } from '@/components/UIComponent/filter/columns/arrangeColumns';
-import { ConditionTypeEnum, type FilterColumn } from '@/components/UIComponent/filter/columns/filterColumn';
+import {
+  ConditionTypeEnum,
+  filterColumn,
+  type FilterColumn,
+} from '@/components/UIComponent/filter/columns/filterColumn';
+import { filterColumnOf, knownConditionType } from '@/components/UIComponent/filter/columns/filterTypes';
 import { getSelectionUpdatedColumns } from '@/components/UIComponent/filter/columns/loadSelections';
+import type { FilterResult } from '@/components/UIComponent/filter/conditions/FilterItem';
+import { getFilterRequestFields } from '@/components/UIComponent/filter/requestFields';
 import { t } from '@/i18n';
 import * as books from '@/services/api/books';
 import { fetchLinkDocumentConditions } from '@/services/api/documentLists';
@@ -21,21 +28,18 @@ import { store } from '@/store';
 const { Equal, In, Like, Scope } = ConditionTypeEnum;
 const SIX_MONTHS = 180 * 24 * 60 * 60 * 1000;
 
-export const COMPLETION_CODES = ['claim_complete', 'order_complete', 'receive_complete', 'invoice_complete'];
+const COMPLETION_CODES = ['claim_complete', 'order_complete', 'receive_complete', 'invoice_complete'];
 
 type Shape = [code: string, type: string, condition_type: ConditionTypeEnum];
 
-function column([code, type, condition_type]: Shape, name: string | undefined): FilterColumn {
-  const choices = type === 'bool' && { list: ['Y', 'N'], hash: { Y: t('Filter.bool.Y'), N: t('Filter.bool.N') } };
-  return { code, name, type, condition_type, enabled_flag: 'Y', ...choices };
-}
+const yesOrNo = () => ({ list: ['Y', 'N'], hash: { Y: t('Filter.bool.Y'), N: t('Filter.bool.N') } });
 
 function fromServer({ type = '', condition_type, ...rest }: ListCondition): FilterColumn {
-  return { ...rest, type, condition_type: Object.values(ConditionTypeEnum).find((known) => known === condition_type) };
+  return { ...rest, type, condition_type: knownConditionType(condition_type) };
 }
 
-const numberColumn = () => column(['document_num', 'text', Like], t('claim.DocumentNum'));
-const dateColumn = () => column(['submit_date', 'date', Scope], t('Filter.SubmitDate'));
+const numberColumn = () => filterColumn('document_num', 'claim.DocumentNum', 'text', Like);
+const dateColumn = () => filterColumn('submit_date', 'Filter.SubmitDate', 'date', Scope);
 const firstOfEachCode = (columns: FilterColumn[]) => uniqueBy(columns, ({ code }) => code);
 
 export async function loadDocumentColumns(headerTypeId: number): Promise<FilterColumn[]> {
@@ -44,11 +48,12 @@ export async function loadDocumentColumns(headerTypeId: number): Promise<FilterC
     fetchLinkDocumentConditions(headerTypeId).catch(() => []),
     Object.keys(baseDataReducer.profile).length === 0 && refreshProfile().catch(ignoreFailure),
   ]);
-  const further = conditions.map(({ application_column_name: code, end_user_column_name: name, ...condition }) => {
-    const { column_type: type, condition_type, enabled_flag } = condition;
-    return fromServer({ code, name, type, condition_type, enabled_flag });
-  });
-  const fixed = [numberColumn(), column(['header_type_id', 'header_type', In], t('Filter.DocumentType')), dateColumn()];
+  const further = conditions.filter(({ enabled_flag }) => isYes(enabled_flag)).map(filterColumnOf);
+  const fixed = [
+    numberColumn(),
+    filterColumn('header_type_id', 'Filter.DocumentType', 'header_type', In),
+    dateColumn(),
+  ];
   const scope = {
     ...claimHeaderReducer.document_config['_DE:link_header_search_scope'],
     submit_date_from: Date.now() - SIX_MONTHS,
@@ -78,9 +83,11 @@ const LINE_CANDIDATES: Shape[] = [
 /** Those of the candidates that the document type shows, under its names for them. */
 function shownAmong(candidates: Shape[], definitions: Partial<ColumnDefinition>[] = []): FilterColumn[] {
   const shown = definitions.filter(({ enabled_flag, hidden_flag }) => isYes(enabled_flag) && !isYes(hidden_flag));
-  return candidates.flatMap((shape) => {
-    const definition = shown.find(({ application_column_name }) => application_column_name === shape[0]);
-    return definition ? column(shape, definition.end_user_column_name) : [];
+  return candidates.flatMap(([code, column_type, condition_type]) => {
+    const definition = shown.find(({ application_column_name }) => application_column_name === code);
+    if (!definition) return [];
+    const column = filterColumnOf({ ...definition, application_column_name: code, column_type, condition_type });
+    return { ...column, ...(column_type === 'bool' && yesOrNo()) };
   });
 }
 
@@ -91,11 +98,10 @@ function typeColumns({ book_type, header_type_id = 0 }: LinkableBook): FilterCol
   if (book_type === 'header') return shownAmong(HEADER_CANDIDATES, frozen);
   if (book_type !== 'line') return [];
   const lineTypes = globalConfigReducer.global_line_types;
-  const lineType = {
-    ...column(['line_type_id', 'line_type', In], t('Option.lineColumns.type_id')),
+  const lineType = filterColumn('line_type_id', 'Option.lineColumns.type_id', 'line_type', In, {
     list: lineTypes.flatMap(({ type_id }) => type_id ?? []),
     hash: Object.fromEntries(lineTypes.map((it) => [it.type_id, it.type])),
-  };
+  });
   return [lineType, ...shownAmong(LINE_CANDIDATES, type?.line_columns)];
 }
 
@@ -125,11 +131,11 @@ export async function loadBookColumns(book: LinkableBook): Promise<FilterColumn[
   const sources = firstOfEachCode([
     numberColumn(),
     dateColumn(),
-    column(['created_by', 'user', In], t('Filter.CreatedBy')),
-    { ...column(['branch_id', 'branch', In], t('TransSerialDetail.branch_id')), sequence_num: 0 },
-    column(['submit_user', 'user', In], t('Filter.SubmitUser')),
-    column(['submit_department', 'department', In], t('Filter.Department')),
-    column(['hide_linked', 'bool', Equal], t('Filter.LinkBook.hide_linked.title')),
+    filterColumn('created_by', 'Filter.CreatedBy', 'user', In),
+    filterColumn('branch_id', 'TransSerialDetail.branch_id', 'branch', In, { sequence_num: 0 }),
+    filterColumn('submit_user', 'Filter.SubmitUser', 'user', In),
+    filterColumn('submit_department', 'Filter.Department', 'department', In),
+    filterColumn('hide_linked', 'Filter.LinkBook.hide_linked.title', 'bool', Equal, yesOrNo()),
     ...typeColumns(book),
     ...conditions.map(fromServer),
   ]);
@@ -138,4 +144,14 @@ export async function loadBookColumns(book: LinkableBook): Promise<FilterColumn[
   const scope = { ...completion, branch_id: claim.branch_id, supplier_id: claim.supplier_id, hide_linked: 'Y' };
   const named = await Promise.all(sources.map((source) => withDefaultText(source, claim)));
   return getSelectionUpdatedColumns(generateFilterColums(named), { scope });
+}
+
+/** In a line book, the completion flags mean those of the line. */
+export function readBookFields({ book_type }: LinkableBook, filter: FilterResult, columns: FilterColumn[]) {
+  const isOfLine = (code: string) =>
+    book_type === 'line' &&
+    COMPLETION_CODES.includes(code) &&
+    columns.some((column) => column.code === code && column.condition_type === Equal);
+  const fields = Object.entries(getFilterRequestFields(filter, columns));
+  return Object.fromEntries(fields.map(([code, value]) => [isOfLine(code) ? `line_${code}` : code, value]));
 }

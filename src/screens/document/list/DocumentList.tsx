@@ -1,15 +1,15 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import type { DocumentListItem } from '@contract/api/documents';
 import type { HeaderType, KeyedList } from '@contract/config';
 import type { IconName } from '@/common/icons';
-import { space, surface } from '@/components/UIComponent/foundation';
+import { space } from '@/components/UIComponent/foundation';
 import type { CardAction } from '@/components/UIComponent/kit/documentCard';
-import { NoDataBackgroundView } from '@/components/UIComponent/kit/NoDataBackgroundView';
 import { PureClaimHeaderContainer } from '@/components/UIComponent/kit/PureClaimHeaderContainer';
 import { PagedList } from '@/components/UIComponent/PagedList';
 import { t } from '@/i18n';
 import { useNavigator } from '@/services/navigation';
 import { useAppSelector, useTheme } from '@/store';
+import { NothingListed } from './NothingListed';
 import { readCard, readCardAction, type CardActionKind } from './readCard';
 import type { CardActor, ListScreenName } from './useCardActions';
 import type { Documents } from './useDocuments';
@@ -45,11 +45,7 @@ export function DocumentList({ list, emptyText, ...context }: CardContext & { li
       renderItem={({ item, index }) => <DocumentCard {...context} row={item} index={index} />}
       contentContainerStyle={styles.content}
       endText={hasEndText ? t('claim.MyDocument.NoMoreDocument') : undefined}
-      empty={
-        <View style={styles.empty}>
-          <NoDataBackgroundView description={emptyText} backgroundColor={surface.page} />
-        </View>
-      }
+      empty={<NothingListed text={emptyText} />}
     />
   );
 }
@@ -99,5 +95,4 @@ function DocumentCard({
 
 const styles = StyleSheet.create({
   content: { paddingTop: space.sm, paddingBottom: space.xl },
-  empty: { marginTop: '30%' },
 });

@@ -1,5 +1,6 @@
+import type { ColumnDefinition } from '@contract/columns';
 import { getFormattedColumnType, isInputColumn, isLongWebConfigColumn } from '@/common/columns/types';
-import { ConditionTypeEnum } from './filterColumn';
+import { ConditionTypeEnum, type FilterColumn } from './filterColumn';
 
 /** Beside the long lists, these types too are picked from a list that is loaded or searched. */
 const PICKED_TYPES = new Set([
@@ -55,4 +56,17 @@ export function getConditionType(columnType: string | undefined): ConditionTypeE
   if (isLongWebConfigColumn(columnType)) return ConditionTypeEnum.In;
   if (columnType.includes('amount') || columnType.includes('date')) return ConditionTypeEnum.Scope;
   return isInputColumn(columnType) ? ConditionTypeEnum.Like : undefined;
+}
+
+export const knownConditionType = (given: unknown) => Object.values(ConditionTypeEnum).find((known) => known === given);
+
+type Definition = Pick<ColumnDefinition, 'application_column_name' | 'end_user_column_name' | 'column_type'> & {
+  condition_type?: unknown;
+};
+
+/** A column of the company's, as a condition. */
+export function filterColumnOf(column: Definition): FilterColumn {
+  const { application_column_name: code, end_user_column_name, column_type: type } = column;
+  const condition_type = knownConditionType(column.condition_type) ?? getConditionType(type);
+  return { code, name: end_user_column_name ?? '', type, condition_type, enabled_flag: 'Y' };
 }

@@ -63,7 +63,7 @@ async function initLinkDocument(screen: ClaimScreen, headerId: number): Promise<
       const known = linkedRecordsOf(screen.store.claimHeaderReducer.claim_header).find(
         (it) => it.header_id === headerId,
       );
-      await withBusy(cacheDocument(headerId, known ?? { document_id: headerId }));
+      await withBusy(cacheDocument(headerId, known ?? {}));
     }
   } catch (failure) {
     screen.setState({ InitialStatus: ClaimInitialStatus.Failed });

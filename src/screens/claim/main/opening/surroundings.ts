@@ -2,7 +2,6 @@
 import type { HeaderType } from '@contract/config';
 import { getPlatformItemKey } from '@/common/claim/booking';
 import { asRecords, asText, isYes } from '@/common/json';
-import { unique } from '@/common/lists';
 import { ignoreFailure } from '@/common/promises';
 import { fetchBiApproveConfig } from '@/services/api/approval';
 import { getRoleValRule } from '@/services/api/audit';
@@ -23,7 +22,6 @@ import { getOfferedPlatform } from '../facts/booking';
 import { getStatusConfig } from '../facts/document';
 import { isProject } from '../facts/headerColumns';
 import { getAutoHideEmptyRepaymentBlock } from '../facts/imports';
-import { getLinkAdvanceArray, getLinkDocumentInfo } from '../facts/links';
 import { isOwner } from '../facts/rights';
 import type { ClaimScreen } from '../screen/types';
 
@@ -45,19 +43,6 @@ async function fetchPrecedingTypes(screen: ClaimScreen): Promise<void> {
   const types = asRecords<HeaderType>(await getWebConfigByIds('header_type_full', ids));
   for (const type of types) store.dispatch(updateGlobalExpHeaderTypeAction(type));
   await statuses;
-}
-
-/** The cards of following documents and of advances name a status too. */
-async function fetchLinkedStatuses(screen: ClaimScreen): Promise<void> {
-  const ids = [
-    ...(screen.misc.followingHeaderTypes ?? []).map(({ type_id }) => type_id),
-    ...getLinkAdvanceArray(screen).flatMap((id) => getLinkDocumentInfo(screen, id)?.header_type_id ?? []),
-  ];
-  await Promise.all(
-    unique(ids)
-      .filter((id) => getStatusConfig(screen, id).length === 0)
-      .map(loadStatuses),
-  );
 }
 
 async function checkForRepayments(screen: ClaimScreen): Promise<void> {
@@ -101,7 +86,6 @@ export async function fetchSurroundings(screen: ClaimScreen): Promise<void> {
     fetchValResultRole,
     fetchLedger,
     fetchPrecedingTypes,
-    fetchLinkedStatuses,
     checkForRepayments,
     fetchProjectColumns,
     fetchApprovalReports,

@@ -2,7 +2,6 @@ import { StyleSheet, View } from 'react-native';
 import type { LedgerHistoryRecord } from '@contract/api/ledgers';
 import { asList } from '@/common/json';
 import { Button, ink, radius, space, surface, testId, Text } from '@/components/UIComponent/foundation';
-import { NoDataBackgroundView } from '@/components/UIComponent/kit/NoDataBackgroundView';
 import { PagedList } from '@/components/UIComponent/PagedList';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
@@ -12,6 +11,7 @@ import { _NetworkError_, showFailureOf } from '@/services/failures';
 import { usePagedList } from '@/services/lists/usePagedList';
 import { useNavigator, type ScreenParams, type ScreenProps } from '@/services/navigation';
 import { useAppSelector } from '@/store';
+import { NothingListed } from '../../list/NothingListed';
 import { viewDocument, viewRelatedLines } from './actHistory';
 import { operatorOf, readSummary } from './readHistory';
 
@@ -46,11 +46,7 @@ export function LedgerUpdateHistory({ params }: ScreenProps<'LedgerUpdateHistory
         keyExtractor={({ record, index }) => `${record.change_type}_${index}`}
         renderItem={({ item }) => <HistoryCard {...item} params={params} />}
         contentContainerStyle={styles.content}
-        empty={
-          <View style={styles.empty}>
-            <NoDataBackgroundView description={t('MSG.NoAvailableData')} backgroundColor={surface.page} />
-          </View>
-        }
+        empty={<NothingListed text={t('MSG.NoAvailableData')} />}
       />
     </ScreenFrame>
   );
@@ -90,7 +86,6 @@ function HistoryCard({ record, params, index }: { record: LedgerHistoryRecord; p
 
 const styles = StyleSheet.create({
   content: { paddingBottom: space.xl },
-  empty: { marginTop: '50%' },
   card: {
     marginTop: space.md,
     marginHorizontal: space.lg,

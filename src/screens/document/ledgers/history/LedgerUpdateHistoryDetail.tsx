@@ -1,5 +1,4 @@
 import type { ColumnDefinition } from '@contract/columns';
-import { sameId } from '@/common/json';
 import { NoDataBackgroundView } from '@/components/UIComponent/kit/NoDataBackgroundView';
 import { Loaded } from '@/components/UIComponent/Loaded';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
@@ -18,7 +17,7 @@ async function loadLedgerColumns({ mode, ledger_config, ledger_config_id, type }
   const fetchColumns = type === 'line' ? getLedgerLineColumns : getLedgerHeaderColumns;
   const [columns] = await Promise.all([
     mode !== 'line' && ledger_config && ledger_config_id ? fetchColumns(ledger_config, ledger_config_id) : [],
-    loadMissing(commonNeeds('global_line_types')),
+    loadMissing(commonNeeds('global_line_types', 'global_header_types')),
   ]);
   return readShownColumns(columns);
 }
@@ -36,24 +35,17 @@ export function LedgerUpdateHistoryDetail({ params }: ScreenProps<'LedgerUpdateH
 function Fields({ params, columns }: { params: Params; columns: readonly ColumnDefinition[] }) {
   const { mode, record, line_data = [], line_column_configs = [] } = params;
   const users = useAppSelector((state) => state.baseDataReducer.fnd_user_list);
-  const ownLineTypes = useAppSelector((state) => state.claimHeaderReducer.claim_header_line_types);
-  const allLineTypes = useAppSelector((state) => state.globalConfigReducer.global_line_types);
-
-  function textOf({ application_column_name }: ColumnDefinition, value: unknown): string | undefined {
-    if (application_column_name !== 'type_id') return undefined;
-    return [...ownLineTypes, ...allLineTypes].find(({ type_id }) => sameId(type_id, value))?.type ?? '';
-  }
 
   const summary = readSummary(record, users).map(({ name, label, text }): FieldRow => {
     const column = { application_column_name: name, end_user_column_name: label, column_type: 'text' };
     return { kind: 'field', key: name, column, text };
   });
   const lines = line_data.flatMap((line, index): FieldRow[] => {
-    const fields = fieldRows(`line${index}`, readLineColumns(line_column_configs[index]), line, textOf);
+    const fields = fieldRows(`line${index}`, readLineColumns(line_column_configs[index]), line);
     const title = `${t('Ledger.UpdateHistory.relatedLineDetail')}${line_data.length > 1 ? index + 1 : ''}`;
     return fields.length > 0 ? [{ kind: 'title', key: `line${index}`, title }, ...fields] : [];
   });
-  const body = mode === 'line' ? lines : fieldRows('ledger', columns, record.history_data, textOf);
+  const body = mode === 'line' ? lines : fieldRows('ledger', columns, record.history_data);
   const nothing: FieldRow = {
     kind: 'other',
     key: 'nothing',

@@ -3,17 +3,18 @@ import type { LedgerHistoryRecord } from '@contract/api/ledgers';
 import { oneAtATime } from '@/common/promises';
 import { t } from '@/i18n';
 import { getLinkClaimDetail } from '@/services/api/documents';
-import { modifyClaim } from '@/services/engine';
+import { cacheClaim } from '@/services/document/linkedDocuments';
 import { _HandleHud_, withBusy } from '@/services/host/hud';
 import type { Navigator, ScreenParams } from '@/services/navigation';
-import { store } from '@/store';
-import { updateClaimDataCacheAction } from '@/store/actions';
 import { readRelatedLines } from './readHistory';
 
 const ERROR_SECONDS = 2;
 
 function fetchDocument({ header_id_signature = '' }: LedgerHistoryRecord) {
-  return withBusy(async () => modifyClaim(await getLinkClaimDetail(header_id_signature), [], { readOnly: true }));
+  return withBusy(async () => {
+    const claim = await getLinkClaimDetail(header_id_signature);
+    return cacheClaim(claim.header_id ?? 0, claim);
+  });
 }
 
 export const viewDocument = oneAtATime(async (navigator: Navigator, record: LedgerHistoryRecord) => {
@@ -35,8 +36,6 @@ export const viewDocument = oneAtATime(async (navigator: Navigator, record: Ledg
 export const viewRelatedLines = oneAtATime(
   async (navigator: Navigator, record: LedgerHistoryRecord, params: ScreenParams<'LedgerUpdateHistory'>) => {
     const result = await fetchDocument(record);
-    const { header_id } = result.claim;
-    if (header_id) store.dispatch(updateClaimDataCacheAction({ ...result, header_id }));
     if (!navigator.isFocused()) return;
     const lines = readRelatedLines(result, record);
     if (lines.line_data.length === 0) return _HandleHud_('error', t('MSG.NoAvailableData'), ERROR_SECONDS);

@@ -71,37 +71,39 @@ function SelectionActions({ ledgers, config }: BarProps) {
     <View style={styles.selection}>
       <View style={styles.selectAll}>
         <BarItem
-          icon={all ? 'CheckboxMark' : 'AllDeselected'}
+          icon={all ? 'ItemSelected' : 'AllDeselected'}
           title={records.length > 0 ? `${t('button.selected')} ${records.length}` : t('button.pagingSelectAll')}
           checked={all}
           testID="Ledger.select_all"
           onPress={all ? selection.clear : selection.selectAll}
         />
       </View>
-      {row && (
-        <BarItem
-          icon="UpdateHistory"
-          title={t('Ledger.UpdateHistory.title')}
-          testID="Ledger.history"
-          onPress={() => showHistory(navigator, config, row)}
-        />
-      )}
-      {records.length > 0 && (
-        <BarItem
-          icon="ExpenseGroup"
-          title={t(isComplete ? 'Ledger.setInComplete' : 'Ledger.setComplete')}
-          testID="Ledger.status"
-          onPress={switchStatus}
-        />
-      )}
-      {row && mayShare && (
-        <BarItem
-          icon="BottomActionShare"
-          title={t('button.share')}
-          testID="Ledger.share"
-          onPress={() => shareLedger(navigator, config, row)}
-        />
-      )}
+      <View style={styles.actions}>
+        {row && (
+          <BarItem
+            icon="UpdateHistory"
+            title={t('Ledger.UpdateHistory.title')}
+            testID="Ledger.history"
+            onPress={() => showHistory(navigator, config, row)}
+          />
+        )}
+        {records.length > 0 && (
+          <BarItem
+            icon="ExpenseGroup"
+            title={t(isComplete ? 'Ledger.setInComplete' : 'Ledger.setComplete')}
+            testID="Ledger.status"
+            onPress={switchStatus}
+          />
+        )}
+        {row && mayShare && (
+          <BarItem
+            icon="BottomActionShare"
+            title={t('button.share')}
+            testID="Ledger.share"
+            onPress={() => shareLedger(navigator, config, row)}
+          />
+        )}
+      </View>
     </View>
   );
 }
@@ -144,5 +146,6 @@ const styles = StyleSheet.create({
     borderTopColor: surface.line,
     backgroundColor: surface.card,
   },
+  actions: { flexShrink: 1, flexDirection: 'row', columnGap: space.md },
   selectAll: { marginRight: 'auto' },
 });

@@ -1,14 +1,14 @@
 import { useMemo } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { getLedgerLines } from '@/common/ledgers';
 import { getLedgerItemProps } from '@/components/UIComponent/cards/ledgerCards';
-import { space, surface } from '@/components/UIComponent/foundation';
+import { space } from '@/components/UIComponent/foundation';
 import { ClaimHeaderContainer } from '@/components/UIComponent/kit/ClaimHeaderContainer';
-import { NoDataBackgroundView } from '@/components/UIComponent/kit/NoDataBackgroundView';
 import { PagedList } from '@/components/UIComponent/PagedList';
 import { t } from '@/i18n';
 import { useNavigator } from '@/services/navigation';
 import { useAppSelector } from '@/store';
+import { NothingListed } from '../../list/NothingListed';
 import { LedgerLineCard } from '../LedgerLineCard';
 import { readBlockedLineIds, type LedgerRow } from './readList';
 import type { Ledgers } from './useLedgers';
@@ -47,16 +47,11 @@ export function LedgerRows({ ledgers: { list, selection, config, mode, params } 
       renderItem={({ item, index }) => card(item, index)}
       contentContainerStyle={styles.content}
       endText={list.rows.length > ROWS_WITHOUT_END_TEXT ? t('claim.MyDocument.NoMoreDocument') : undefined}
-      empty={
-        <View style={styles.empty}>
-          <NoDataBackgroundView description={t('Ledger.NoMoreData')} backgroundColor={surface.page} />
-        </View>
-      }
+      empty={<NothingListed text={t('Ledger.NoMoreData')} />}
     />
   );
 }
 
 const styles = StyleSheet.create({
   content: { paddingVertical: space.sm },
-  empty: { marginTop: '20%' },
 });

@@ -2,8 +2,8 @@ import type { LedgerConfig, LedgerLevel } from '@contract/api/ledgers';
 import type { ColumnDefinition } from '@contract/columns';
 import { isYes } from '@/common/json';
 import { generateFilterColums } from '@/components/UIComponent/filter/columns/arrangeColumns';
-import { ConditionTypeEnum, type FilterColumn } from '@/components/UIComponent/filter/columns/filterColumn';
-import { getConditionType } from '@/components/UIComponent/filter/columns/filterTypes';
+import type { FilterColumn } from '@/components/UIComponent/filter/columns/filterColumn';
+import { filterColumnOf } from '@/components/UIComponent/filter/columns/filterTypes';
 import { getSelectionUpdatedColumns } from '@/components/UIComponent/filter/columns/loadSelections';
 import { _NetworkError_ } from '@/services/failures';
 import { useLoad } from '@/services/loading/useLoad';
@@ -15,18 +15,6 @@ import { fetchLedgerColumns } from '../setup';
 type ColumnsByLevel = Record<LedgerLevel, FilterColumn[]>;
 
 const NONE: ColumnsByLevel = { header: [], line: [] };
-
-function filterColumnOf(column: ColumnDefinition): FilterColumn {
-  const { application_column_name: code, end_user_column_name, column_type: type } = column;
-  const given = Object.values(ConditionTypeEnum).find((known) => known === column.condition_type);
-  return {
-    code,
-    name: end_user_column_name ?? '',
-    type,
-    condition_type: given ?? getConditionType(type),
-    enabled_flag: 'Y',
-  };
-}
 
 /** A column whose choices can't be loaded stays, without them. */
 function arrange(columns: readonly ColumnDefinition[]): Promise<FilterColumn[]> {

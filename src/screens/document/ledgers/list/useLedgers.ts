@@ -7,6 +7,7 @@ import { fetchLedger } from '@/services/api/ledgers';
 import { showFailureOf } from '@/services/failures';
 import { usePagedList, type PagedRows } from '@/services/lists/usePagedList';
 import { useSelection, type Selection } from '@/services/lists/useSelection';
+import { useHandBack } from '@/services/navigation';
 import {
   choosesLine,
   PAGE_SIZE,
@@ -44,11 +45,14 @@ export function useLedgers(params: ListParams, config: LedgerConfig | undefined)
       const { rows, total } = pageOf(answer, page_num);
       return { rows: readRows(config, query.type, rows), total };
     },
-    onLoaded(_state, kind) {
-      if (kind !== 'more') selection.clear();
+    onLoaded({ rows }, kind) {
+      if (kind === 'reread') selection.keepListed(rows);
+      else if (kind !== 'more') selection.clear();
     },
   });
   const selection: Selection<LedgerRow> = useSelection(list.rows, 'id');
+  // A payment or a change made from here has moved the amounts.
+  useHandBack<'LedgerList'>(({ RefreshFlag }) => RefreshFlag && list.reread());
 
   /** Whatever is chosen starts at the incomplete ones, unless it is the status itself. */
   function show(choice: Partial<Segment>): void {

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { ignoreFailure } from '@/common/promises';
 import { getClaimLineDefaultContontainProps } from '@/components/UIComponent/cards/cardProps';
 import { ClaimLineContainer } from '@/components/UIComponent/cards/ClaimLineContainer';
 import { hairline, ink, space, surface, Text } from '@/components/UIComponent/foundation';
@@ -6,6 +7,9 @@ import type { CardAction } from '@/components/UIComponent/kit/documentCard';
 import { PureClaimHeaderContainer } from '@/components/UIComponent/kit/PureClaimHeaderContainer';
 import { readClaimCard, readPersonLine } from '@/components/UIComponent/kit/readClaimCard';
 import { t } from '@/i18n';
+import { useLoad } from '@/services/loading/useLoad';
+import { loadStatuses } from '@/services/setup/headerTypes';
+import { getStatusConfig } from '../../facts/document';
 import { isClaimChangable } from '../../facts/rights';
 import { useScreenChanges } from '../../screen/hooks';
 import type { CellProps } from '../../screen/types';
@@ -44,6 +48,9 @@ export function LinkSummaryCell({ row }: CellProps<SummaryRow>) {
 
 export function LinkDocumentCell({ row: { record, view_only, test_index }, screen }: CellProps<DocumentRow>) {
   useScreenChanges(screen);
+  const typeId = record.header_type_id ?? 0;
+  const lacksStatuses = typeId !== 0 && getStatusConfig(screen, typeId).length === 0;
+  useLoad({ query: typeId, load: loadStatuses, enabled: lacksStatuses, onFailure: ignoreFailure });
   const { fnd_user_list, theme } = screen.store.baseDataReducer;
   const person = readPersonLine(fnd_user_list.hash[record.created_by ?? 0]?.full_name, record.submit_date);
   const remove: CardAction = {

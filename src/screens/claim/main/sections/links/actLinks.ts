@@ -2,7 +2,7 @@
 import type { LinkableBook } from '@contract/api/links';
 import type { ClaimHeader } from '@contract/claim';
 import { asNumbers, isYes } from '@/common/json';
-import { cacheDocument, findCached } from '@/services/document/linkedDocuments';
+import { cacheDocument, isCachedAs } from '@/services/document/linkedDocuments';
 import { setDataData } from '@/services/engine';
 import { withBusy } from '@/services/host/hud';
 import { settleForChild } from '../../bridge/edit';
@@ -40,7 +40,7 @@ export async function addLinkDocumentBook(screen: ClaimScreen, book: LinkableBoo
 
 export async function showLinkDocument(screen: ClaimScreen, record: ClaimHeader): Promise<void> {
   const linkHeaderId = record.header_id ?? 0;
-  if (!findCached(linkHeaderId)) {
+  if (!isCachedAs(record)) {
     const optionOf = (claim: ClaimHeader) => (record.header_id_signature ? takeDocumentOption(screen, claim) : {});
     fetchLookupsOf(screen, await withBusy(cacheDocument(linkHeaderId, record, optionOf)));
   }

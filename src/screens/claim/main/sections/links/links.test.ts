@@ -6,7 +6,8 @@ import { getClaimById } from '@/services/api/documents';
 import { modifyClaim } from '@/services/engine';
 import { testScreen } from '../../screen/testScreen';
 import { autoImportExpenses } from '../imports/actExpenses';
-import { takeHostDocuments, takeLinks } from './actChange';
+import { takeHostDocument, takeHostDocuments, takeLinks } from './actChange';
+import { showLinkDocument } from './actLinks';
 import { getUnlinkModification } from './readEdits';
 import { readPrecedingRows } from './readRows';
 
@@ -78,4 +79,18 @@ it('links the documents of the host in their order, and then imports what was ma
   await takeHostDocuments(screen, JSON.stringify(picks));
   expect(runs().map(([, edits]) => edits?.[0]?.value)).toEqual([2, 1]);
   expect(autoImportExpenses).toHaveBeenCalledWith(screen, ['N2', 'N101']);
+});
+
+it('links the one document of the host, and opens it from the cache until its card tells of a change', async () => {
+  const runs = playEngine();
+  const stored = { ...of(H, 5), document_id: 105, status: 'submitted', total_amount: 10 } as const;
+  const fetch = vi.mocked(getClaimById).mockReset().mockResolvedValue(stored);
+  const screen = testScreen({ claim: { status: 'incomplete' }, misc });
+  await takeHostDocument(screen, JSON.stringify({ header_id: 5, document_id: 105 }));
+  expect(runs()[0]?.[1]).toMatchObject([{ path: 'link_header_id', value: 5 }, { path: 'link_header' }]);
+
+  await showLinkDocument(screen, stored);
+  expect(fetch.mock.calls).toEqual([['105', false]]);
+  await showLinkDocument(screen, { ...stored, total_amount: 12 });
+  expect(fetch).toHaveBeenLastCalledWith(105);
 });
