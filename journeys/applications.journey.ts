@@ -1,4 +1,5 @@
 import type { App } from './support/App';
+import { ball } from './support/assistant';
 import { expect, test } from './support/fixture';
 
 test.use({ permissions: ['clipboard-read', 'clipboard-write'] });
@@ -18,6 +19,15 @@ test('a first start asks for consent, in a language of its own; the next reminds
   await expect(policy.getByRole('heading')).toHaveText('Privacy Policy');
   await app.back();
   await expect(app.id('GLOBAL_BACK')).toBeHidden();
+  await app.idle();
+  await expect(ball(app)).toBeHidden();
+
+  await expect(app.button('Back')).toBeDisabled();
+  await policy.getByText('System permissions').click();
+  await app.button('Back').click();
+  await policy.getByText('400 000 0000').click();
+  await expect(app.toast).toHaveText('Opens tel:4000000000');
+  await expect(policy.getByRole('heading')).toHaveText('Privacy Policy');
 
   const boxes = app.page.getByRole('checkbox');
   await boxes.nth(0).click();
@@ -35,7 +45,7 @@ test('a first start asks for consent, in a language of its own; the next reminds
   await app.answerAlert('Cancel', 'Not now');
   await app.id('PrivacyPolicy.agree').click();
   await app.answerAlert('否', '是否将系统语言切换为中文');
-  await expect(app.text('All Applications')).toBeVisible();
+  await expect(ball(app)).toBeVisible();
   expect((await server.requests('privacyPolicyAgree'))[1]?.body).toEqual({ agree_flag: 'Y', user_name: 'alice' });
 
   await app.restart();

@@ -62,6 +62,7 @@ test('a delegate sees for whom they act, and neither approvals nor reports', asy
   await app.open({ user: 'emma', actingFor: 'alice' });
   await expect(app.page.getByText(/^Emma Liu delegating Alice Chen$/)).toBeVisible();
   await expect(app.id('HOME_expHeaderType-11')).toBeVisible();
+  await expect(app.id('HOME_TMC-travel_desk')).toBeVisible();
   await expect(app.id('HOME_static_approve')).toBeHidden();
   await expect(app.id('HOME_smartbi-spending')).toBeHidden();
 });

@@ -146,6 +146,7 @@ test('a guest and the accounts of header and line are entered with the document'
   await startClaim(app, TYPE.guestFee);
   await description(app).fill('A talk');
   await app.id('COLUMN_external_person_guest').click();
+  await server.fault({ kind: 'serverError', path: 'externalPersonLevel', count: 1 });
   await app.id('create_external_person').click();
   await app.id('ExternalPerson_save').click();
   await app.answerAlert('Cancel', 'needs a full name');
@@ -157,6 +158,15 @@ test('a guest and the accounts of header and line are entered with the document'
   await app.id('COLUMN_text_account_name').fill('Quinn Hart');
   await accountNumber(app).fill('6200111122223333');
   await pickBank(app);
+  await app.id('BankAccount_save').click();
+  await app.button('Add Bank Cards').click();
+  await app.id('COLUMN_text_account_name').fill('Q. Hart');
+  await accountNumber(app).fill('77');
+  await pickBank(app);
+  await app.id('BankAccount_save').click();
+  await app.id('ExternalPersonBankAccount_1_SET_DEFAULT').click();
+  await app.id('External_Person_external_person_accounts_1').click();
+  await accountNumber(app).fill('78');
   await app.id('BankAccount_save').click();
   await app.button('Add ID Documents').click();
   await app.id('COLUMN_card_type_card_type').click();
@@ -172,7 +182,10 @@ test('a guest and the accounts of header and line are entered with the document'
     full_name: 'Quinn Hart',
     gender: 'F',
     level_id: 2,
-    external_person_accounts: [{ account_number: '6200111122223333', primary_flag: 'Y' }],
+    external_person_accounts: [
+      { account_number: '6200111122223333', primary_flag: 'N' },
+      { account_number: '78', primary_flag: 'Y' },
+    ],
     external_person_cards: [{ card_type: 'passport', card_no: 'P77', primary_flag: 'Y' }],
   });
 

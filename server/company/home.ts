@@ -7,6 +7,9 @@ import { documentTypes, isCreatable, TYPE } from './documentTypes';
 import { LEDGER, ledgerConfigs } from './ledgers';
 import { COLOURS } from './lineTypes';
 
+/** The other types come last, since a delegate's home page holds only the first fifteen applications. */
+const EVERYDAY_TYPES = 8;
+
 export const applicationGroups = bilingual((say, language): { title: string; list: Application[] }[] => {
   const app = (key_value: string, name: string, icon: string, more: object) => ({
     key_value,
@@ -22,7 +25,7 @@ export const applicationGroups = bilingual((say, language): { title: string; lis
     return app(`expHeaderType-${type_id}`, type.type ?? '', type.attachment_url ?? '', facts);
   });
   return [
-    { title: say('Documents', '单据'), list: documents },
+    { title: say('Documents', '单据'), list: documents.slice(0, EVERYDAY_TYPES) },
     {
       title: say('Receipts', '发票'),
       list: [
@@ -60,6 +63,7 @@ export const applicationGroups = bilingual((say, language): { title: string; lis
         }),
       ],
     },
+    { title: say('Other Documents', '其他单据'), list: documents.slice(EVERYDAY_TYPES) },
   ];
 });
 

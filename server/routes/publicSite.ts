@@ -1,4 +1,5 @@
 /** The service's public web site: anybody may read it. It is Chinese unless the address asks for English. */
+import { html } from 'hono/html';
 import { routes } from '../http/call';
 import { notFound } from '../http/refusal';
 import type { Say } from '../language';
@@ -34,9 +35,14 @@ function describePages(say: Say): Record<string, [title: string, ...paragraphs: 
   };
 }
 
+const contact = (say: Say) =>
+  html`<p><a href="privacy-android-info.html">${say('System permissions', '系统权限')}</a></p>
+    <p>${say('Questions: ', '咨询电话：')}<a href="tel:4000000000">400 000 0000</a></p>`;
+
 export const publicSiteRoutes = routes().get('/embedded/:name', (c) => {
-  const pages = describePages(sayIn[c.req.query('locale') === 'en_US' ? 'en' : 'zh']);
-  const [title, ...texts] = new Map(Object.entries(pages)).get(c.req.param('name')) ?? [];
+  const say = sayIn[c.req.query('locale') === 'en_US' ? 'en' : 'zh'];
+  const name = c.req.param('name');
+  const [title, ...texts] = new Map(Object.entries(describePages(say))).get(name) ?? [];
   if (!title) throw notFound();
-  return c.html(page(title, paragraphs(texts)));
+  return c.html(page(title, [paragraphs(texts), name === 'privacy-policy.html' && contact(say)]));
 });

@@ -19,6 +19,8 @@ export const meSituations: Situations = {
       state.settings.companyFlags['privacy_check'] = 'Y';
       state.settings.password = { remindOn: daysAgo(2), expiredOn: daysAgo(-5) };
       state.settings.notice = true;
+      state.settings.assistant = 'service';
+      state.settings.companyFlags['disable_one_login'] = 'N';
       loginOf(as(state, 'alice')).consentDate = null;
     },
   },

@@ -1,5 +1,5 @@
 import { NavigationContainerRefContext, type NavigationState } from '@react-navigation/native';
-import { useContext, useMemo, useRef, useState } from 'react';
+import { useContext, useMemo, useRef, useState, useSyncExternalStore } from 'react';
 import { Dimensions } from 'react-native';
 import { asRecord, asText, isYes } from '@/common/json';
 import { ignoreFailure } from '@/common/promises';
@@ -10,7 +10,7 @@ import { AssistantBall } from './ball/AssistantBall';
 import { VtPelpelWebView } from './bridge/VtPelpelWebView';
 import { AiHelpWebView } from './direct/AiHelpWebView';
 import { getAiHelperEntry } from './entry';
-import { createAssistantNavigation } from './navigation';
+import { createAssistantNavigation, type AssistantNavigation } from './navigation';
 import type { ChatSheetHandle } from './sheet/ChatSheet';
 
 const screen = Dimensions.get('window');
@@ -22,7 +22,7 @@ function useAssistantNavigation() {
     () =>
       container &&
       createAssistantNavigation({
-        // The ball appears only after the home screen's loads, so the navigator is ready.
+        // The ball appears only after the home screen's loads, so the navigator is ready when a page is opened.
         stackState: () => container.getRootState() as NavigationState,
         dispatch: container.dispatch,
         subscribe: (onChange) => container.addListener('state', onChange),
@@ -33,8 +33,18 @@ function useAssistantNavigation() {
 
 /** What the assistant draws above all screens: its ball, and one of the two sheets. */
 export function AssistantOverlay() {
-  const base = useAppSelector((state) => state.baseDataReducer);
   const navigation = useAssistantNavigation();
+  return navigation && <UnlessGated navigation={navigation} />;
+}
+
+/** The assistant opens any page, so it would be a way round the privacy consent. */
+function UnlessGated({ navigation }: { navigation: AssistantNavigation }) {
+  const isGated = useSyncExternalStore(navigation.subscribe, () => navigation.focused()?.name === 'PrivacyPolicy');
+  return !isGated && <Assistant navigation={navigation} />;
+}
+
+function Assistant({ navigation }: { navigation: AssistantNavigation }) {
+  const base = useAppSelector((state) => state.baseDataReducer);
   const sheet = useRef<ChatSheetHandle>(null);
   const bridgeFlag = useLoad({ load: () => readLaunchValue('pelpel_bridge_flag'), onFailure: ignoreFailure });
   const [showFloatingIcon, setShowFloatingIcon] = useState(true);
@@ -52,7 +62,7 @@ export function AssistantOverlay() {
     companyId: company?.company_id,
     locale: base.locale,
   });
-  if (!entry || !navigation) return null;
+  if (!entry) return null;
 
   const sheetProps = {
     ref: sheet,

@@ -8,14 +8,19 @@ vi.mock('./api/me');
 
 const answerWith = (user: SignedInUser) => ({ status: 200, headers: {}, data: { resCode: 200000, data: user } });
 
-it('a list is built on a fresh record after a save that may have arrived', async () => {
-  vi.mocked(updateCurrentUser).mockRejectedValueOnce(new Error('No answer'));
-  await expect(saveUser({ user_cards: [{ card_no: 'A' }] })).rejects.toThrow('No answer');
+it('a list is built on a fresh record when the start loaded none, and after a save that may have arrived', async () => {
+  const holding = (...numbers: string[]) => ({ user_id: 1, user_cards: numbers.map((card_no) => ({ card_no })) });
+  const add = (card_no: string) => saveUserList('user_cards', (list) => [...list, { card_no }]);
 
-  vi.mocked(findCurrentUser).mockResolvedValue(answerWith({ user_id: 1, user_cards: [{ card_no: 'A' }] }));
+  vi.mocked(findCurrentUser).mockResolvedValue(answerWith(holding('A')));
+  vi.mocked(updateCurrentUser).mockRejectedValueOnce(new Error('No answer'));
+  await expect(add('B')).rejects.toThrow('No answer');
+  expect(updateCurrentUser).toHaveBeenLastCalledWith(holding('A', 'B'));
+
+  vi.mocked(findCurrentUser).mockResolvedValue(answerWith(holding('A', 'B')));
   vi.mocked(updateCurrentUser).mockResolvedValue(answerWith({}));
-  await saveUserList('user_cards', (list) => [...list, { card_no: 'B' }]);
-  expect(updateCurrentUser).toHaveBeenLastCalledWith({ user_id: 1, user_cards: [{ card_no: 'A' }, { card_no: 'B' }] });
+  await add('C');
+  expect(updateCurrentUser).toHaveBeenLastCalledWith(holding('A', 'B', 'C'));
 });
 
 it('a record from before a change does not replace the one from after it', async () => {
@@ -25,7 +30,7 @@ it('a record from before a change does not replace the one from after it', async
   );
   const early = rereadUser();
   vi.mocked(updateCurrentUser).mockResolvedValue(answerWith({}));
-  await saveUser({ mobile: '2' });
+  await saveUser(() => ({ mobile: '2' }));
   vi.mocked(findCurrentUser).mockResolvedValue(answerWith({ mobile: '2' }));
   await rereadUser();
   answerLate();

@@ -16,7 +16,10 @@ let changesSent = 0;
 let changesRead = 0;
 onOpening(() => (changesRead = changesSent));
 
-export const isUserOutdated = () => changesRead < changesSent;
+const storedUser = () => store.getState().baseDataReducer.user_data;
+
+/** Also when the start could not load the record at all. */
+export const isUserOutdated = () => changesRead < changesSent || storedUser().user_id === undefined;
 
 /** Reads the record and stores it, unless a later state is stored already. */
 export async function rereadUser(): Promise<SignedInUser> {
@@ -27,12 +30,12 @@ export async function rereadUser(): Promise<SignedInUser> {
     changesRead = changesBefore;
     store.dispatch(updateUserDataAction(user));
   }
-  return store.getState().baseDataReducer.user_data;
+  return storedUser();
 }
 
 /** The record with every change in it that was sent from here. */
 export async function upToDateUser(): Promise<SignedInUser> {
-  return isUserOutdated() ? rereadUser() : store.getState().baseDataReducer.user_data;
+  return isUserOutdated() ? rereadUser() : storedUser();
 }
 
 /** Wraps every request that changes the record. One that fails may have arrived all the same. */
@@ -44,21 +47,26 @@ export function changingUser<Answer>(request: Promise<Answer>): Promise<Answer> 
   });
 }
 
-export const saveUser = (changes: SignedInUser) => changingUser(updateCurrentUser(changes));
-
 export type UserListName = 'bank_accounts' | 'user_cards';
 export type UserListEntry<Name extends UserListName> = NonNullable<SignedInUser[Name]>[number];
 
 export const listOfUser = <Name extends UserListName>(user: SignedInUser, name: Name) =>
   asRecords<UserListEntry<Name>>(user[name]);
 
-export async function saveUserList<Name extends UserListName>(
-  name: Name,
-  change: (list: UserListEntry<Name>[]) => UserListEntry<Name>[],
-) {
+/** Sends what `changesOf` makes of the record as it is now, and answers that. */
+export async function saveUser(changesOf: (user: SignedInUser) => SignedInUser) {
   const user = await upToDateUser().catch((failure: unknown) => {
     // Nothing has been sent yet, so the user must not be told that it may have arrived.
     throw mayHaveArrived(failure) ? new Error(t('HUD.NetworkIsNotAvailable')) : failure;
   });
-  return saveUser({ user_id: user.user_id, [name]: change(listOfUser(user, name)) });
+  const changes = changesOf(user);
+  await changingUser(updateCurrentUser(changes));
+  return changes;
+}
+
+export function saveUserList<Name extends UserListName>(
+  name: Name,
+  change: (list: UserListEntry<Name>[]) => UserListEntry<Name>[],
+) {
+  return saveUser((user) => ({ user_id: user.user_id, [name]: change(listOfUser(user, name)) }));
 }

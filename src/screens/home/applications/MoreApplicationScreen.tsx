@@ -1,8 +1,9 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import type { Application } from '@contract/api/home';
-import { asRecords, isYes } from '@/common/json';
+import { asRecords } from '@/common/json';
 import { ignoreFailure } from '@/common/promises';
+import { mayBookTravel } from '@/common/users';
 import { surface } from '@/components/UIComponent/foundation';
 import { HeaderButton } from '@/components/UIComponent/HeaderButton';
 import { Loaded } from '@/components/UIComponent/Loaded';
@@ -33,9 +34,7 @@ export function MoreApplicationScreen({ params: { AgentHomeFlag } }: ScreenProps
   });
   const favourites = asRecords(lists.data?.data?.myApps);
   const groups = asRecords(lists.data?.data?.allApps);
-  const mayBook = useAppSelector(
-    (state) => !isYes(state.baseDataReducer.profile.company_interface?.disable_agent_document_booking),
-  );
+  const mayBook = useAppSelector((state) => mayBookTravel(state.baseDataReducer));
 
   /** The favourites while they are being edited. */
   const [pending, setPending] = useState<readonly Application[]>();

@@ -4,6 +4,7 @@ import { asText } from '@/common/json';
 import { ColumnCell } from '@/components/columns/ColumnCell';
 import { openPicker } from '@/components/columns/openColumnEditor';
 import { useDisplayTexts } from '@/components/columns/useDisplayTexts';
+import { useRecordForm } from '@/components/columns/useRecordForm';
 import { ClaimActionButton } from '@/components/UIComponent/BottomActionBar';
 import { Loaded } from '@/components/UIComponent/Loaded';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
@@ -19,7 +20,6 @@ import { isDefault } from '../form/cards';
 import { deleteQuestion, pickFromList, remindOfRequired } from '../form/editing';
 import { fixedColumn } from '@/components/columns/fixedColumn';
 import { FormPage } from '../form/FormPage';
-import { useRecordForm } from '@/components/columns/useRecordForm';
 import { KIND_LIST, kindsOf, kindText, withCertificate } from './certificates';
 
 async function loadCertificate({ edit_type, card_id, card_obj }: CertificateParams): Promise<Certificate> {

@@ -2,12 +2,12 @@ import { Platform, StyleSheet, View } from 'react-native';
 import type { AgentLogRecord } from '@contract/api/delegations';
 import type { Maybe } from '@contract/base';
 import { formatFiscalDate, formatFiscalDatetime } from '@/common/dates';
+import type { RecordForm } from '@/components/columns/useRecordForm';
 import { CellSeparator, RequiredMark } from '@/components/UIComponent/cells/CellParts';
 import { ink, radius, space, surface, Text, Touchable, touchTarget } from '@/components/UIComponent/foundation';
 import { t } from '@/i18n';
 import { notice } from '@/services/alerts';
 import { showFailureOf } from '@/services/failures';
-import type { RecordForm } from '@/components/columns/useRecordForm';
 import { endOf, endOptions, endsTooEarly, startOptions, withStart, type PeriodRules } from './period';
 
 const START_ID = Platform.OS === 'ios' ? 'AGENT.select_start_datetime' : 'AGENT_select_start_datetime';

@@ -6,21 +6,23 @@ import { asText, isYes, memberOf } from '@/common/json';
 import { ignoreFailure } from '@/common/promises';
 import { ColumnCell } from '@/components/columns/ColumnCell';
 import { openPicker, pickItem } from '@/components/columns/openColumnEditor';
+import { useRecordForm, type RecordForm } from '@/components/columns/useRecordForm';
 import { ClaimActionButton } from '@/components/UIComponent/BottomActionBar';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { useModal } from '@/components/UIComponent/sheets/ModalProvider';
 import { t } from '@/i18n';
 import { getAllExternalPersonLevel, updateExternalpersons } from '@/services/api/accounts';
+import { showFailureOf } from '@/services/failures';
+import { withBusy } from '@/services/host/hud';
 import { useLoad } from '@/services/loading/useLoad';
 import { useHandBack, type ScreenProps } from '@/services/navigation';
 import { send } from '@/services/sending';
 import { loadMissing } from '@/services/setup/loadMissing';
-import { useAppSelector } from '@/store';
+import { store, useAppSelector } from '@/store';
 import { updateExternalPersonLevelAction } from '@/store/actions';
 import { fixedColumn } from '@/components/columns/fixedColumn';
 import { FormPage } from '../form/FormPage';
 import { genderChoices, genderText } from '../form/gender';
-import { useRecordForm } from '@/components/columns/useRecordForm';
 import { changesOf, openEntry, PERSON_LISTS } from './entries';
 import { PersonCards } from './PersonCards';
 
@@ -36,7 +38,20 @@ const COLUMNS = [
   ['description', 'text'],
 ] as const;
 
-const loadLevels = () => getAllExternalPersonLevel().then(updateExternalPersonLevelAction);
+const storedLevels = () => store.getState().baseDataReducer.external_person_level;
+
+const loadLevels = () =>
+  loadMissing([[storedLevels().list, () => getAllExternalPersonLevel().then(updateExternalPersonLevelAction)]]);
+
+async function pickLevel(form: RecordForm<ExternalPersonRecord>, column: ColumnDefinition): Promise<void> {
+  if (storedLevels().list.length === 0) await withBusy(loadLevels);
+  const { list, hash } = storedLevels();
+  const items = list.flatMap((value) => {
+    const { level = '', level_name = '', enabled_flag } = hash[value] ?? {};
+    return isYes(enabled_flag) ? { value, title: `${level}  ( ${level_name} )` } : [];
+  });
+  if (list.length > 0) pickItem(form, column, items, { title: t('ExternalPerson.level.title') });
+}
 
 /** A new person from outside the company, for the picker that has opened this. The server checks what is entered. */
 export function ExternalPerson({ params: { Root, type_id } }: ScreenProps<'ExternalPerson'>) {
@@ -44,16 +59,8 @@ export function ExternalPerson({ params: { Root, type_id } }: ScreenProps<'Exter
   const { navigator, record } = form;
   const { showActionSheet } = useModal();
   const levels = useAppSelector((state) => state.baseDataReducer.external_person_level);
-  useLoad({ load: () => loadMissing([[levels.list, loadLevels]]), onFailure: ignoreFailure });
+  useLoad({ load: loadLevels, onFailure: ignoreFailure });
   useHandBack<'ExternalPerson'>((answer) => form.change((person) => changesOf(person, answer)));
-
-  function pickLevel(column: ColumnDefinition) {
-    const items = levels.list.flatMap((value) => {
-      const { level = '', level_name = '', enabled_flag } = levels.hash[value] ?? {};
-      return isYes(enabled_flag) ? { value, title: `${level}  ( ${level_name} )` } : [];
-    });
-    if (levels.list.length > 0) pickItem(form, column, items, { title: t('ExternalPerson.level.title') });
-  }
 
   const picked: Partial<Record<string, { display: string; pick(column: ColumnDefinition): unknown }>> = {
     gender: {
@@ -61,7 +68,10 @@ export function ExternalPerson({ params: { Root, type_id } }: ScreenProps<'Exter
       pick: () => showActionSheet(genderChoices((gender) => form.change({ gender }))),
     },
     birthday: { display: formatFiscalDate(record.birthday), pick: (column) => openPicker(form, column) },
-    level_id: { display: levels.hash[record.level_id ?? NaN]?.level ?? '', pick: pickLevel },
+    level_id: {
+      display: levels.hash[record.level_id ?? NaN]?.level ?? '',
+      pick: (column) => showFailureOf(pickLevel(form, column)),
+    },
   };
 
   function press(column: ColumnDefinition) {

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import type { ExternalPersonRecord } from '@contract/api/accounts';
 import { asText } from '@/common/json';
 import { useDisplayTexts } from '@/components/columns/useDisplayTexts';
+import type { RecordForm } from '@/components/columns/useRecordForm';
 import { ink, space, surface, Text } from '@/components/UIComponent/foundation';
 import { ClaimHeaderContainer } from '@/components/UIComponent/kit/ClaimHeaderContainer';
 import type { ClaimHeaderContainerProps } from '@/components/UIComponent/kit/documentCard';
@@ -10,7 +11,6 @@ import { useTheme } from '@/store';
 import { accountCard } from '../bankAccounts/accounts';
 import { certificateCard, kindsOf } from '../certificates/certificates';
 import { setDefaultAction, withDefaultAt, type Defaultable } from '../form/cards';
-import type { RecordForm } from '@/components/columns/useRecordForm';
 import { openEntry, type PersonListName } from './entries';
 
 interface PersonCardsProps {

@@ -1,8 +1,8 @@
 /** A person's bank cards and certificates go to their editors and come back; they are saved with the person. */
 import type { ExternalPersonRecord } from '@contract/api/accounts';
+import type { RecordForm } from '@/components/columns/useRecordForm';
 import type { HandBack } from '@/services/navigation';
 import { isDefault, type Defaultable } from '../form/cards';
-import type { RecordForm } from '@/components/columns/useRecordForm';
 
 export const PERSON_LISTS = ['external_person_accounts', 'external_person_cards'] as const;
 

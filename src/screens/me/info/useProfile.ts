@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import type { Attachment } from '@contract/claim';
+import type { SignedInUser } from '@contract/people';
 import { asNumber, asRecords, asText, isPresent } from '@/common/json';
 import { ignoreFailure } from '@/common/promises';
 import { t } from '@/i18n';
@@ -25,7 +26,7 @@ async function fetchCityName(city_id: Profile['base_city']): Promise<string> {
   return city?.city_name ?? '';
 }
 
-async function renewCopies(saved: Profile): Promise<void> {
+async function renewCopies(saved: SignedInUser): Promise<void> {
   await rereadUser();
   ReactActionHandler.updateDatabase([{ type: 'user_data', value: JSON.stringify(saved) }]);
 }
@@ -55,9 +56,10 @@ export function useProfile({ GoBackFlag, Root }: ScreenParams<'MeInfo'>) {
   });
 
   async function save() {
-    const { done } = await send(navigator, { busy: t('HUD.Saving'), request: () => saveUser(profile) });
+    const request = () => saveUser((known) => ({ ...readProfile(fresh?.data?.data ?? known), ...changes }));
+    const { done, answer: saved } = await send(navigator, { busy: t('HUD.Saving'), request });
     if (!done) return;
-    renewCopies(profile).catch(ignoreFailure);
+    renewCopies(saved).catch(ignoreFailure);
     if (await notice({ title: t('HUD.SaveSuccess') })) navigator.handBack(GoBackFlag ? undefined : Root);
   }
 

@@ -33,11 +33,11 @@ export function MePasswordScreen() {
   const { rules, faulty, maySave } = readPasswordForm(typed, length_min);
 
   async function save() {
-    const { answer } = await send(navigator, {
+    const { done, answer } = await send(navigator, {
       busy: t('HUD.Sending'),
       request: () => updatePassword(typed.old, typed.new),
     });
-    if (answer?.status !== 200) return;
+    if (!done) return;
     const title = asText(asRecord(answer.data)['resMsg']) || t('MePassword.ChangeSuccess');
     if (await notice({ title, buttonText: t('button.done') })) navigator.goBack();
   }

@@ -33,6 +33,7 @@ test.each([
 });
 
 test('a dressed-up common password is not called good', () => {
-  for (const common of ['P@ssword1', 'Qwerty123!', 'Abcd1234!@']) expect(scoreOf(common)).toBeLessThan(3);
+  for (const common of ['P@ssword1', 'Qwerty123!', 'Abcd1234!@', 'Superman1!', 'Liverpool12#'])
+    expect(scoreOf(common)).toBeLessThan(3);
   expect(scoreOf('Tide-lamp-48-Oak')).toBe(4);
 });

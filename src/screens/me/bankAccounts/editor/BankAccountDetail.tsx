@@ -4,30 +4,25 @@ import { asList, isYes, memberOf } from '@/common/json';
 import { ignoreFailure } from '@/common/promises';
 import { ColumnCell } from '@/components/columns/ColumnCell';
 import { useDisplayTexts } from '@/components/columns/useDisplayTexts';
+import { useRecordForm } from '@/components/columns/useRecordForm';
 import { ClaimActionButton } from '@/components/UIComponent/BottomActionBar';
 import { Loaded } from '@/components/UIComponent/Loaded';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
-import { fetchCountryConfig } from '@/services/api/accounts';
 import { prefetchFiles } from '@/services/host/attachments';
 import { useLoad } from '@/services/loading/useLoad';
 import { useFinishing, type ScreenProps } from '@/services/navigation';
 import type { BankAccountParams } from '@/services/navigation/params/accounts';
-import { loadMissing } from '@/services/setup/loadMissing';
 import { useAppSelector } from '@/store';
-import { updateCountryConfigAction } from '@/store/actions';
 import { isDefault } from '../../form/cards';
 import { remindOfRequired } from '../../form/editing';
 import { FormPage } from '../../form/FormPage';
-import { useRecordForm } from '@/components/columns/useRecordForm';
 import { deleteAccount, loadAccount, saveAccount } from './actStore';
 import { PhotoCell } from './PhotoCell';
 import { cellKindOf, displayOf, isComplete, isNewAccount, PAYMENT_TYPES, PHOTO, readColumns } from './readColumns';
-import { useAccountPickers } from './useAccountPickers';
+import { loadCountries, useAccountPickers } from './useAccountPickers';
 
 const IN_GROUPS = { autoSliceLength: 4 };
-
-const loadCountries = () => fetchCountryConfig().then(updateCountryConfigAction);
 
 /** One bank account: the user's own, an external person's, or that of a document's column. */
 export function BankAccountDetail({ params }: ScreenProps<'BankAccountDetail'>) {
@@ -47,9 +42,9 @@ function AccountForm({ params, initial }: { params: BankAccountParams; initial: 
   const form = useRecordForm('BankAccountDetail', initial);
   const company = useAppSelector((state) => state.baseDataReducer.profile.company_interface);
   const countries = useAppSelector((state) => state.baseDataReducer.country_config);
-  useLoad({ load: () => loadMissing([[countries, loadCountries]]), onFailure: ignoreFailure });
+  useLoad({ load: loadCountries, onFailure: ignoreFailure });
   const texts = useDisplayTexts(codedIds(PAYMENT_TYPES, asList(form.record.payment_type)));
-  const openPicker = useAccountPickers(form, countries);
+  const openPicker = useAccountPickers(form);
   const columns = readColumns(params, company);
 
   function save() {

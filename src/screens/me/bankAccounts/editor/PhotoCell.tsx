@@ -2,6 +2,7 @@ import type { BankAccountRecord } from '@contract/api/accounts';
 import type { Attachment } from '@contract/claim';
 import type { ColumnDefinition } from '@contract/columns';
 import { asRecords, isYes } from '@/common/json';
+import type { RecordForm } from '@/components/columns/useRecordForm';
 import { RequiredMark } from '@/components/UIComponent/cells/CellParts';
 import { PhotoBox } from '@/components/UIComponent/kit/PhotoBox';
 import { t } from '@/i18n';
@@ -10,7 +11,6 @@ import { showFailureOf } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { _ShowNativePicker_, readPickerAnswer } from '@/services/host/pickers';
 import { useHostEvent } from '@/services/host/useHostEvent';
-import type { RecordForm } from '@/components/columns/useRecordForm';
 import { PHOTO } from './readColumns';
 
 interface PhotoCellProps {

@@ -22,9 +22,9 @@ export async function loadAccount(params: BankAccountParams): Promise<BankAccoun
   if (isNewAccount(params)) {
     const { user_id, full_name } = store.getState().baseDataReducer.user_data;
     return {
-      ...(isOwn ? { user_id, account_name: full_name } : params.card_obj),
       primary_flag: 'N',
       enabled_flag: 'Y',
+      ...(isOwn ? { user_id, account_name: full_name } : params.card_obj),
     };
   }
   if (!isOwn) return (await getCustomizedAccountByIds([idOf(params)]))[0] ?? {};

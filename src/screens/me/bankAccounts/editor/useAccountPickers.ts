@@ -1,17 +1,36 @@
 import { useRef } from 'react';
-import type { BankAccountRecord, Country } from '@contract/api/accounts';
+import type { BankAccountRecord } from '@contract/api/accounts';
 import type { Maybe } from '@contract/base';
 import type { ColumnDefinition } from '@contract/columns';
 import { asList } from '@/common/json';
 import { pickItem } from '@/components/columns/openColumnEditor';
-import { useHandBack } from '@/services/navigation';
-import { store } from '@/store';
-import { pickFromList } from '../../form/editing';
 import type { RecordForm } from '@/components/columns/useRecordForm';
+import { fetchCountryConfig } from '@/services/api/accounts';
+import { showFailureOf } from '@/services/failures';
+import { withBusy } from '@/services/host/hud';
+import { useHandBack } from '@/services/navigation';
+import { loadMissing } from '@/services/setup/loadMissing';
+import { store } from '@/store';
+import { updateCountryConfigAction } from '@/store/actions';
+import { pickFromList } from '../../form/editing';
 import { changesOf } from './readAnswer';
 
+const storedCountries = () => store.getState().baseDataReducer.country_config;
+
+export const loadCountries = () =>
+  loadMissing([[storedCountries(), () => fetchCountryConfig().then(updateCountryConfigAction)]]);
+
+async function pickCountry(form: RecordForm<BankAccountRecord>, column: ColumnDefinition): Promise<void> {
+  if (storedCountries().length === 0) await withBusy(loadCountries);
+  const items = storedCountries().map(({ nationality_name: title = '', nationality_code: value }) => ({
+    title,
+    value,
+  }));
+  if (items.length > 0) pickItem(form, column, items, { ModalFlag: true });
+}
+
 /** Takes the pickers' answers into the form. Gives what a press on a picker row does. */
-export function useAccountPickers(form: RecordForm<BankAccountRecord>, countries: readonly Country[]) {
+export function useAccountPickers(form: RecordForm<BankAccountRecord>) {
   // The account keeps names only; these ids merely tick a row.
   const picked = useRef<{ bankId?: Maybe<number>; bankBranchId?: Maybe<number> }>({});
 
@@ -38,13 +57,8 @@ export function useAccountPickers(form: RecordForm<BankAccountRecord>, countries
           selected_sub_branch_name: bank_branch,
           selected_sub_branch_id: bankBranchId,
         });
-      case 'country': {
-        const items = countries.map(({ nationality_name = '', nationality_code }) => ({
-          title: nationality_name,
-          value: nationality_code,
-        }));
-        return items.length > 0 ? pickItem(form, column, items, { ModalFlag: true }) : undefined;
-      }
+      case 'country':
+        return showFailureOf(pickCountry(form, column));
       case 'account_type':
         return pick(account_type ? [account_type] : [], false);
       default:
