@@ -157,7 +157,7 @@ export interface EngineMessage {
 export interface PivotSummary {
   /** Aligned with the setting's `value`; the key of the line count is empty. */
   header: { key: string; value: string }[];
-  line: { children: { lineHeader: { value: string[] }; value: { value: string[] }[] }[] };
+  line: { children?: { lineHeader?: { value?: string[] }; value?: { value?: string[] }[] }[] };
 }
 
 /** One state of a document. Nothing in it is ever changed, by the engine or by its callers. */

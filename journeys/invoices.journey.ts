@@ -60,16 +60,14 @@ test('verified invoices are read, commented, corrected and deleted', async ({ ap
   await expect(recordCard(app, 'Lakeside')).toBeVisible();
   await expect(recordCard(app, 'Swift Rides')).toHaveCount(0);
 
-  // The first look tells the client that the company verifies blockchain invoices.
-  await open(app, 'Bay Noodle');
-  await app.idle();
-  await back(app);
   await open(app, 'Bay Noodle');
   await app.button('Edit').click();
   await app.sheet.getByRole('textbox').fill('NEW-CODE');
   await app.sheet.getByRole('button', { name: 'Done' }).click();
   await expect(app.id('VAT_Buyer')).toContainText('Taxpayer: NEW-CODE');
   await app.id('VAT_Comments').getByRole('textbox').fill('Lunch with the buyer');
+  await app.back();
+  await app.answerAlert('Cancel', 'unsaved');
   await server.fault({ kind: 'serverError', path: 'receipt/update', count: 1 });
   await app.button('Save').click();
   await app.alert.getByRole('button').last().click();
@@ -84,7 +82,7 @@ test('verified invoices are read, commented, corrected and deleted', async ({ ap
   ]);
 });
 
-test('a group shows its risky seller, gives up a receipt and is taken apart', async ({ app }) => {
+test('a group shows its risky seller, gives up a receipt and is taken apart', async ({ app, server }) => {
   await openInvoices(app);
   await open(app, '360.51');
   await app.text('Digital Invoice').click();
@@ -101,6 +99,14 @@ test('a group shows its risky seller, gives up a receipt and is taken apart', as
   await app.id('Receipt_list_ungroup').click();
   await app.answerAlert('Confirm');
   for (const sum of ['48.5', '100.01', '212']) await expect(recordCard(app, sum)).toHaveCount(1);
+
+  await app.back();
+  await app.id('HOME_purchaseInvoice').click();
+  await open(app, '765');
+  await app.id('Receipt_list_ungroup').click();
+  await app.answerAlert('Confirm');
+  await expect(recordCard(app, '700')).toHaveCount(1);
+  expect(await bodies(server, 'purchaseInvoiceSplit')).toEqual([{ expense_id: [expect.any(Number)] }]);
 });
 
 test('lines follow a group that loses a receipt, and a bill is split by its items, to the cent', async ({
@@ -158,6 +164,17 @@ test('a line that drops after a receipt was taken out leaves no line naming the 
   await expect(amount(app)).toHaveValue('');
   await app.back();
   expect((await savedLines(app, server)).map((line) => line['expense_id'] ?? null)).toEqual([null, null, 500005]);
+});
+
+test("a claim is loaded again when the server does not name its group's successor", async ({ app, server }) => {
+  await openAllocation(app, 0);
+  await app.id('Itemize_expense').click();
+  await server.fault({ kind: 'misshapen', path: 'receiptSplitAll', member: 'data', value: [] });
+  await remove(app, 2);
+  await expect(app.text('The receipt was taken out, but the lines could not be updated.')).toBeVisible();
+  await app.answerAlert('Confirm', 'will be forcibly refreshed');
+  const ids = (await savedLines(app, server)).map((line) => line['expense_id']);
+  expect(ids).toEqual([500007, 500007, 500005]);
 });
 
 test('issued invoices are filtered, imported, dropped and submitted for cancellation', async ({ app, server }) => {

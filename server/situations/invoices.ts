@@ -11,7 +11,7 @@ import { issuedBy } from '../invoices/issued';
 import { daysAgo } from '../values';
 import { fromRiskySeller, sampleInvoices } from './invoiceSamples';
 import type { Situations } from './situation';
-import { approved, as, draft, line, receipt } from './stage';
+import { approved, as, draft, line, putOnHomePage, receipt } from './stage';
 
 /** 212.00, 100.01 and 48.50. */
 export function groupOfThree(holder: Asker): Expense {
@@ -28,7 +28,8 @@ export function groupOfThree(holder: Asker): Expense {
 
 export const invoiceSituations: Situations = {
   vatInvoices: {
-    description: 'A VAT invoice of every kind, a group of three with a risky seller, and an order of two receipts',
+    description:
+      'A VAT invoice of every kind, a group of three with a risky seller, an order and a purchase of two receipts',
     user: 'alice',
     arrange(state) {
       const alice = as(state, 'alice');
@@ -41,6 +42,9 @@ export const invoiceSituations: Situations = {
         amount: 30,
       });
       groupOfThree(alice);
+      const bought = [700, 65].map((amount) => receipt(alice, amount, {}, { purchase: true }).expense_id);
+      merge(alice, bought);
+      putOnHomePage(alice, 'purchaseInvoice');
       for (const invoice of sampleInvoices(state)) addExpense(alice, invoice, { type_id: lineTypeFor(invoice) });
     },
   },

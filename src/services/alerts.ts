@@ -68,3 +68,7 @@ function ask(question: Question): Promise<boolean> {
     );
   });
 }
+
+export function agreesToLoseChanges(): Promise<boolean> {
+  return confirm({ title: t('MSG.ConfirmToReturn'), message: t('MSG.AllUnsavedChangesWillLost') });
+}

@@ -41,7 +41,9 @@ test('a summary counts and sums each group, and never adds up different currenci
   const pivotTableSetting = { row: ['type_id'], column: [], value };
   const { summary } = await DocumentEngine.modifyClaim(claim, [], { dataEngine, pivotTableSetting });
   expect(summary?.header.map(({ key }) => key)).toEqual(['', 'claim_amount', 'receipt_amount']);
-  expect(summary?.line.children.map((group) => [group.lineHeader, ...group.value].map((it) => it.value))).toEqual([
+  expect(
+    summary?.line.children?.map((group) => [group.lineHeader, ...(group.value ?? [])].map((it) => it?.value)),
+  ).toEqual([
     [['meal'], ['2'], ['943.00'], ['CNY 1,000.00', 'USD -8.00']],
     [['flight'], ['1'], ['5.00'], ['CNY 5.00']],
   ]);

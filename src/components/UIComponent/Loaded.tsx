@@ -33,14 +33,14 @@ export function RetryButton({ onPress }: { onPress: () => unknown }) {
 }
 
 /** What stands in place of a list or a page that could not be loaded. */
-export function Failed({ text = t('List.failed'), onRetry }: { text?: string; onRetry: () => unknown }) {
+export function Failed({ text = t('List.failed'), onRetry }: { text?: string; onRetry?: () => unknown }) {
   return (
     <View style={styles.failed}>
       <Icon name="AttachmentFailedDownload" size={56} />
       <Text color={ink.soft} align="center">
         {text}
       </Text>
-      <RetryButton onPress={onRetry} />
+      {onRetry && <RetryButton onPress={onRetry} />}
     </View>
   );
 }

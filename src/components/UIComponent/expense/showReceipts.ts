@@ -12,6 +12,12 @@ interface ReceiptListMode {
   ItemizeUpdateFlag?: boolean;
 }
 
+/** Whether it opens in the invoice view rather than in the receipt editor. */
+export function isVatInvoice({ invoice_type }: ExpenseRecord | ReceiptRecord): boolean {
+  const { receipt_type, invoices_support_verify } = store.getState().expenseReceiptConfigReducer;
+  return isStandardReceipt(invoice_type, receipt_type, invoices_support_verify);
+}
+
 export function showOrder(expenses: ExpenseRecord): void {
   _ShowNativePicker_(JSON.stringify({ expenses, receipts: null }), 'receipts', 'receipts_detail');
 }
@@ -29,8 +35,6 @@ export function showReceipts(
   if (receipts.length > 1) {
     navigator.push('ReceiptList', { ...shown, receipts, ...listMode });
   } else if (receipt) {
-    const { receipt_type, invoices_support_verify } = store.getState().expenseReceiptConfigReducer;
-    const isStandard = isStandardReceipt(expenses.invoice_type, receipt_type, invoices_support_verify);
-    navigator.push(isStandard ? 'VatReceiptDetail' : 'ReceiptDetail', { ...shown, receipt });
+    navigator.push(isVatInvoice(expenses) ? 'VatReceiptDetail' : 'ReceiptDetail', { ...shown, receipt });
   }
 }

@@ -16,6 +16,8 @@ const TEXT_PREFIXES = new Map([
   ['standard_ledger_book_status', 'Ledger.Status'],
 ]);
 
+const valueOf = (record: unknown, column: ColumnDefinition) => memberOf(record, column.application_column_name);
+
 function displayOf(column: ColumnDefinition, value: unknown, texts: DisplayTexts): string {
   const prefix = TEXT_PREFIXES.get(column.column_type);
   if (!prefix) return getBaseColumnValueDisplay(value, column, texts, true);
@@ -24,16 +26,26 @@ function displayOf(column: ColumnDefinition, value: unknown, texts: DisplayTexts
 
 /** Any record, to be read by the columns that the opener brings. */
 export function CustomColumnInfo({ params: { ColumnArray = [], DataSource } }: ScreenProps<'CustomColumnInfo'>) {
-  const valueOf = (column: ColumnDefinition) => memberOf(DataSource, column.application_column_name);
-  const texts = useDisplayTexts(ColumnArray.flatMap((column) => codedValuesOf(column, valueOf(column))));
+  const texts = useDisplayTexts(ColumnArray.flatMap((column) => codedValuesOf(column, valueOf(DataSource, column))));
+  return <ColumnPage columns={ColumnArray} record={DataSource} texts={texts} />;
+}
+
+interface ColumnPageProps {
+  title?: string;
+  columns: readonly ColumnDefinition[];
+  record: unknown;
+  texts: DisplayTexts;
+}
+
+export function ColumnPage({ title, columns, record, texts }: ColumnPageProps) {
   return (
-    <ScreenFrame style={styles.page}>
+    <ScreenFrame title={title} style={styles.page}>
       <ScrollView>
-        {ColumnArray.map((column) => (
+        {columns.map((column) => (
           <ClaimViewOnlyInfoCell
             key={column.application_column_name}
             column={column}
-            value={displayOf(column, valueOf(column), texts)}
+            value={displayOf(column, valueOf(record, column), texts)}
             titleColor={ink.muted}
           />
         ))}

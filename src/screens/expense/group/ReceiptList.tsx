@@ -48,7 +48,10 @@ export function ReceiptList({ params }: ScreenProps<'ReceiptList'>) {
   return (
     <ScreenFrame headerLeft={<HeaderBackButton onPress={leave} />}>
       {stranded ? (
-        <Failed text={t('ReceiptList.stranded')} onRetry={() => finish(() => followReplacement(screen, stranded))} />
+        <Failed
+          text={t('ReceiptList.stranded')}
+          onRetry={stranded.newId ? () => finish(() => followReplacement(screen, stranded)) : undefined}
+        />
       ) : (
         <FlatList
           data={state.receipts}

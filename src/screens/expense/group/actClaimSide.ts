@@ -1,4 +1,5 @@
 /** Taking a receipt out of a record that the open claim uses. The rest becomes a new record, which its lines follow. */
+import type { Maybe } from '@contract/base';
 import type { ClaimHeader } from '@contract/claim';
 import { asList } from '@/common/json';
 import { formatReceipts } from '@/components/UIComponent/expense/receipts';
@@ -35,7 +36,7 @@ async function synchronise(screen: GroupScreen): Promise<boolean> {
   return edits !== undefined && importIntoDocument({ place: placeOf(screen), edits, into: EVERYWHERE });
 }
 
-function returnWith({ navigator, params }: GroupScreen, expenseId: number | undefined): void {
+function returnWith({ navigator, params }: GroupScreen, expenseId: Maybe<number>): void {
   if (!params.ItemizeUpdateFlag || !expenseId) navigator.goBack();
   else if (navigator.isFocused()) returnToAllocation(navigator, expenseId);
 }
@@ -62,14 +63,19 @@ export async function removeFromClaim(screen: GroupScreen, receiptId: number): P
   });
   if (!done) return;
   const [newId] = asList(answer.data?.data);
-  // Only the server knows now what backs the lines.
-  if (!newId) return offerReload(navigator);
+  const oldId = state.expenses.expense_id;
+  if (!newId) {
+    screen.setState({ stranded: { oldId, newId: null }, changed: true });
+    // If it has the claim, the server knows what backs the lines now.
+    if (claimOf(screen).document_id) offerReload(navigator);
+    return;
+  }
 
   const receipts = without(state.receipts, receiptId);
   screen.setState({ expenses: { ...state.expenses, expense_id: newId }, receipts, changed: true });
   // The lines follow also when the record can't be shown: the old one is gone either way.
   await withBusy(showRecord(screen, newId), t('HUD.Removing')).catch(_NetworkError_);
-  await followReplacement(screen, { oldId: state.expenses.expense_id, newId });
+  await followReplacement(screen, { oldId, newId });
 }
 
 /** Lines that could not follow let go of the old record, which takes no request. */

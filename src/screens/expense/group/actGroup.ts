@@ -1,20 +1,17 @@
 import type { ReceiptRecord } from '@contract/expense';
-import { isStandardReceipt } from '@/components/UIComponent/expense/receiptTypes';
+import { isVatInvoice } from '@/components/UIComponent/expense/showReceipts';
 import { t } from '@/i18n';
 import { splitExpense, splitPurchaseInvoice } from '@/services/api/expenses';
 import { removeReceipt } from '@/services/api/receipts';
 import { send } from '@/services/sending';
-import { store } from '@/store';
 import { deleteRecord, leaveRecord } from '../leaving';
 import { leaveClaimSide, removeFromClaim } from './actClaimSide';
 import { without, type GroupScreen } from './group';
 
 export function openReceipt({ navigator, params, state }: GroupScreen, receipt: ReceiptRecord): void {
   const { PurchaseInvoiceFlag, ClaimHiddenFlag, pendingInvoiceFlag } = params;
-  const { receipt_type, invoices_support_verify } = store.getState().expenseReceiptConfigReducer;
   const shown = { expenses: state.expenses, receipt, ViewOnlyFlag: true, PurchaseInvoiceFlag, ClaimHiddenFlag };
-  if (isStandardReceipt(receipt.invoice_type, receipt_type, invoices_support_verify))
-    navigator.push('VatReceiptDetail', shown);
+  if (isVatInvoice(receipt)) navigator.push('VatReceiptDetail', shown);
   else navigator.push('ReceiptDetail', { ...shown, pendingInvoiceFlag });
 }
 

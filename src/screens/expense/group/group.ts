@@ -3,7 +3,8 @@ import type { Navigator, ScreenParams } from '@/services/navigation';
 
 export interface Replacement {
   oldId: number | undefined;
-  newId: number;
+  /** Null when the server hasn't named it. */
+  newId: number | null;
 }
 
 export interface GroupState {

@@ -1,5 +1,4 @@
 /** The sections that are not printed on the invoice. */
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { ReceiptAttachment } from '@contract/expense';
 import { Colors, SystemTheme } from '@/common/theme';
@@ -24,7 +23,6 @@ import type { Trips } from './readTravel';
 const MAX_COMMENT_LENGTH = 255;
 
 export function Comments({ screen, stored }: { screen: InvoiceScreen; stored: string }) {
-  const [comments, setComments] = useState(stored);
   if (screen.params.ViewOnlyFlag) {
     return (
       <Text color={ink.soft} numberOfLines={3}>
@@ -38,11 +36,11 @@ export function Comments({ screen, stored }: { screen: InvoiceScreen; stored: st
         multiline
         accessibilityLabel={t('VatReceiptDetail.receipt.Comments')}
         maxLength={MAX_COMMENT_LENGTH}
-        value={comments}
-        onChangeText={setComments}
+        value={screen.comments}
+        onChangeText={screen.onChangeComments}
         style={styles.input}
       />
-      <Button title={t('button.save')} onPress={() => saveComments(screen, comments)} />
+      <Button title={t('button.save')} onPress={() => saveComments(screen)} />
     </View>
   );
 }

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { ReceiptRecord } from '@contract/expense';
+import { asText } from '@/common/json';
 import { ignoreFailure } from '@/common/promises';
 import { Colors } from '@/common/theme';
 import { useCardMasterData } from '@/components/UIComponent/cards/useCardMasterData';
@@ -14,11 +15,17 @@ import { readPickerAnswer } from '@/services/host/pickers';
 import { useHostEvent } from '@/services/host/useHostEvent';
 import { useLoad } from '@/services/loading/useLoad';
 import { useBackGuard, useNavigator, type ScreenProps } from '@/services/navigation';
-import { deleteRecord, leaveRecord } from '../leaving';
+import { useStoreState } from '@/store/useStoreState';
+import { deleteRecord } from '../leaving';
 import { loadClaim } from '../receipt/sections/claimCard';
 import { ErrorBanner } from '../receipt/sections/Notices';
-import { useStoreState } from '@/store/useStoreState';
-import { BUYER_TAX_CODE_KEY, saveBuyerTaxCode, type InvoiceScreen } from './actInvoice';
+import {
+  BUYER_TAX_CODE_KEY,
+  hasUnsavedComments,
+  leaveInvoice,
+  saveBuyerTaxCode,
+  type InvoiceScreen,
+} from './actInvoice';
 import { loadSurroundings } from './actLoad';
 import { documentIdOf, readCells, readStamp } from './readCells';
 import { VatCellItem } from './VatCellItem';
@@ -29,7 +36,8 @@ const STAMP_SIZE = 44;
 export function VatReceiptDetail({ params }: ScreenProps<'VatReceiptDetail'>) {
   const [saved, onSaved] = useState<ReceiptRecord>();
   const receipt = saved ?? params.receipt;
-  const screen: InvoiceScreen = { navigator: useNavigator(), params, receipt, onSaved };
+  const [comments, onChangeComments] = useState(asText(receipt.comments));
+  const screen: InvoiceScreen = { navigator: useNavigator(), params, receipt, onSaved, comments, onChangeComments };
   const cells = readCells(receipt, params, useStoreState());
   const { bottom } = useSafeAreaInsets();
 
@@ -43,8 +51,8 @@ export function VatReceiptDetail({ params }: ScreenProps<'VatReceiptDetail'>) {
   });
 
   const receiptUpdated = saved !== undefined;
-  const leave = () => leaveRecord(screen, receiptUpdated);
-  useBackGuard(leave, receiptUpdated);
+  const leave = () => leaveInvoice(screen, receiptUpdated);
+  useBackGuard(leave, receiptUpdated || hasUnsavedComments(screen));
 
   return (
     <ScreenFrame

@@ -2,8 +2,10 @@
 import { Platform } from 'react-native';
 import type { ReceiptAttachment, ReceiptRecord } from '@contract/expense';
 import { isImageAttachment } from '@/common/attachments';
+import { asText } from '@/common/json';
 import { t } from '@/i18n';
 import { buildAddress, mayCarryToken } from '@/services/addresses';
+import { agreesToLoseChanges } from '@/services/alerts';
 import { updateReceipt, updatetReceiptById } from '@/services/api/receipts';
 import { showAttachment } from '@/services/host/attachments';
 import { _HandleHud_ } from '@/services/host/hud';
@@ -14,6 +16,7 @@ import type { Navigator } from '@/services/navigation';
 import type { VatReceiptParams } from '@/services/navigation/params/invoices';
 import { send } from '@/services/sending';
 import { store } from '@/store';
+import { leaveRecord } from '../leaving';
 import { withBuyerTaxCode } from './readCells';
 import { tripWebHome } from './tripWebHome';
 
@@ -23,6 +26,9 @@ export interface InvoiceScreen {
   /** With all that has been saved on this screen. */
   receipt: ReceiptRecord;
   onSaved(receipt: ReceiptRecord): void;
+  /** As typed, saved or not. */
+  comments: string;
+  onChangeComments: (comments: string) => void;
 }
 
 export const BUYER_TAX_CODE_KEY = 'invoice_buyer_tax_code';
@@ -35,7 +41,14 @@ async function save(screen: InvoiceScreen, changed: ReceiptRecord, request: () =
   _HandleHud_('success', t('HUD.SaveSuccess'), SUCCESS_SECONDS);
 }
 
-export function saveComments(screen: InvoiceScreen, comments: string): Promise<void> {
+export const hasUnsavedComments = ({ comments, receipt }: InvoiceScreen) => comments !== asText(receipt.comments);
+
+export async function leaveInvoice(screen: InvoiceScreen, receiptUpdated: boolean): Promise<void> {
+  if (!hasUnsavedComments(screen) || (await agreesToLoseChanges())) leaveRecord(screen, receiptUpdated);
+}
+
+export function saveComments(screen: InvoiceScreen): Promise<void> {
+  const { comments } = screen;
   const changed = { ...screen.receipt, comments, ...(screen.params.PurchaseInvoiceFlag && { purchase_invoice: 'Y' }) };
   return save(screen, changed, () => updateReceipt(JSON.stringify(changed)));
 }

@@ -1,14 +1,13 @@
-import { FlatList, ScrollView, StyleSheet } from 'react-native';
+import { FlatList, StyleSheet } from 'react-native';
 import type { InvoiceDetailItem } from '@contract/expense';
-import { getBaseColumnValueDisplay } from '@/common/columns/display';
 import { asRecords } from '@/common/json';
-import { ClaimViewOnlyInfoCell } from '@/components/UIComponent/cells/ClaimViewOnlyInfoCell';
-import { ink, space, surface } from '@/components/UIComponent/foundation';
+import { space } from '@/components/UIComponent/foundation';
 import { ClaimHeaderContainer } from '@/components/UIComponent/kit/ClaimHeaderContainer';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
 import { useNavigator, type ScreenProps } from '@/services/navigation';
 import { useAppSelector } from '@/store';
+import { ColumnPage } from '../columnInfo/CustomColumnInfo';
 import { getItemsColumns, readItemCard } from './readItems';
 
 const useTexts = () => useAppSelector((state) => state.claimHeaderReducer.global_display_info);
@@ -40,22 +39,10 @@ export function InvoiceDetailItems({ params: { Items, ViewOnlyFlag } }: ScreenPr
 export function InvoiceDetailItemsDetail({ params }: ScreenProps<'InvoiceDetailItemsDetail'>) {
   const texts = useTexts();
   return (
-    <ScreenFrame title={t('ReceiptItems.title')} style={styles.page}>
-      <ScrollView>
-        {params.ColumnArray.map((column) => (
-          <ClaimViewOnlyInfoCell
-            key={column.application_column_name}
-            column={column}
-            titleColor={ink.muted}
-            value={getBaseColumnValueDisplay(params.DataSource[column.application_column_name], column, texts, true)}
-          />
-        ))}
-      </ScrollView>
-    </ScreenFrame>
+    <ColumnPage title={t('ReceiptItems.title')} columns={params.ColumnArray} record={params.DataSource} texts={texts} />
   );
 }
 
 const styles = StyleSheet.create({
-  page: { backgroundColor: surface.card },
   cards: { paddingTop: space.sm, paddingBottom: space.xxl },
 });

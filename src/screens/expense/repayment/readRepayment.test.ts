@@ -1,5 +1,8 @@
 import { expect, it } from 'vitest';
-import { readRepaymentEdits, readScope, type RepaymentParams } from './readRepayment';
+import { translations } from '@/i18n';
+import { readRepaymentEdits, readScope, readTotals, type RepaymentParams } from './readRepayment';
+
+translations.setLanguage('en_US');
 
 const BY_LEDGER = 'lease_contract_ledger_line';
 
@@ -21,4 +24,12 @@ it("repays with the advance's own line type where the claim has it, else with it
   const edits = readRepaymentEdits(advances, { validAdvanceType: [7, 8] });
   expect(edits.filter(({ path }) => path.endsWith('/type_id')).map(({ value }) => value)).toEqual([8, 7]);
   expect(readRepaymentEdits(advances, { validAdvanceType: [] })).toEqual([]);
+});
+
+it('sums an advance without a currency under the one that its card shows', () => {
+  const advance = { line_id: 1, header_id: 2, document_id: 3, line_receipt_amount: 0.1 };
+  expect(readTotals([advance, { ...advance, line_receipt_currency: 'CNY', return_amount: 0.05 }])).toEqual([
+    'Total Advance Amount: CNY 0.2',
+    'Amount to be offset: CNY 0.15',
+  ]);
 });

@@ -16,7 +16,7 @@ import type { StoredDocument } from '@/store';
 
 export type RepaymentParams = ScreenParams<'RepaymentPicker'>;
 
-const DEFAULT_CURRENCY = 'CNY';
+const currencyOf = (advance: OpenAdvance) => advance.line_receipt_currency || 'CNY';
 
 export function isSupplierRepayment({ RepaymentType }: RepaymentParams, { claim }: StoredDocument): boolean {
   return RepaymentType ? RepaymentType === 'supplier' : Boolean(claim?.internal_type?.includes('supplier'));
@@ -55,7 +55,7 @@ export function filterSourceColumns(): FilterColumn[] {
 const openAmountOf = (advance: OpenAdvance) => subtractMoney(advance.line_receipt_amount, advance.return_amount);
 
 export function readCard(advance: OpenAdvance, type: HeaderType | undefined): ClaimHeaderContainerProps {
-  const { document_num, line_receipt_amount = 0, line_receipt_currency, due_date } = advance;
+  const { document_num, line_receipt_amount = 0, due_date } = advance;
   const facts = [
     withLabel(t('claim.AdvancedAmount'), getNumberFormat(line_receipt_amount)),
     Boolean(due_date) && withLabel(t('claim.DueDate'), formatFiscalDate(due_date)),
@@ -69,7 +69,7 @@ export function readCard(advance: OpenAdvance, type: HeaderType | undefined): Cl
       description: joinTexts(facts, '\n'),
       amountObj: {
         value: getNumberFormat(openAmountOf(advance)),
-        amountPrefix: `${t('claim.ToReturnAmount')} (${line_receipt_currency || DEFAULT_CURRENCY})`,
+        amountPrefix: `${t('claim.ToReturnAmount')} (${currencyOf(advance)})`,
       },
     },
   };
@@ -77,11 +77,9 @@ export function readCard(advance: OpenAdvance, type: HeaderType | undefined): Cl
 
 /** What was advanced and what is left to offset, each by currency. */
 export function readTotals(advances: readonly OpenAdvance[]): string[] {
-  const groups = [...groupBy(advances, (advance) => advance.line_receipt_currency ?? '')];
+  const groups = [...groupBy(advances, currencyOf)];
   const totals = (amountOf: (advance: OpenAdvance) => unknown) =>
-    groups
-      .map(([currency, alike]) => joinTexts([currency, getNumberFormat(sumMoney(alike.map(amountOf)))], ' '))
-      .join('; ');
+    groups.map(([currency, alike]) => `${currency} ${getNumberFormat(sumMoney(alike.map(amountOf)))}`).join('; ');
   return [
     withLabel(
       t('claim.AdvancedAmount'),

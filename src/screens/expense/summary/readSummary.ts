@@ -2,7 +2,7 @@
 import type { SummaryColumn } from '@contract/config';
 import type { PivotSummary, PivotTableSetting } from '@contract/engine';
 import { joinTexts, withLabel } from '@/common/format';
-import { isYes } from '@/common/json';
+import { asList, asRecords, isYes } from '@/common/json';
 import { t } from '@/i18n';
 
 export interface SummaryPlan {
@@ -40,13 +40,14 @@ export function pivotSettingOf(dimension: string, { values }: SummaryPlan): Pivo
 
 export function readRows(summary: PivotSummary | undefined): SummaryRow[] {
   if (!summary) return [];
-  return summary.line.children.flatMap(({ lineHeader, value: results }): SummaryRow[] => {
-    const count = results[0]?.value[0];
+  return asRecords(summary.line.children).flatMap(({ lineHeader, value }): SummaryRow[] => {
+    const results = asList(value);
+    const [count] = asList(results[0]?.value);
     const info = count === undefined ? '' : withLabel(t('Summary.LineCount'), count);
     const sums = results.flatMap(({ value: texts }, index): SummaryRow[] => {
       const column = summary.header[index];
-      return column?.key ? [{ type: 'children', title: column.value, info: joinTexts(texts, '\n') }] : [];
+      return column?.key ? [{ type: 'children', title: column.value, info: joinTexts(asList(texts), '\n') }] : [];
     });
-    return [{ type: 'header', title: joinTexts(lineHeader.value, ', '), info }, ...sums];
+    return lineHeader?.value ? [{ type: 'header', title: joinTexts(lineHeader.value, ', '), info }, ...sums] : sums;
   });
 }

@@ -1,6 +1,6 @@
 import { oneAtATime } from '@/common/promises';
 import { t, type TextKey } from '@/i18n';
-import { confirm } from '@/services/alerts';
+import { agreesToLoseChanges } from '@/services/alerts';
 import { settle } from '@/services/document/editing';
 import { mayLoseInput } from '../facts/unsaved';
 import { ClaimInitialStatus } from '../screen/enums';
@@ -34,6 +34,5 @@ export async function openMenu(screen: ClaimScreen): Promise<void> {
 export const pressBack = oneAtATime(async (screen: ClaimScreen) => {
   await settle();
   const mayHaveChanges = screen.state.InitialStatus === ClaimInitialStatus.Completed && mayLoseInput(screen);
-  const question = { title: t('MSG.ConfirmToReturn'), message: t('MSG.AllUnsavedChangesWillLost') };
-  if (!mayHaveChanges || (await confirm(question))) goBack(screen);
+  if (!mayHaveChanges || (await agreesToLoseChanges())) goBack(screen);
 });

@@ -5,16 +5,11 @@ import { readBindingParams } from '@/components/UIComponent/cards/bindingParams'
 import type { ExpenseBindingTypeEnum } from '@/components/UIComponent/expense/bindings';
 import { isManual } from '@/components/UIComponent/expense/expenseTexts';
 import { formatReceipts } from '@/components/UIComponent/expense/receipts';
-import { isStandardReceipt } from '@/components/UIComponent/expense/receiptTypes';
+import { isVatInvoice } from '@/components/UIComponent/expense/showReceipts';
 import { _ShowNativePicker_ } from '@/services/host/pickers';
 import type { Navigator } from '@/services/navigation';
 import { store } from '@/store';
 import { ExpenseListStatus, Root, type Pool } from '../pool';
-
-function isStandard({ invoice_type }: ExpenseRecord): boolean {
-  const { receipt_type, invoices_support_verify } = store.getState().expenseReceiptConfigReducer;
-  return isStandardReceipt(invoice_type, receipt_type, invoices_support_verify);
-}
 
 function isReceived({ submit_user }: ExpenseRecord): boolean {
   return Boolean(submit_user) && !sameId(submit_user, store.getState().baseDataReducer.user_data.user_id);
@@ -36,7 +31,8 @@ export function openRecord({ navigator, params, status }: Pool, expenses: Expens
   } as const;
   if (receipts.length > 1) navigator.push('ReceiptList', { ...shown, receipts });
   else if (!isManual(expenses)) showInHost(expenses, 'receipts_detail');
-  else if (receipt) navigator.push(isStandard(expenses) ? 'VatReceiptDetail' : 'ReceiptDetail', { ...shown, receipt });
+  else if (receipt)
+    navigator.push(isVatInvoice(expenses) ? 'VatReceiptDetail' : 'ReceiptDetail', { ...shown, receipt });
 }
 
 /** A record that cannot be used yet opens to be corrected, unless the tax office has confirmed it. */
@@ -47,7 +43,7 @@ export function openUnusableRecord(navigator: Navigator, expenses: ExpenseRecord
   if (!receipt) return;
   const shown = { expenses, PurchaseInvoiceFlag, ClaimHiddenFlag: false };
   const editable = { ...shown, ViewOnlyFlag: false, pendingInvoiceFlag: true };
-  const isVerified = isStandard(expenses) && [expenses.invoice_status, expenses.invoice_true].some(isYes);
+  const isVerified = isVatInvoice(expenses) && [expenses.invoice_status, expenses.invoice_true].some(isYes);
   if (receipts.length > 1) navigator.push('ReceiptList', { ...editable, receipts });
   else if (isVerified) navigator.push('VatReceiptDetail', { ...shown, receipt, ViewOnlyFlag: true });
   else navigator.push('ReceiptDetail', { ...editable, receipt, Root: 'PendingInvoice' });

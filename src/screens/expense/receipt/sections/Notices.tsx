@@ -3,7 +3,7 @@ import type { ReceiptRecord } from '@contract/expense';
 import { asRecords, asText, isYes } from '@/common/json';
 import { Colors } from '@/common/theme';
 import { generateReceiptInfo } from '@/components/UIComponent/expense/receipts';
-import { Icon, ink, radius, space, Text, Touchable, touchTarget } from '@/components/UIComponent/foundation';
+import { Icon, ink, radius, readable, space, Text, Touchable, touchTarget } from '@/components/UIComponent/foundation';
 import { t } from '@/i18n';
 import { useNavigator } from '@/services/navigation';
 import { useAppSelector } from '@/store';
@@ -47,7 +47,7 @@ export function SellerChip({ receipt, style }: { receipt: ReceiptRecord; style?:
       style={[styles.chipTarget, style]}
     >
       <View style={styles.chip}>
-        <Icon name="BlackList" size={14} color={Colors.RuleResultWarning} />
+        <Icon name="BlackList" size={14} color={readable(Colors.RuleResultWarning, CHIP_COLOR)} />
         <Text size="caption">{t('VatReceiptDetail.blacklistReason')}</Text>
       </View>
     </Touchable>
