@@ -31,15 +31,28 @@ function rowsOf({ language, say }: Caller, document: StoredDocument): Row[] {
   ];
 }
 
-/** It names a font that viewers bring themselves, so Chinese needs no font file here. */
+/** Latin letters and figures take a font that every viewer has; the Chinese one may be missing. */
+function showText(line: string): string {
+  const runs = line
+    .split(/([^ -~]+)/)
+    .map((run, index) =>
+      index % 2 === 0
+        ? `/Latin 12 Tf <${Buffer.from(run).toString('hex')}> Tj`
+        : `/Chinese 12 Tf <${Buffer.from(run, 'utf16le').swap16().toString('hex')}> Tj`,
+    );
+  return `T* ${runs.join(' ')}`;
+}
+
+const FONTS = '<</Latin<</Type/Font/Subtype/Type1/BaseFont/Helvetica/Encoding/WinAnsiEncoding>>/Chinese 3 0 R>>';
+
+/** It names fonts that viewers bring themselves, so it needs no font file. */
 function asPdf(rows: readonly Row[]): string {
   const lines = rows.map((row) =>
     row.map((cell) => (typeof cell === 'number' ? formatAmount(cell) : cell)).join('   '),
   );
   const pages = times(Math.ceil(lines.length / LINES_OF_A_PAGE), (page) => {
     const shown = lines.slice(page * LINES_OF_A_PAGE, (page + 1) * LINES_OF_A_PAGE);
-    const texts = shown.map((line) => `<${Buffer.from(line, 'utf16le').swap16().toString('hex')}> '`);
-    return `BT /F 12 Tf 18 TL 56 800 Td ${texts.join(' ')} ET`;
+    return `BT 18 TL 56 800 Td ${shown.map(showText).join(' ')} ET`;
   });
   const objects = [
     '<</Type/Catalog/Pages 2 0 R>>',
@@ -49,7 +62,7 @@ function asPdf(rows: readonly Row[]): string {
       '/FontDescriptor<</Type/FontDescriptor/FontName/STSong-Light/Flags 6>>' +
       '/CIDSystemInfo<</Registry(Adobe)/Ordering(GB1)/Supplement 2>>>>]>>',
     ...pages.flatMap((content, page) => [
-      `<</Type/Page/Parent 2 0 R/MediaBox[0 0 595 842]/Resources<</Font<</F 3 0 R>>>>/Contents ${5 + 2 * page} 0 R>>`,
+      `<</Type/Page/Parent 2 0 R/MediaBox[0 0 595 842]/Resources<</Font${FONTS}>>/Contents ${5 + 2 * page} 0 R>>`,
       `<</Length ${content.length}>>\nstream\n${content}\nendstream`,
     ]),
   ];
