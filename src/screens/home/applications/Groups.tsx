@@ -90,7 +90,14 @@ const styles = StyleSheet.create({
     backgroundColor: surface.card,
   },
   grid: { flexDirection: 'row', flexWrap: 'wrap' },
-  cell: { paddingBottom: space.sm, borderRightWidth: hairline, borderBottomWidth: hairline, borderColor: surface.line },
+  // The rule takes its width from the padding, so that names break as they do on the home page.
+  cell: {
+    paddingRight: space.xs - hairline,
+    paddingBottom: space.sm,
+    borderRightWidth: hairline,
+    borderBottomWidth: hairline,
+    borderColor: surface.line,
+  },
   badge: { position: 'absolute', top: 6, right: 6, padding: 1, borderRadius: radius.round },
   hit: {
     flexDirection: 'row',

@@ -77,7 +77,7 @@ export const homeItemStyles = StyleSheet.create({
     alignItems: 'center',
     gap: 6,
     paddingTop: space.md,
-    paddingHorizontal: space.xxs,
+    paddingHorizontal: space.xs,
   },
   name: { lineHeight: 17 },
   centred: { alignItems: 'center', justifyContent: 'center' },
