@@ -61,8 +61,6 @@ export interface HttpRequest {
   allows?: 'text' | 'page';
   /** The `resCode` of a success, where it isn't 200000. */
   successCode?: number;
-  /** For an operation that refuses by any other 2xx status. */
-  successStatus?: number;
 }
 
 export interface HttpAnswer<Body = ServerReply> {

@@ -31,7 +31,7 @@ test('serials are returned, transferred and claimed into a new claim', async ({ 
   await comment('Not ours');
   await app.answerAlert('Cancel', 'The books are closed.');
   await app.button('Return to Cashier').click();
-  await comment('Not ours');
+  await app.button('Submit').click();
   await expect(app.id(card(5))).toBeHidden();
   expect((await server.requests('transSerial/return')).at(-1)?.body).toEqual([
     {

@@ -4,6 +4,7 @@ const FLOWS = 'consumptionFlow/transactionFlow';
 
 test('card transactions are searched, marked, forwarded and withdrawn', async ({ app, server }) => {
   const firstBox = app.page.getByRole('checkbox').first();
+  const secondBox = app.page.getByRole('checkbox').nth(1);
   const show = async (tab: string) => {
     await app.id('NavigationSwitchControl').click();
     await app.id(tab).click();
@@ -11,6 +12,7 @@ test('card transactions are searched, marked, forwarded and withdrawn', async ({
   await app.open({ situation: 'cardTransactions' });
   await app.text('Card Transactions').click();
   await expect(app.id('EXPENSE.forward')).toBeDisabled();
+  await secondBox.click();
   await app.id('FILTER_search').fill('corner');
   await expect(app.text('Hudson Deli')).toBeHidden();
   await expect(app.text('From: David Zhang (E1004)')).toBeVisible();
@@ -27,10 +29,16 @@ test('card transactions are searched, marked, forwarded and withdrawn', async ({
   await app.id('TRANSACTION.invalid_2').click();
   await app.answerAlert('Confirm');
   await expect(app.text('No unused transaction flow')).toBeVisible();
+  const alsoOfTheEarlierSearch = [expect.any(Number), expect.any(Number)];
+  expect((await server.requests(`${FLOWS}/invalid`))[1]?.body).toEqual({
+    flow_id_list: alsoOfTheEarlierSearch,
+    status: 2,
+  });
 
   await show('obsoleted');
   await expect(app.text('Cinema')).toBeVisible();
   await firstBox.click();
+  await secondBox.click();
   await app.id('TRANSACTION.invalid_0').click();
   await app.answerAlert('Confirm', 'Confirm to cancel obsolete');
   await expect(app.text('Corner Café')).toBeHidden();
@@ -141,6 +149,19 @@ test('a line gets its expense back as it is bound now', async ({ app }) => {
   await app.answerAlert('Confirm', 'Total transaction amount: 0.00');
   await expect(app.id('LINE_DETAIL_done')).toBeVisible();
   await expect(app.text('TransactionFlow: 1')).toBeHidden();
+});
+
+test('a transaction is taken off an invoice that has failed', async ({ app, server }) => {
+  await app.open({ situation: 'failedInvoicePaidByCard' });
+  await app.id('HOME_static_expense').click();
+  await app.id('EXPENSE.pending_invoice').click();
+  await app.button('View Link Detail').click();
+  await app.page.getByRole('button', { name: /^TransationFlow_delete/ }).click();
+  await expect(app.id('TRANSACTION_FLOW.add')).toBeHidden();
+  await app.id('TRANSACTION.bind').click();
+  await app.answerAlert('Confirm', 'Total transaction amount: 0.00');
+  await expect(app.id('EXPENSE_add_new')).toBeVisible();
+  expect(await server.requests(`${FLOWS}/binding`)).toMatchObject([{ body: { transaction_flow_id_list: [] } }]);
 });
 
 test('tags are added, renamed, deleted and put on an expense', async ({ app, server }) => {

@@ -8,6 +8,7 @@ import { inTurn, times } from '../lists';
 import type { Held, State } from '../state';
 import { daysAgo, fiscalDay, toCents } from '../values';
 import { orderMany, orderSome } from './orders';
+import { addFailedInvoice } from './ordinaryDay';
 import type { Situations } from './situation';
 import { as, draft, line, putOnHomePage, receipt, submitted } from './stage';
 
@@ -80,6 +81,7 @@ function arrangeCards(state: State): void {
   submitted(alice, 'Paid by card', [claimed('Florist', 180), claimed('Locksmith', 220)]);
   draft(alice, 'Stamps', [claimed('Post Office', 24)]);
 
+  receipt(alice, 86.5, { shop_name: 'City Go' });
   receipt(alice, 7.77, { shop_name: 'Kiosk' });
   receipt(alice, 339, { shop_name: 'Golden Bowl Restaurant' });
   const { expense_id } = receipt(alice, 100, { shop_name: 'Stationer' });
@@ -90,9 +92,15 @@ function arrangeCards(state: State): void {
 
 export const cardSituations: Situations = {
   cardTransactions: {
-    description: 'Card transactions in every tab, orders, and three receipts: bound, with a match, and without',
+    description:
+      'Card transactions in every tab, orders, and receipts: bound, with a match of either kind, and without',
     user: 'alice',
     arrange: arrangeCards,
+  },
+  failedInvoicePaidByCard: {
+    description: 'A card transaction is bound to an invoice that has failed',
+    user: 'alice',
+    arrange: (state) => charge(state, 'Riverside Hotel', 212, { expense_id: addFailedInvoice(state).expense_id }),
   },
   thousandsOfTransactions: {
     description: 'Two thousand unused card transactions',

@@ -105,9 +105,9 @@ export function fillPool(state: State): void {
   });
 }
 
-export function addFailedInvoice(state: State): void {
+export function addFailedInvoice(state: State) {
   const day = fiscalDay(daysAgo(1)).replaceAll('-', '');
-  addExpense(as(state, 'alice'), verify({ No: '24312000000012340000', Date: day, Amount: '212' }));
+  return addExpense(as(state, 'alice'), verify({ No: '24312000000012340000', Date: day, Amount: '212' }));
 }
 
 function writeAlicesDocuments(state: State): void {

@@ -5,7 +5,7 @@
 import type { HttpMethod, HttpRequest, ServerReply } from '@contract/server';
 import { getAjax } from '../engine/data';
 
-type Extras = Pick<HttpRequest, 'params' | 'timeout' | 'allows' | 'successCode' | 'successStatus'>;
+type Extras = Pick<HttpRequest, 'params' | 'timeout' | 'allows' | 'successCode'>;
 
 /** A body as the value itself or as its JSON text. */
 export type Json<Body = object> = Body | string;

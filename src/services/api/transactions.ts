@@ -8,8 +8,6 @@ import { parsed, productService, type Json } from './request';
 
 const FLOWS = 'consumptionFlow/transactionFlow';
 
-const ONLY_200 = { successStatus: 200 };
-
 type Ids = readonly Id[];
 type FlowList = ServerReply<TransactionFlowRecord[]>;
 
@@ -31,16 +29,16 @@ export function bindTransactionFlow(transaction_flow_id_list: Ids, expense_id: I
 }
 
 export function forwardTransactionFlow(business_card_transaction_flow_id: Ids, goal_created_by: Id) {
-  return productService.post(`${FLOWS}/giving`, { business_card_transaction_flow_id, goal_created_by }, ONLY_200);
+  return productService.post(`${FLOWS}/giving`, { business_card_transaction_flow_id, goal_created_by });
 }
 
 export function withdrawTransactionFlow(business_card_transaction_flow_id: Ids) {
-  return productService.unread.post(`${FLOWS}/givingcancel`, { business_card_transaction_flow_id }, ONLY_200);
+  return productService.unread.post(`${FLOWS}/givingcancel`, { business_card_transaction_flow_id });
 }
 
 /** Status 2 marks the transactions as private, 0 as unused again. */
 export function updateInvalidTransactionFlow(flow_id_list: Ids, status: number) {
-  return productService.unread.post(`${FLOWS}/invalid`, { flow_id_list, status }, ONLY_200);
+  return productService.unread.post(`${FLOWS}/invalid`, { flow_id_list, status });
 }
 
 export function fetchTransSerial(query: Json<ListQuery>) {
@@ -56,9 +54,9 @@ export function fecthTransSerialHistoty(serial_id: Id) {
 }
 
 export function sendReturnTransSerial(returns: Json<object[]>) {
-  return productService.unread.put('transSerial/return', parsed(returns), ONLY_200);
+  return productService.unread.put('transSerial/return', parsed(returns));
 }
 
 export function sendTransferrTransSerial(transfers: Json<object[]>) {
-  return productService.unread.put('transSerial/transfer', parsed(transfers), ONLY_200);
+  return productService.unread.put('transSerial/transfer', parsed(transfers));
 }

@@ -18,12 +18,11 @@ function isReadable(body: unknown, allows: HttpRequest['allows']): boolean {
 
 /** How an answer is a failure, if it is one. A body without a `resCode` refuses nothing. */
 export function judgeAnswer(
-  { allows, successCode = ResCode.Done, successStatus }: HttpRequest,
+  { allows, successCode = ResCode.Done }: HttpRequest,
   { status, data }: HttpAnswer<unknown>,
 ): FailureKind | undefined {
   if (status < 200 || status >= 300) return 'answered';
   if (!isReadable(data, allows)) return 'unreadable';
-  if (successStatus !== undefined && status !== successStatus) return 'refused';
   return isRecord(data) && typeof data['resCode'] === 'number' && data['resCode'] !== successCode
     ? 'refused'
     : undefined;

@@ -38,6 +38,7 @@ export function OrderCard({
 function OrderContentView(order: ThirdPartyOrderRecord & OrderCardProps) {
   const { mainInfoArray = [], descArray = [], orderStatus } = order;
   const passengers = asList<string>(order.passengers);
+  const label = findText(`OrderMain.prefix.passagers.${order.source_type}`);
   return (
     <>
       <View style={orderStyles.row}>
@@ -56,12 +57,12 @@ function OrderContentView(order: ThirdPartyOrderRecord & OrderCardProps) {
       {mainInfoArray.map(({ main, sub, second }, index) => (
         <View key={index}>
           <View style={orderStyles.row}>
-            <Text size="title" weight="medium" numberOfLines={1} style={orderStyles.wide}>
-              {main}
+            <Text size={main ? 'title' : undefined} weight="medium" numberOfLines={1} style={orderStyles.wide}>
+              {main || sub}
             </Text>
             {index === 0 && orderStatus && <StatusChip {...orderStatus} />}
           </View>
-          {sub ? (
+          {main && sub ? (
             <Text weight="medium" numberOfLines={1}>
               {sub}
             </Text>
@@ -76,9 +77,11 @@ function OrderContentView(order: ThirdPartyOrderRecord & OrderCardProps) {
       )}
       {passengers.length > 0 && (
         <View style={[orderStyles.row, styles.passengers]}>
-          <Text size="caption" weight="medium" color={ink.normal}>
-            {findText(`OrderMain.prefix.passagers.${order.source_type}`)}
-          </Text>
+          {label ? (
+            <Text size="caption" weight="medium" color={ink.normal} style={styles.label}>
+              {label}
+            </Text>
+          ) : null}
           <Text size="caption" numberOfLines={1} style={styles.names}>
             {passengers.join(',')}
           </Text>
@@ -97,7 +100,8 @@ const styles = StyleSheet.create({
     borderRadius: radius.lg,
     backgroundColor: surface.card,
   },
-  passengers: { padding: space.xs, paddingLeft: space.sm, borderRadius: radius.md, backgroundColor: surface.page },
+  passengers: { padding: space.xs, borderRadius: radius.md, backgroundColor: surface.page },
+  label: { paddingLeft: space.xs },
   names: {
     flex: 1,
     paddingHorizontal: space.sm,

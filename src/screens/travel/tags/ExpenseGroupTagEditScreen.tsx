@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import type { ExpenseGroup } from '@contract/api/expenses';
 import { asNumber, isYes } from '@/common/json';
@@ -9,16 +9,12 @@ import { HeaderButton } from '@/components/UIComponent/HeaderButton';
 import { NoDataBackgroundView } from '@/components/UIComponent/kit/NoDataBackgroundView';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
-import { showFailureOf } from '@/services/failures';
-import { _ShowNativePicker_ } from '@/services/host/pickers';
-import { useHostEvent } from '@/services/host/useHostEvent';
+import { useTextPrompt } from '@/services/host/useTextPrompt';
 import { useNavigator, type ScreenProps } from '@/services/navigation';
 import { useAppSelector, useTheme } from '@/store';
 import { SelectableCard } from '../SelectableCard';
 import { deleteTag, nameTag, tagExpenses } from './actTags';
 
-const ADD = 'new_expense_group';
-const RENAME = 'edit_expense_group';
 const MAIN_BUTTON = 'EXPENSE_GROUP.update_grouping';
 
 /** Picks the tags of some expenses. Its editing mode renames and deletes tags, and leaves the pick as it is. */
@@ -31,26 +27,16 @@ export function ExpenseGroupTagEditScreen({ params }: ScreenProps<'ExpenseGroupT
   );
   const [editing, setEditing] = useState<{ marked?: ExpenseGroup }>();
   const isEditing = editing !== undefined && tags.length > 0;
-  const renamedId = useRef<number>(undefined);
 
-  useHostEvent('ValueChange', ({ pop_text_input: answer }) => {
-    if (!answer?.input_text) return;
-    if (answer.name === ADD) showFailureOf(nameTag(navigator, answer.input_text));
-    else if (answer.name === RENAME && renamedId.current !== undefined)
-      showFailureOf(nameTag(navigator, answer.input_text, renamedId.current));
-  });
+  const askForNewName = useTextPrompt('new_expense_group', (text) => nameTag(navigator, text));
+  const add = () => askForNewName({ title: t('button.add'), required_flag: 'Y' });
 
-  const add = () => _ShowNativePicker_(null, ADD, 'pop_text_input', { title: t('button.add'), required_flag: 'Y' });
-
-  function rename(tag: ExpenseGroup) {
-    renamedId.current = tag.id;
-    _ShowNativePicker_(null, RENAME, 'pop_text_input', {
-      ...tag,
-      title: t('button.edit'),
-      required_flag: 'Y',
-      input_text: tag.name,
-    });
-  }
+  const askForOtherName = useTextPrompt<number>(
+    'edit_expense_group',
+    async (text, id) => id !== undefined && nameTag(navigator, text, id),
+  );
+  const rename = (tag: ExpenseGroup) =>
+    askForOtherName({ ...tag, title: t('button.edit'), required_flag: 'Y', input_text: tag.name }, tag.id);
 
   async function remove(tag: ExpenseGroup) {
     if (!(await deleteTag(navigator, tag))) return;

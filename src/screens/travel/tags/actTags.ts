@@ -25,7 +25,8 @@ async function changeTags(navigator: Navigator, sending: Sending<unknown, never>
 }
 
 /** Without an id, it is a new tag. */
-export function nameTag(navigator: Navigator, text: string, group_id?: number): Promise<boolean> {
+export async function nameTag(navigator: Navigator, text: string, group_id?: number): Promise<boolean> {
+  if (!text) return false;
   const group_name = text.slice(0, LONGEST_NAME);
   const request = () =>
     group_id === undefined ? addExpenseGroup(group_name) : updateExpenseGroup({ group_id, group_name });

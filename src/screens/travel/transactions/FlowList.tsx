@@ -1,10 +1,14 @@
+import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { UserInterfaceEnum } from '@/common/enums';
+import { joinTexts } from '@/common/format';
+import { uniqueBy } from '@/common/lists';
 import { ClaimActionButton, type BottomActionBar } from '@/components/UIComponent/BottomActionBar';
 import type { LineContainerProps } from '@/components/UIComponent/cards/cardProps';
 import { getTransactionFlowContainerProps } from '@/components/UIComponent/cards/expenseCards';
 import { PageFilterContainer } from '@/components/UIComponent/filter/PageFilterContainer';
 import { getSelectionRouteParam } from '@/components/UIComponent/filter/selectionRoute';
+import { useListFilter } from '@/components/UIComponent/filter/useListFilter';
 import { space } from '@/components/UIComponent/foundation';
 import { NoDataBackgroundView } from '@/components/UIComponent/kit/NoDataBackgroundView';
 import { PagedList } from '@/components/UIComponent/PagedList';
@@ -15,7 +19,6 @@ import { usePagedList } from '@/services/lists/usePagedList';
 import { useSelection } from '@/services/lists/useSelection';
 import { useHandBack, useNavigator, type ScreenParams } from '@/services/navigation';
 import { useAppSelector, useTheme } from '@/store';
-import { useListFilter } from '@/components/UIComponent/filter/useListFilter';
 import { useSortPreference } from '../useSortPreference';
 import { FLOW_STATUS, forward, importIntoExpense, mark, openBinding, withdraw } from './actFlows';
 import { FlowCard } from './FlowCard';
@@ -30,6 +33,8 @@ import {
 
 const PAGE_SIZE = 20;
 
+const idOf = (flow: ListedFlow) => flow.id_val;
+
 /** One tab of the card transactions, with a filter and a selection of its own. */
 export function FlowList({ tab, params }: { tab: FlowTab; params: ScreenParams<'TransactionFlowManager'> }) {
   const navigator = useNavigator();
@@ -39,11 +44,14 @@ export function FlowList({ tab, params }: { tab: FlowTab; params: ScreenParams<'
   const { fields, barProps } = useListFilter(flowFilterColumns, (condition) =>
     getSelectionRouteParam(condition, 'TransactionFlowManager', { source: 'TransactionFlow' }),
   );
+  // A selection may be gathered over several searches.
+  const [seen, setSeen] = useState<readonly ListedFlow[]>([]);
   const list = usePagedList({
     query: readFlowQuery(tab, fields, useSortPreference(UserInterfaceEnum.TransactionFlowSortBy)),
     pageSize: PAGE_SIZE,
     busyFor: ['reload', 'more'],
-    idOf: (flow: ListedFlow) => flow.id_val,
+    idOf,
+    onLoaded: ({ rows }) => setSeen((before) => uniqueBy([...rows, ...before], idOf)),
     async fetchPage(query, page_num) {
       const { rows, total } = pageOf(
         await fetchPagingTransactionFlow({ page_size: PAGE_SIZE, page_num, ...query }),
@@ -52,7 +60,7 @@ export function FlowList({ tab, params }: { tab: FlowTab; params: ScreenParams<'
       return { rows: rows.filter(isListedFlow), total };
     },
   });
-  const selection = useSelection(list.rows, 'id_val');
+  const selection = useSelection(seen, 'id_val');
 
   async function refreshIf(changed: boolean | undefined) {
     if (!changed) return;
@@ -78,6 +86,7 @@ export function FlowList({ tab, params }: { tab: FlowTab; params: ScreenParams<'
     return {
       selectable: true,
       selected: selection.has(id_val),
+      selectLabel: joinTexts([flow.merchant_name, flow.transaction_date], ', '),
       selectDisable: params.BindingFlowIds?.includes(id_val),
       onPressSelect: () => selection.toggle(id_val),
     };

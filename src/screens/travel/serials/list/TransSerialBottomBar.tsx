@@ -46,7 +46,7 @@ export function TransSerialBottomBar(props: TransSerialBottomBarProps) {
     <View role="toolbar" style={[styles.bar, { paddingBottom: Math.max(bottom, space.sm) }]}>
       <View style={styles.row}>
         <BarItem
-          icon={props.selectAll ? 'ItemSelected' : 'SelectAllPending'}
+          icon={props.selectAll ? 'ItemSelected' : props.countInfo ? 'SelectAllPending' : 'AllDeselected'}
           title={t('button.selectAll')}
           checked={props.selectAll}
           testID="TransSerial.select_all"
@@ -101,7 +101,7 @@ function Receivers({ users, enabled, ...props }: TransSerialBottomBarProps) {
   return (
     <View style={styles.row}>
       <Touchable onPress={props.onPressEditDeliveryUser} style={styles.tile}>
-        <Icon name="ActionAdd" size={2 * AVATAR_RADIUS} color={primary} />
+        <Icon name="WorkflowAddAnswerer" size={2 * AVATAR_RADIUS} color={primary} />
         <Text size="caption" color={ink.normal}>
           {t('TransSerial.PickReceiver')}
         </Text>

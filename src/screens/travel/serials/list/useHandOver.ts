@@ -5,16 +5,14 @@ import { t, type TextKey } from '@/i18n';
 import { sendReturnTransSerial, sendTransferrTransSerial } from '@/services/api/transactions';
 import { getWebConfigByIds } from '@/services/engine';
 import { showFailureOf } from '@/services/failures';
-import { _ShowNativePicker_, readPickerAnswer } from '@/services/host/pickers';
+import { readPickerAnswer } from '@/services/host/pickers';
 import { useHostEvent } from '@/services/host/useHostEvent';
+import { useTextPrompt } from '@/services/host/useTextPrompt';
 import { useHandBack, useNavigator } from '@/services/navigation';
-import { send } from '@/services/sending/send';
+import { send } from '@/services/sending';
 import { store, useAppSelector, useTheme } from '@/store';
 import { updateFndUserListDataAction } from '@/store/actions';
 import type { ListedSerial } from './readSerials';
-
-const RETURN = 'return_to_cashier';
-const TRANSFER = 'delivery_user';
 
 /** Gives the selected serials back to the cashier, or on to colleagues, with a comment that the host asks for. */
 export function useHandOver(serials: readonly ListedSerial[], onDone: () => unknown) {
@@ -42,33 +40,37 @@ export function useHandOver(serials: readonly ListedSerial[], onDone: () => unkn
   const entries = <Operation>(operation: Operation) =>
     serials.map(({ serial_id, trans_serial_num }) => ({ ...operation, serial_id, trans_serial_num }));
 
-  const returnToCashier = (comments: string) =>
-    handOver(() => sendReturnTransSerial(entries({ type: 'pending', operation_type: 'return', comments })));
+  const askToReturn = useTextPrompt('return_to_cashier', (comments) =>
+    handOver(() => sendReturnTransSerial(entries({ type: 'pending', operation_type: 'return', comments }))),
+  );
 
-  async function transfer(comments: string) {
+  const askToTransfer = useTextPrompt('delivery_user', async (comments) => {
     // Nobody whom the panel could not show gets a serial.
     const user_list = users.map(({ user_id }) => user_id);
     const transfers = entries({ type: 'delivering', operation_type: 'transfer', comments, user_list });
-    if (await handOver(() => sendTransferrTransSerial(transfers))) setReceiverIds([]);
-  }
+    const done = await handOver(() => sendTransferrTransSerial(transfers));
+    if (done) setReceiverIds([]);
+    return done;
+  });
 
   useHandBack<'TransSerialMain'>(({ ModifyParams }) => ModifyParams && takeReceivers(asList(ModifyParams.new_value)));
 
   useHostEvent('ValueChange', (event) => {
-    const { key, value = '' } = readPickerAnswer(event) ?? {};
-    if (key === TRANSFER) showFailureOf(event.pop_text_input ? transfer(value) : takeReceivers(value.split(',')));
-    else if (key === RETURN && event.pop_text_input) showFailureOf(returnToCashier(value));
+    const answer = readPickerAnswer(event);
+    if (answer?.key === 'delivery_user' && !event.pop_text_input) showFailureOf(takeReceivers(answer.value.split(',')));
   });
 
-  function askForComment(key: string, title: TextKey) {
-    const prompt = { title: t(title), required_flag: 'N', button_title: t('button.submit'), button_color };
-    _ShowNativePicker_(null, key, 'pop_text_input', prompt);
-  }
+  const prompt = (title: TextKey) => ({
+    title: t(title),
+    required_flag: 'N',
+    button_title: t('button.submit'),
+    button_color,
+  });
 
   return {
     users,
-    onPressReturnToCashier: () => askForComment(RETURN, 'TransSerial.returnToCashier'),
-    onPressSubmitDelivery: () => askForComment(TRANSFER, 'TransSerial.TransferComments'),
+    onPressReturnToCashier: () => askToReturn(prompt('TransSerial.returnToCashier')),
+    onPressSubmitDelivery: () => askToTransfer(prompt('TransSerial.TransferComments')),
     onPressRemoveDeliveryUser: (id: number) => setReceiverIds((ids) => ids.filter((other) => other !== id)),
     onPressEditDeliveryUser: () =>
       navigator.push('UserPicker', {
