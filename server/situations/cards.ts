@@ -8,13 +8,12 @@ import { inTurn, times } from '../lists';
 import type { Held, State } from '../state';
 import { daysAgo, fiscalDay, toCents } from '../values';
 import { orderMany, orderSome } from './orders';
-import { addFailedInvoice } from './ordinaryDay';
 import type { Situations } from './situation';
 import { as, draft, line, putOnHomePage, receipt, submitted } from './stage';
 
 const RATES: Record<string, number> = { [COMPANY_CURRENCY]: 1, USD: 7.1, EUR: 7.8 };
 
-function charge(
+export function charge(
   state: State,
   merchant_name: string,
   amount: number,
@@ -96,11 +95,6 @@ export const cardSituations: Situations = {
       'Card transactions in every tab, orders, and receipts: bound, with a match of either kind, and without',
     user: 'alice',
     arrange: arrangeCards,
-  },
-  failedInvoicePaidByCard: {
-    description: 'A card transaction is bound to an invoice that has failed',
-    user: 'alice',
-    arrange: (state) => charge(state, 'Riverside Hotel', 212, { expense_id: addFailedInvoice(state).expense_id }),
   },
   thousandsOfTransactions: {
     description: 'Two thousand unused card transactions',

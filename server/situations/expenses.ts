@@ -8,6 +8,7 @@ import { SAMPLE } from '../files';
 import { inTurn, times } from '../lists';
 import { preferencesOf } from '../preferences';
 import { daysAgo, HOUR } from '../values';
+import { charge } from './cards';
 import { addFailedInvoice, fillPool, trip } from './ordinaryDay';
 import type { Situations } from './situation';
 import { as, draft, line, receipt } from './stage';
@@ -34,6 +35,11 @@ export const expenseSituations: Situations = {
     description: 'One invoice whose number was mistyped, and nothing else',
     user: 'alice',
     arrange: addFailedInvoice,
+  },
+  failedInvoicePaidByCard: {
+    description: 'A card transaction is bound to an invoice that has failed',
+    user: 'alice',
+    arrange: (state) => charge(state, 'Riverside Hotel', 212, { expense_id: addFailedInvoice(state).expense_id }),
   },
   flightItinerary: {
     description: 'An itinerary of two flights, with line items, from a seller on the blacklist',
