@@ -1,5 +1,5 @@
 import { createContext, useContext } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, useWindowDimensions } from 'react-native';
 import type { IconName } from '@/common/icons';
 import { t } from '@/i18n';
 import { useTheme } from '@/store';
@@ -21,6 +21,9 @@ interface HeaderButtonProps {
   onPress: () => unknown;
 }
 
+/** In a narrower one the buttons give up some of their margin to the title. */
+const ROOMY_HEADER = 360;
+
 export function HeaderButton({
   title,
   icon,
@@ -31,6 +34,7 @@ export function HeaderButton({
   onPress,
 }: HeaderButtonProps) {
   const { navigation } = useTheme();
+  const isNarrow = useWindowDimensions().width < ROOMY_HEADER;
   const cardTint = useContext(HeaderTint);
   const color = ownColor ?? cardTint ?? navigation.tint;
   const ground = cardTint ? navigation.tint : navigation.background;
@@ -39,7 +43,7 @@ export function HeaderButton({
       accessibilityLabel={title}
       {...{ disabled, testID, onPress }}
       pressedOpacity={0.9}
-      style={[styles.button, captioned && styles.narrow, disabled && styles.dimmed]}
+      style={[styles.button, (captioned || (isNarrow && !icon)) && styles.narrow, disabled && styles.dimmed]}
     >
       {icon ? (
         <Icon name={icon} size={24} color={color} />
@@ -55,7 +59,7 @@ export function HeaderButton({
         </Text>
       )}
       {captioned && (
-        <Text size="tiny" numberOfLines={1} color={color}>
+        <Text size="tiny" numberOfLines={1} maxFontSizeMultiplier={BAR_TEXT_SCALE} {...{ color, ground }}>
           {title}
         </Text>
       )}
@@ -78,6 +82,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  narrow: { paddingHorizontal: space.xs },
+  narrow: { paddingHorizontal: 6 },
   dimmed: { opacity: 0.5 },
 });

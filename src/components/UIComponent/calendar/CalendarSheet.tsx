@@ -1,7 +1,7 @@
 import { useEffect, useState, useSyncExternalStore, type ComponentType, type ReactNode } from 'react';
 import { Animated, BackHandler, Easing, Keyboard, Modal, Pressable, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
-import { radius, surface, testId } from '../foundation';
+import { CappedText, radius, surface, testId } from '../foundation';
 import type { CalendarKind } from './calendarOptions';
 import type { CalendarSheetState, Showing } from './CalendarSheetState';
 import { DatePicker, DateRangePicker, DatetimePicker } from './DayPickers';
@@ -78,7 +78,9 @@ function Frame({ sheet, phase, request: { options } }: Showing & { sheet: Calend
         onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
         style={[styles.sheet, { opacity: progress, transform: [{ translateY }] }]}
       >
-        <Picker options={options} sheet={sheet} />
+        <CappedText>
+          <Picker options={options} sheet={sheet} />
+        </CappedText>
       </Animated.View>
     </View>
   );

@@ -1,12 +1,16 @@
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { t } from '@/i18n';
-import { HostPicture, ink, radius, space, surface, Text, Touchable } from '../foundation';
+import { HostPicture, ink, radius, space, surface, Text, textScale, Touchable } from '../foundation';
 import type { PickerProps } from './pickerProps';
 import { TILE_HEIGHT, tileArea } from './picks';
 
-/** The ways to add an expense, two tiles to a row. */
+const TWO_TILES_WIDTH = 350;
+
+/** The ways to add an expense, two tiles to a row where there is room. */
 export function ExpenseKindPicker({ options: { expenseTypes = [] }, sheet }: PickerProps) {
-  const { height, scrolls } = tileArea(expenseTypes.length, useWindowDimensions().height);
+  const window = useWindowDimensions();
+  const isNarrow = window.width < TWO_TILES_WIDTH * textScale();
+  const { height, scrolls } = tileArea(expenseTypes.length * (isNarrow ? 2 : 1), window.height);
   return (
     <View style={styles.content}>
       <View style={styles.titleArea}>
@@ -21,15 +25,13 @@ export function ExpenseKindPicker({ options: { expenseTypes = [] }, sheet }: Pic
               key={type}
               testID={`EXPENSE.add_from_${type}`}
               onPress={() => sheet.answer(type)}
-              style={styles.tile}
+              style={[styles.tile, isNarrow && styles.wide]}
             >
               <View style={styles.box}>
                 <HostPicture name={icon} fallback="inv_manual.png" size={32} />
                 <View style={styles.texts}>
-                  <Text numberOfLines={1} weight="bold">
-                    {title}
-                  </Text>
-                  <Text numberOfLines={2} size="caption" color={ink.soft}>
+                  <Text weight="bold">{title}</Text>
+                  <Text size="caption" color={ink.soft}>
                     {description}
                   </Text>
                 </View>
@@ -46,9 +48,10 @@ const styles = StyleSheet.create({
   content: { paddingBottom: 36 },
   titleArea: { minHeight: 56, justifyContent: 'center' },
   tiles: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: space.md },
-  tile: { width: '50%', height: TILE_HEIGHT, padding: space.xs },
+  tile: { width: '50%', minHeight: TILE_HEIGHT, padding: space.xs },
+  wide: { width: '100%' },
   box: {
-    flex: 1,
+    flexGrow: 1,
     flexDirection: 'row',
     alignItems: 'center',
     gap: space.sm,

@@ -52,8 +52,8 @@ function DayCell({ date, state }: { date?: DateData; state?: string }) {
   const plainColor = isToday ? primary : ink.strong;
   return (
     <Touchable
-      accessibilityLabel={day}
-      aria-selected={marking !== undefined}
+      accessibilityLabel={`${date.year}-${date.month}-${date.day}`}
+      accessibilityState={{ selected: marking !== undefined }}
       disabled={disabled}
       onPress={() => onPressDay(day)}
       testID={`Calendar_day_${day}`}

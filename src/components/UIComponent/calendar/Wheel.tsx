@@ -24,7 +24,14 @@ export function Wheel({ values, value, onChange, width, rows, testID }: WheelPro
   const frame = useRef<View>(null);
   useWheelScrolling(frame, Math.max(values.indexOf(value), 0), touchTarget);
   return (
-    <View ref={frame} role="spinbutton" aria-valuetext={value} {...testId(testID)} style={styles.frame}>
+    <View
+      ref={frame}
+      role="spinbutton"
+      accessibilityLabel={value}
+      aria-valuetext={value}
+      {...testId(testID)}
+      style={styles.frame}
+    >
       <WheelPicker
         data={data}
         value={resting}
@@ -42,7 +49,7 @@ export function Wheel({ values, value, onChange, width, rows, testID }: WheelPro
 }
 
 const renderItem = ({ item }: { item: { value: string } }) => (
-  <Text align="center" color={ink.strong} testID={ITEM_ID} style={styles.item}>
+  <Text allowFontScaling={false} align="center" color={ink.strong} testID={ITEM_ID} style={styles.item}>
     {item.value}
   </Text>
 );

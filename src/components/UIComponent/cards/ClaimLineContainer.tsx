@@ -2,10 +2,16 @@ import { memo, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { SystemTheme } from '@/common/theme';
 import { t } from '@/i18n';
+import { showFailureOf } from '@/services/failures';
 import { IconButton, radius, space, surface, testId, Touchable, touchTarget } from '../foundation';
 import { SelectableContainerCell } from '../kit/SelectableContainerCell';
 import { SystemStyle } from '../kit/styles';
-import { LineContainerBorderMarginEnum, type LineCardHeader, type LineContainerProps } from './cardProps';
+import {
+  LineContainerBorderMarginEnum,
+  type LineCardAction,
+  type LineCardHeader,
+  type LineContainerProps,
+} from './cardProps';
 import { LineCardBottom } from './LineCardBottom';
 
 const { Full, Header, Body, Footer, Parent, Child } = LineContainerBorderMarginEnum;
@@ -85,14 +91,26 @@ const flush = { backgroundColor: 'transparent', disableMarginVertical: true, dis
 interface AreaProps {
   onPress?: () => unknown;
   testID?: string;
+  /** The chips inside. To the screen reader of an iPhone a link is one thing, so it offers them as its actions. */
+  actions?: readonly LineCardAction[];
   style: StyleProp<ViewStyle>;
   children: ReactNode;
 }
 
 /** A link rather than a button, since it may hold buttons of its own; a plain view when it leads nowhere. */
-function Area({ onPress, testID, ...view }: AreaProps) {
+function Area({ onPress, testID, actions = [], ...view }: AreaProps) {
+  const offered = actions.filter(({ onPress: act, editable = true }) => act && editable);
   return onPress ? (
-    <Touchable role="link" pressedOpacity={0.8} {...{ onPress, testID }} {...view} />
+    <Touchable
+      role="link"
+      pressedOpacity={0.8}
+      accessibilityActions={offered.map(({ name }) => ({ name, label: name }))}
+      onAccessibilityAction={({ nativeEvent }) =>
+        showFailureOf(offered.find(({ name }) => name === nativeEvent.actionName)?.onPress?.())
+      }
+      {...{ onPress, testID }}
+      {...view}
+    />
   ) : (
     <View {...testId(testID)} {...view} />
   );
@@ -135,7 +153,7 @@ function Content(props: ClaimLineContainerProps & { color: string | undefined })
   const onColor = color !== undefined && color !== 'white' && color !== '#FFFFFF';
   return (
     <View style={[styles.content, props.selectable && styles.filling]}>
-      <Area onPress={props.onPress} testID={props.testID} style={styles.filling}>
+      <Area actions={props.extraActions} onPress={props.onPress} testID={props.testID} style={styles.filling}>
         {props.children}
         <LineCardBottom
           extraInfo={props.extraInfo}

@@ -8,7 +8,7 @@ import { asText } from '@/common/json';
 import { Colors } from '@/common/theme';
 import { t } from '@/i18n';
 import { getLocalImageSource } from '@/services/host/pictures';
-import { Icon, ink, radius, space, surface, Text, Touchable } from '../foundation';
+import { BAR_TEXT_SCALE, Icon, ink, radius, space, surface, Text, Touchable } from '../foundation';
 import { CacheImage } from './CacheImage';
 import { CellSeparator } from './CellParts';
 import { SwipeableContainerCell, type SwipeOpenHandler } from './SwipeableContainerCell';
@@ -20,7 +20,7 @@ export function AddTile({ caption, onPress }: { caption: string; onPress: () => 
   return (
     <Touchable onPress={onPress} style={[styles.tile, styles.addTile]}>
       <Icon name="SectionActionAdd" size={24} color={Colors.DarkGray} />
-      <Text size="tiny" align="center" color={Colors.DarkGray}>
+      <Text maxFontSizeMultiplier={BAR_TEXT_SCALE} size="tiny" align="center" color={Colors.DarkGray}>
         {caption}
       </Text>
     </Touchable>
@@ -45,7 +45,7 @@ interface ItemProps {
 export function ImageTile({ attachment, beingCategorised, onPress, drawing }: ItemProps & { drawing: object }) {
   const url = attachment.attachment_url ?? '';
   return (
-    <Touchable onPress={onPress} accessibilityLabel={attachment.file_name ?? t('component.image')} style={styles.tile}>
+    <Touchable onPress={onPress} accessibilityLabel={attachment.file_name || t('component.image')} style={styles.tile}>
       {Platform.OS === 'ios' ? (
         <CacheImage attachment_url={url} style={styles.thumbnail} />
       ) : (
@@ -55,10 +55,23 @@ export function ImageTile({ attachment, beingCategorised, onPress, drawing }: It
         <ActivityIndicator color={Colors.DarkGray} style={styles.rest} />
       ) : (
         <View style={styles.rest}>
-          <Text size="tiny" align="center" numberOfLines={1}>
+          <Text
+            maxFontSizeMultiplier={BAR_TEXT_SCALE}
+            size="tiny"
+            align="center"
+            numberOfLines={1}
+            adjustsFontSizeToFit
+          >
             {asText(attachment.full_name)}
           </Text>
-          <Text size="tiny" align="center" numberOfLines={1} color={ink.soft}>
+          <Text
+            maxFontSizeMultiplier={BAR_TEXT_SCALE}
+            size="tiny"
+            align="center"
+            numberOfLines={1}
+            adjustsFontSizeToFit
+            color={ink.soft}
+          >
             {attachment.attachment_type_name || formatShortDatetimeLocal(attachment.creation_date)}
           </Text>
         </View>

@@ -2,7 +2,18 @@ import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native';
 import type { Maybe } from '@contract/base';
 import { Colors } from '@/common/theme';
-import { Icon, ink, space, testId, Text, Touchable, touchTarget } from '../foundation';
+import {
+  flexible,
+  Icon,
+  ink,
+  isTextLarge,
+  space,
+  testId,
+  Text,
+  Touchable,
+  touchTarget,
+  wrapsWhenLarge,
+} from '../foundation';
 import { CellStyles } from '../kit/styles';
 import type { TitleFontProps } from './columnCell';
 
@@ -27,7 +38,7 @@ interface CellRowProps {
 /** A title at the left and a value at the right, between the form's margins. */
 export function CellRow({ hideSeparator, children }: CellRowProps) {
   return (
-    <View style={[CellStyles.Container, styles.row]}>
+    <View style={[CellStyles.Container, styles.row, wrapsWhenLarge()]}>
       {children}
       {!hideSeparator && <CellSeparator />}
     </View>
@@ -39,7 +50,7 @@ interface CellTitleProps extends TitleFontProps {
   titleColor?: string;
   required?: boolean;
   hasExtraInfo?: boolean;
-  /** The most that the title may take of the window's width. */
+  /** The most that the title may take of the window's width. A large text takes what it needs. */
   widthShare?: number;
   onPress?: () => unknown;
   /** Without `onPress`, a tap on the title is one on the input beside it. A screen reader goes there directly. */
@@ -52,7 +63,8 @@ interface CellTitleProps extends TitleFontProps {
 
 export function CellTitle(props: CellTitleProps) {
   const { titleColor = Colors.DarkGray, widthShare = 1 / 2, onPress, testID } = props;
-  const style = [styles.title, { maxWidth: useWindowDimensions().width * widthShare }, props.style];
+  const { width } = useWindowDimensions();
+  const style = [styles.title, { maxWidth: isTextLarge() ? '100%' : width * widthShare } as const, props.style];
   const content = (
     <>
       <View style={styles.titleLine}>
@@ -91,7 +103,7 @@ export function CellValue({ value, hint, ...text }: CellValueProps) {
       {...text}
       align="right"
       color={value ? ink.strong : ink.muted}
-      numberOfLines={value && text.selectable ? undefined : 1}
+      numberOfLines={value && text.selectable ? undefined : 2}
       style={styles.value}
     >
       {value || hint}
@@ -104,5 +116,5 @@ const styles = StyleSheet.create({
   title: { minWidth: touchTarget, minHeight: touchTarget, justifyContent: 'center', paddingVertical: space.sm },
   titleLine: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
   shrinking: { flexShrink: 1 },
-  value: { flex: 1, alignSelf: 'center', marginVertical: space.sm },
+  value: { ...flexible, alignSelf: 'center', marginVertical: space.sm },
 });

@@ -4,7 +4,7 @@ import type { ColumnDefinition } from '@contract/columns';
 import { Colors } from '@/common/theme';
 import { t } from '@/i18n';
 import { useTheme } from '@/store';
-import { font, ink, Input, space, Text, Touchable, touchTarget } from '../foundation';
+import { font, ink, Input, isTextLarge, space, Text, Touchable, touchTarget } from '../foundation';
 import { columnTestId } from './columnCell';
 import { endEditing } from '@/services/endEditing';
 
@@ -27,7 +27,7 @@ export function ColumnInput({ column, barID, barTestID, ...input }: ColumnInputP
         underlineColorAndroid="transparent"
         inputAccessoryViewID={barID}
         {...input}
-        style={[styles.input, input.multiline && [styles.multiline, growsInBrowser]]}
+        style={[styles.input, isTextLarge() && styles.roomy, input.multiline && [styles.multiline, growsInBrowser]]}
       />
       {Platform.OS === 'ios' && <DoneBar nativeID={barID} testID={barTestID} />}
     </>
@@ -65,6 +65,7 @@ const styles = StyleSheet.create({
     outlineWidth: 0,
     outlineStyle: 'solid',
   },
+  roomy: { minWidth: '55%' },
   multiline: {
     lineHeight: font.body.lineHeight,
     paddingTop: space.md,

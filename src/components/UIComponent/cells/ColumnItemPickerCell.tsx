@@ -4,7 +4,7 @@ import type { Maybe } from '@contract/base';
 import type { ColumnDefinition } from '@contract/columns';
 import { isActionColumnType } from '@/common/columns/types';
 import { isYes } from '@/common/json';
-import { space, Touchable } from '../foundation';
+import { flexible, space, Touchable } from '../foundation';
 import { CellArrow, CellRow, CellTitle, CellValue } from './CellParts';
 import { columnTestId, extraInfoPress, isChoiceLocked, type ColumnCellProps, type TitleFontProps } from './columnCell';
 
@@ -48,5 +48,5 @@ export const ColumnItemPickerCell = memo(function ColumnItemPickerCell(props: Co
 });
 
 const styles = StyleSheet.create({
-  valueArea: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: space.xs },
+  valueArea: { ...flexible, flexDirection: 'row', alignItems: 'center', gap: space.xs },
 });

@@ -2,7 +2,7 @@ import { useRef, useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Swipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
 import { showFailureOf } from '@/services/failures';
-import { readable, space, surface, Text, Touchable } from '../foundation';
+import { readable, space, surface, testId, Text, Touchable } from '../foundation';
 import { CellStyles } from '../kit/styles';
 
 export interface SwipeAction {
@@ -23,6 +23,8 @@ export interface SwipeableContainerCellProps {
   withBorderFlag?: boolean;
   actions?: readonly SwipeAction[];
   onPress?: () => unknown;
+  /** Stands at the right of the content. An input belongs here: inside a pressable, a screen reader can't reach it. */
+  beside?: ReactNode;
   onSwipeOpen?: SwipeOpenHandler;
   testID?: string;
 }
@@ -70,26 +72,29 @@ export function SwipeableContainerCell(props: SwipeableContainerCellProps) {
       onSwipeableClose={() => setTimeout(() => (swiped.current = false))}
       onSwipeableWillOpen={(direction) => props.onSwipeOpen?.(direction, handle)}
     >
-      <Touchable
-        role="link"
-        testID={props.testID}
-        pressedOpacity={1}
-        onPress={() => !swiped.current && showFailureOf(props.onPress?.())}
-        // A screen reader can't swipe.
-        accessibilityActions={actions.map(({ actionText }) => ({ name: actionText, label: actionText }))}
-        onAccessibilityAction={({ nativeEvent }) =>
-          showFailureOf(actions.find(({ actionText }) => actionText === nativeEvent.actionName)?.onPress())
-        }
-        style={[CellStyles.CellContainer, styles.content]}
-      >
-        {withBorderFlag ? (
-          <View style={CellStyles.ContentBorder}>
-            <View style={CellStyles.BorderContainer}>{children}</View>
-          </View>
-        ) : (
-          children
-        )}
-      </Touchable>
+      <View {...testId(props.beside ? props.testID : undefined)} style={styles.row}>
+        <Touchable
+          role="link"
+          testID={props.beside ? undefined : props.testID}
+          pressedOpacity={1}
+          onPress={() => !swiped.current && showFailureOf(props.onPress?.())}
+          // A screen reader can't swipe.
+          accessibilityActions={actions.map(({ actionText }) => ({ name: actionText, label: actionText }))}
+          onAccessibilityAction={({ nativeEvent }) =>
+            showFailureOf(actions.find(({ actionText }) => actionText === nativeEvent.actionName)?.onPress())
+          }
+          style={[CellStyles.CellContainer, styles.content]}
+        >
+          {withBorderFlag ? (
+            <View style={CellStyles.ContentBorder}>
+              <View style={CellStyles.BorderContainer}>{children}</View>
+            </View>
+          ) : (
+            children
+          )}
+        </Touchable>
+        {props.beside}
+      </View>
     </Swipeable>
   );
 }
@@ -108,7 +113,8 @@ export function useSingleOpenRow(): SwipeOpenHandler {
 }
 
 const styles = StyleSheet.create({
-  content: { backgroundColor: surface.card },
+  row: { flexDirection: 'row', backgroundColor: surface.card },
+  content: { flexGrow: 1, flexShrink: 1, flexBasis: 0 },
   actions: { minWidth: 72 },
   levelWithCard: { paddingVertical: space.md },
   action: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: space.md },

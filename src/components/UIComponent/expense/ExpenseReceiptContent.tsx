@@ -1,7 +1,20 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '@/common/theme';
-import { HostPicture, Icon, ink, radius, space, surface, Text, Touchable, touchTarget } from '../foundation';
+import {
+  BAR_TEXT_SCALE,
+  flexible,
+  HostPicture,
+  Icon,
+  ink,
+  radius,
+  space,
+  surface,
+  Text,
+  Touchable,
+  touchTarget,
+  wrapsWhenLarge,
+} from '../foundation';
 import { CellStyles } from '../kit/styles';
 import type { ExpenseCardProps } from './expenseCard';
 
@@ -19,15 +32,15 @@ export const ExpenseReceiptContent = memo(function ExpenseReceiptContent(props: 
           />
           {count > 1 && (
             <View style={styles.badge}>
-              <Text size="tiny" weight="bold" color={ink.inverse}>
+              <Text maxFontSizeMultiplier={BAR_TEXT_SCALE} size="tiny" weight="bold" color={ink.inverse}>
                 {count}
               </Text>
             </View>
           )}
         </View>
         <View style={[styles.filling, styles.texts]}>
-          <View style={styles.row}>
-            <Text size="title" style={styles.filling}>
+          <View style={[styles.row, wrapsWhenLarge()]}>
+            <Text size="title" style={flexible}>
               {props.title}
             </Text>
             <View style={styles.amount}>

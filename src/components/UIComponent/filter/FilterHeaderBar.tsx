@@ -43,6 +43,9 @@ export function FilterHeaderBar({ items, onPress, hideBottomLine, ...look }: Fil
   );
 }
 
+/** A longer title gives way to its neighbours, onto a second line. */
+const SHORT_TITLE = 10;
+
 function Chip({ item, alone, viewOnlyFlag, previewFlag, ...control }: ControlProps & { alone: boolean }) {
   const { primary } = useTheme().theme;
   const lit = item.isActive() || item.in_editing;
@@ -51,10 +54,15 @@ function Chip({ item, alone, viewOnlyFlag, previewFlag, ...control }: ControlPro
       {...control}
       aria-expanded={item.in_editing}
       disabled={viewOnlyFlag}
-      style={[styles.chip, alone && styles.chipAlone, previewFlag && styles.chipInPreview]}
+      style={[
+        styles.chip,
+        item.header().length > SHORT_TITLE && styles.chipText,
+        alone && styles.chipAlone,
+        previewFlag && styles.chipInPreview,
+      ]}
     >
       <Text
-        numberOfLines={2}
+        numberOfLines={3}
         align={alone ? 'left' : 'center'}
         weight={lit ? 'bold' : 'regular'}
         color={lit ? primary : ink.normal}
@@ -104,7 +112,6 @@ const styles = StyleSheet.create({
   underlined: { borderBottomWidth: 1, borderBottomColor: surface.line },
   chip: {
     flexGrow: 1,
-    flexShrink: 1,
     minHeight: touchTarget,
     flexDirection: 'row',
     alignItems: 'center',

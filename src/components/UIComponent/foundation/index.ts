@@ -6,6 +6,6 @@ export { Input, type InputProps } from './Input';
 export { readable } from './readable';
 export { testId, useTestId } from './testId';
 export { Text, type TextProps } from './Text';
-export { BAR_TEXT_SCALE, CappedText, isTextLarge, textScale } from './textScale';
+export { BAR_TEXT_SCALE, CappedText, flexible, isTextLarge, textScale, wrapsWhenLarge } from './textScale';
 export { font, hairline, ink, radius, space, surface, touchTarget } from './tokens';
 export { Touchable, type TouchableProps } from './Touchable';

@@ -31,7 +31,7 @@ export const ink = {
   faint: Colors.DefaultTextGrey,
   inverse: '#FFFFFF',
   danger: '#D93025',
-  warning: '#B26200',
+  warning: '#A35A00',
   success: '#1B8540',
 } as const;
 

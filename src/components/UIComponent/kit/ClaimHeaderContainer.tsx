@@ -4,9 +4,11 @@ import { t } from '@/i18n';
 import { useTheme } from '@/store';
 import {
   BAR_TEXT_SCALE,
+  flexible,
   hairline,
   Icon,
   ink,
+  isTextLarge,
   radius,
   readable,
   space,
@@ -14,6 +16,7 @@ import {
   Text,
   Touchable,
   touchTarget,
+  wrapsWhenLarge,
 } from '../foundation';
 import {
   presentAmount,
@@ -34,12 +37,12 @@ export function ClaimHeaderContainer(props: ClaimHeaderContainerProps) {
   return (
     <DocumentCardFrame card={{ ...props, previewFlag: false }} footer={hasFooter && <Footer {...props} />}>
       <View style={[styles.content, !hasFooter && styles.lastContent]}>
-        <View style={styles.titleRow}>
+        <View style={[styles.titleRow, wrapsWhenLarge()]}>
           {typeof iconUrl === 'string' && <DocumentTypeIcon {...props} />}
-          <Text numberOfLines={1} weight="medium" color={ink.normal} style={styles.grow}>
+          <Text numberOfLines={1} weight="medium" color={ink.normal} style={flexible}>
             {title}
           </Text>
-          <Text numberOfLines={1} size="caption" color={ink.soft} align="right" style={styles.number}>
+          <Text numberOfLines={1} size="caption" color={ink.soft} align="right" style={!isTextLarge() && styles.number}>
             {documentNum}
           </Text>
         </View>
@@ -93,13 +96,13 @@ function AmountRow({ showDate, amountPrefix, value, amountSuffix }: CardAmount) 
 
 function Ledger({ remainingValue, payValue }: NonNullable<CardDescription['ledgerAmountObj']>) {
   return (
-    <View>
-      <View style={styles.ends}>
+    <View style={styles.ends}>
+      <View>
         <Caption>{t('Ledger.content.remaining')}</Caption>
-        <Caption>{t('Ledger.content.pay')}</Caption>
-      </View>
-      <View style={styles.ends}>
         <Figure>{remainingValue}</Figure>
+      </View>
+      <View style={styles.last}>
+        <Caption>{t('Ledger.content.pay')}</Caption>
         <Figure>{payValue}</Figure>
       </View>
     </View>
@@ -181,7 +184,8 @@ const styles = StyleSheet.create({
     columnGap: space.xs,
   },
   date: { flexGrow: 1, flexShrink: 1 },
-  ends: { flexDirection: 'row', justifyContent: 'space-between', gap: space.md },
+  ends: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: space.md },
+  last: { flexGrow: 1, alignItems: 'flex-end' },
   footer: {
     minHeight: touchTarget,
     flexDirection: 'row',

@@ -1,7 +1,19 @@
 import { StyleSheet, View } from 'react-native';
 import { SystemTheme } from '@/common/theme';
 import { t } from '@/i18n';
-import { Icon, ink, radius, readable, space, surface, Text, Touchable, touchTarget } from '../foundation';
+import {
+  flexible,
+  Icon,
+  ink,
+  radius,
+  readable,
+  space,
+  surface,
+  Text,
+  Touchable,
+  touchTarget,
+  wrapsWhenLarge,
+} from '../foundation';
 import { useModal } from '../sheets/ModalProvider';
 import { presentAmount, WARNING_LEVEL, type CardAction, type ClaimHeaderContainerProps } from './documentCard';
 import { DocumentCardFrame, DocumentTypeIcon } from './DocumentCardFrame';
@@ -34,8 +46,8 @@ function Lines(props: ClaimHeaderContainerProps) {
   const warned = props.exceptionLevel === WARNING_LEVEL;
   return (
     <>
-      <View style={styles.line}>
-        <Text numberOfLines={1} size="title" weight="medium" color={AMOUNT_COLOR} style={styles.amount}>
+      <View style={[styles.line, wrapsWhenLarge()]}>
+        <Text numberOfLines={1} size="title" weight="medium" color={AMOUNT_COLOR}>
           {amountText}
         </Text>
         <Text numberOfLines={1} color={ink.muted} align="right" style={styles.grow}>
@@ -43,7 +55,7 @@ function Lines(props: ClaimHeaderContainerProps) {
         </Text>
       </View>
       {Boolean(statusInfo || title) && (
-        <View style={styles.line}>
+        <View style={[styles.line, wrapsWhenLarge()]}>
           {!!props.iconUrl && <DocumentTypeIcon {...props} />}
           <Text numberOfLines={1} weight="medium" color={ink.strong} style={styles.grow}>
             {title}
@@ -121,8 +133,7 @@ const styles = StyleSheet.create({
   lastContent: { paddingBottom: space.md },
   line: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
   wrapping: { flexWrap: 'wrap' },
-  grow: { flex: 1 },
-  amount: { maxWidth: '65%' },
+  grow: flexible,
   detail: { flexShrink: 1 },
   placeholder: { gap: space.sm },
   ends: { flexDirection: 'row', justifyContent: 'space-between' },

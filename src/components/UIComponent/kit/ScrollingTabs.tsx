@@ -1,9 +1,9 @@
 import { useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View, type LayoutRectangle } from 'react-native';
 import { useTheme } from '@/store';
-import { hairline, ink, space, surface, Text, Touchable } from '../foundation';
+import { BAR_TEXT_SCALE, hairline, ink, space, surface, Text, Touchable } from '../foundation';
 
-const WIDEST_TAB = 0.6;
+const WIDEST_TAB = 0.9;
 
 interface ScrollingTabsProps<Entry> {
   entries: readonly Entry[];
@@ -50,7 +50,12 @@ export function ScrollingTabs<Entry extends { key: string; title?: string }>({
             onLayout={({ nativeEvent }) => places.current.set(entry.key, nativeEvent.layout)}
             style={[styles.tab, { maxWidth: width * WIDEST_TAB }]}
           >
-            <Text size="title" numberOfLines={1} color={selected ? primary : ink.soft}>
+            <Text
+              size="title"
+              numberOfLines={1}
+              maxFontSizeMultiplier={BAR_TEXT_SCALE}
+              color={selected ? primary : ink.soft}
+            >
               {entry.title}
             </Text>
             {selected && <View style={[styles.mark, { backgroundColor: primary }]} />}

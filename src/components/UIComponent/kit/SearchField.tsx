@@ -1,7 +1,7 @@
 import type { Ref } from 'react';
 import { StyleSheet, type TextInput, View, type StyleProp, type TextInputProps, type ViewStyle } from 'react-native';
 import { t } from '@/i18n';
-import { font, Icon, IconButton, ink, Input, radius, space, surface, touchTarget } from '../foundation';
+import { BAR_TEXT_SCALE, font, Icon, IconButton, ink, Input, radius, space, surface, touchTarget } from '../foundation';
 
 interface SearchFieldProps extends Omit<TextInputProps, 'style'> {
   ref?: Ref<TextInput>;
@@ -22,6 +22,7 @@ export function SearchField({ onClear, testID, iconColor, textColor = ink.normal
       <Icon name="SearchBar" size={18} color={iconColor} />
       <Input
         role="searchbox"
+        maxFontSizeMultiplier={BAR_TEXT_SCALE}
         returnKeyType="done"
         autoCapitalize="none"
         autoCorrect={false}

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '@/common/theme';
 import { useTheme } from '@/store';
-import { ink, radius, readable, space, surface, Text, Touchable, touchTarget } from '../foundation';
+import { CappedText, ink, radius, readable, space, surface, Text, Touchable, touchTarget } from '../foundation';
 
 export interface SegmentedControlProps {
   /** The control keeps no selection of its own. */
@@ -32,20 +32,22 @@ export function SegmentedControl(props: SegmentedControlProps) {
   ];
   return (
     <View style={[{ backgroundColor }, props.underlineFlag && { borderBottomWidth: 2, borderColor: underlineColor }]}>
-      <View role="tablist" style={[styles.row, { marginHorizontal }]}>
-        {segments.map(({ title, ...control }, index) => (
-          <Touchable
-            key={control.testID}
-            {...control}
-            role="tab"
-            aria-selected={index === props.selectedIndex}
-            pressedOpacity={1}
-            style={[styles.segment, { paddingTop, paddingBottom }]}
-          >
-            <Face title={title} color={color} active={index === props.selectedIndex} first={index === 0} />
-          </Touchable>
-        ))}
-      </View>
+      <CappedText>
+        <View role="tablist" style={[styles.row, { marginHorizontal }]}>
+          {segments.map(({ title, ...control }, index) => (
+            <Touchable
+              key={control.testID}
+              {...control}
+              role="tab"
+              aria-selected={index === props.selectedIndex}
+              pressedOpacity={1}
+              style={[styles.segment, { paddingTop, paddingBottom }]}
+            >
+              <Face title={title} color={color} active={index === props.selectedIndex} first={index === 0} />
+            </Touchable>
+          ))}
+        </View>
+      </CappedText>
     </View>
   );
 }
@@ -61,12 +63,7 @@ function PlainFace({ title, color, active }: FaceProps) {
   const { primary } = useTheme().theme;
   return (
     <View style={styles.face}>
-      <Text
-        numberOfLines={2}
-        align="center"
-        weight={active ? 'bold' : 'regular'}
-        color={active ? (color ?? primary) : ink.soft}
-      >
+      <Text align="center" weight={active ? 'bold' : 'regular'} color={active ? (color ?? primary) : ink.soft}>
         {title}
       </Text>
       {active && <View style={[styles.bar, { backgroundColor: primary }]} />}

@@ -8,9 +8,10 @@ export const SystemStyle = StyleSheet.create({
   DefaultShadow: { boxShadow: '0px 1px 4px rgba(0, 0, 0, 0.04)' },
   BottomActionShadow: { boxShadow: `0px -5px 3px ${shadow}`, paddingTop: 1.5, backgroundColor: border },
   CardBottomActionItem: {
-    minWidth: 80,
+    minWidth: 64,
     minHeight: 32,
-    paddingHorizontal: space.sm,
+    paddingHorizontal: space.md,
+    paddingVertical: space.xxs,
     borderRadius: radius.round,
     alignItems: 'center',
     justifyContent: 'center',

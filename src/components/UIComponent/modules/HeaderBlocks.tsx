@@ -2,7 +2,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { EpochMs, Maybe } from '@contract/base';
-import { space, Text } from '../foundation';
+import { BAR_TEXT_SCALE, space, Text } from '../foundation';
 import { getDurationEnd, getLocalYear, type PeriodValues } from './headerDates';
 import type { ModuleTheme } from './moduleLineProps';
 
@@ -31,7 +31,7 @@ function WithYear({ children, ...year }: Themed & { year?: string | number; chil
 
 function Big({ children, colorTheme }: Themed & { children: ReactNode }) {
   return (
-    <Text numberOfLines={1} size="heading" weight="bold" color={colorTheme.primary}>
+    <Text maxFontSizeMultiplier={BAR_TEXT_SCALE} size="heading" weight="bold" color={colorTheme.primary}>
       {children}
     </Text>
   );
@@ -52,7 +52,7 @@ export function LineModulePeriodContent({ colorTheme, ...period }: Themed & Peri
   const date = (month: string, day: string) => (
     <Big colorTheme={colorTheme}>
       {month}
-      <Text size="heading" color={colorTheme.primary}>
+      <Text maxFontSizeMultiplier={BAR_TEXT_SCALE} size="heading" color={colorTheme.primary}>
         {' / '}
       </Text>
       {day}

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SystemTheme } from '@/common/theme';
 import { t } from '@/i18n';
-import { ink, radius, readable, space, Text, Touchable, touchTarget } from '../foundation';
+import { BAR_TEXT_SCALE, ink, radius, readable, space, Text, Touchable, touchTarget } from '../foundation';
 import type { ModuleTheme } from './moduleLineProps';
 
 const invalid = SystemTheme.m_claim_content_invalid;
@@ -18,7 +18,7 @@ interface LineModuleContainerProps {
 
 function TabText({ children, color = ink.inverse }: { children: string; color?: string }) {
   return (
-    <Text numberOfLines={1} size="caption" weight="bold" color={color}>
+    <Text maxFontSizeMultiplier={BAR_TEXT_SCALE} size="caption" weight="bold" color={color}>
       {children}
     </Text>
   );
@@ -33,7 +33,13 @@ export function LineModuleContainer(props: LineModuleContainerProps) {
     <View style={[styles.frame, { backgroundColor: colors.background }]}>
       <View style={[styles.tabs, onPressDelete && { minHeight: TAB_HEIGHT }]}>
         {title ? (
-          <View style={[styles.tab, styles.title, validFlag ? { backgroundColor: colors.primary } : styles.invalid]}>
+          <View
+            style={[
+              styles.tab,
+              styles.title,
+              validFlag ? { backgroundColor: readable(colors.primary) } : styles.invalid,
+            ]}
+          >
             <TabText>{title}</TabText>
           </View>
         ) : null}
@@ -53,10 +59,10 @@ export function LineModuleContainer(props: LineModuleContainerProps) {
 const styles = StyleSheet.create({
   frame: { overflow: 'hidden' },
   tabs: { flexDirection: 'row' },
-  tab: { height: TAB_HEIGHT, justifyContent: 'center', paddingHorizontal: space.md },
+  tab: { minHeight: TAB_HEIGHT, justifyContent: 'center', paddingHorizontal: space.md },
   title: { maxWidth: '60%', borderBottomRightRadius: radius.md },
   invalid: {
-    backgroundColor: invalid.hint,
+    backgroundColor: readable(invalid.hint),
     borderWidth: 1,
     borderColor: invalid.border,
     borderTopLeftRadius: radius.md,

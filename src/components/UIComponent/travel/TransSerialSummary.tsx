@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { joinTexts } from '@/common/format';
-import { Icon, ink, space, Text } from '../foundation';
+import { flexible, Icon, ink, space, Text, wrapsWhenLarge } from '../foundation';
 import type { TransSerialDisplay } from './transSerial';
 
 /** The body of a bank transaction serial's card. */
@@ -12,8 +12,8 @@ export function TransSerialSummary(serial: TransSerialDisplay) {
       <View style={styles.row}>
         <Icon name="TransSerial" size={28} />
         <View style={styles.wide}>
-          <View style={styles.row}>
-            <Text numberOfLines={1} weight="medium" style={styles.wide}>
+          <View style={[styles.row, wrapsWhenLarge()]}>
+            <Text numberOfLines={1} weight="medium" style={flexible}>
               {serial.title}
             </Text>
             <Text size="caption" color={ink.soft}>
@@ -26,8 +26,8 @@ export function TransSerialSummary(serial: TransSerialDisplay) {
         </View>
       </View>
       {Boolean(account_info || comments || amount) && (
-        <View style={styles.row}>
-          <View style={styles.wide}>
+        <View style={[styles.row, wrapsWhenLarge()]}>
+          <View style={flexible}>
             {account_info ? (
               <Text size="caption" color={ink.normal}>
                 {account_info}

@@ -42,7 +42,7 @@ function Avatar(props: WorkflowBaseInfoCellProps) {
   if (!props.removeFlag || !onPressRemove) return <View style={styles.avatar}>{icon}</View>;
   return (
     <Touchable
-      accessibilityLabel={t('button.delete')}
+      accessibilityLabel={`${t('button.delete')} ${approver}`}
       testID={`APPROVAL_remove_approver_${approver}`}
       onPress={onPressRemove}
       style={styles.avatar}

@@ -31,6 +31,7 @@ export function WorkflowUserIcon(props: WorkflowUserIconProps) {
       <Text
         numberOfLines={1}
         adjustsFontSizeToFit
+        allowFontScaling={false}
         weight="bold"
         color={ink.inverse}
         style={{ fontSize, lineHeight: 1.4 * fontSize }}

@@ -18,8 +18,6 @@ import { DocumentList } from '../list/DocumentList';
 import { useCardActions } from '../list/useCardActions';
 import { PAGE_SIZE, sharedOf, useDocuments, type Documents } from '../list/useDocuments';
 
-const CREATE_BUTTON_ID = 'ClaimHeaderList_add_new';
-
 /** The user's documents of one type, and those of it that colleagues have shared. */
 export function ClaimList({ name, params: { headerTypeId = 0 } }: ScreenProps<'ClaimList'>) {
   const navigator = useNavigator();
@@ -94,8 +92,8 @@ function CreateBar({ onPress }: { onPress: () => void }) {
         name="ActionAdd"
         size={26}
         color={ink.inverse}
-        label={CREATE_BUTTON_ID}
-        testID={CREATE_BUTTON_ID}
+        label={t('button.new')}
+        testID="ClaimHeaderList_add_new"
         onPress={onPress}
         style={{ borderRadius: radius.round, backgroundColor: positive.primary }}
       />

@@ -12,7 +12,7 @@ import { useAppSelector, useUserId } from '@/store';
 import { addAllocation, autoAllocate, changeAmount, removeAllocation, type AllocationScreen } from './actAllocate';
 import { mergeExpenses, showExpense, showLine, splitByItems } from './actOpen';
 import { AllocationSummary } from './AllocationSummary';
-import { ClaimLineItemizeContent } from './ClaimLineItemizeContent';
+import { ClaimLineItemizeContent, TypedShare } from './ClaimLineItemizeContent';
 import type { AllocationLine, AllocationRow } from './readRows';
 import { readSummary } from './readSummary';
 import type { AllocationView } from './readView';
@@ -106,12 +106,13 @@ function LineRow({ line, screen, view, onSwipeOpen, closeOpenRow }: Surroundings
         actions={[remove]}
         testID={`Itemize_line_${line.index}`}
         onSwipeOpen={onSwipeOpen}
+        beside={line.editable && <TypedShare {...line} onBlur={(text) => changeAmount(screen, line.id, text)} />}
         onPress={() => {
           closeOpenRow();
           return showLine(screen, line.id);
         }}
       >
-        <ClaimLineItemizeContent {...line} onBlur={(text) => changeAmount(screen, line.id, text)} />
+        <ClaimLineItemizeContent {...line} />
       </SwipeableContainerCell>
     </View>
   );

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle } from 'react-native-svg';
 import { Colors } from '@/common/theme';
-import { ink, space, surface, Text, type TextProps } from '@/components/UIComponent/foundation';
+import { BAR_TEXT_SCALE, ink, space, surface, Text, type TextProps } from '@/components/UIComponent/foundation';
 import { t } from '@/i18n';
 import { useTheme } from '@/store';
 import type { Figure, Summary } from './readSummary';
@@ -30,7 +30,7 @@ function PercentageCircle({ percent }: { percent: number }) {
         <Circle {...RING} stroke={surface.line} />
         <Circle {...RING} stroke={color} strokeDasharray={[(RING_LENGTH * filled) / 100, RING_LENGTH]} />
       </Svg>
-      <Text size="tiny" color={Colors.DarkGray}>{`${whole}%`}</Text>
+      <Text maxFontSizeMultiplier={BAR_TEXT_SCALE} size="tiny" color={Colors.DarkGray}>{`${whole}%`}</Text>
     </View>
   );
 }

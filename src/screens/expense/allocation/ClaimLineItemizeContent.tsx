@@ -4,7 +4,18 @@ import { getKeyboardType } from '@/common/columns/input';
 import { Colors } from '@/common/theme';
 import { DoneBar } from '@/components/UIComponent/cells/ColumnInput';
 import { useTextDraft } from '@/components/UIComponent/cells/useTextDraft';
-import { font, HostPicture, ink, Input, radius, space, surface, Text } from '@/components/UIComponent/foundation';
+import {
+  BAR_TEXT_SCALE,
+  font,
+  HostPicture,
+  ink,
+  Input,
+  radius,
+  space,
+  surface,
+  Text,
+  textScale,
+} from '@/components/UIComponent/foundation';
 import { getHeldText, getValidText } from './amountText';
 import type { AllocationLine } from './readRows';
 
@@ -17,8 +28,8 @@ interface Props extends AllocationLine {
   onBlur: (text: string) => unknown;
 }
 
-/** One line of an allocation: what it is, its share in per cent, and its amount. */
-export function ClaimLineItemizeContent(props: Props) {
+/** One line of an allocation: what it is and, unless that is typed beside it, its share. */
+export function ClaimLineItemizeContent(props: AllocationLine) {
   const { title, titleColor, iconUrl, splitColumnsInfo } = props;
   return (
     <View style={styles.row}>
@@ -35,7 +46,7 @@ export function ClaimLineItemizeContent(props: Props) {
           </Text>
         )}
       </View>
-      {props.editable ? <TypedShare {...props} /> : <ShownShare {...props} />}
+      {!props.editable && <ShownShare {...props} />}
     </View>
   );
 }
@@ -74,7 +85,7 @@ function ShownShare(line: AllocationLine) {
   );
 }
 
-function TypedShare({ onBlur, ...line }: Props) {
+export function TypedShare({ onBlur, ...line }: Props) {
   const precision = line.column?.scope?.precision ?? undefined;
   const clean = (raw: string) => getValidText(raw, precision).value;
   const { text, draft, input, focusProps } = useTextDraft(
@@ -90,7 +101,7 @@ function TypedShare({ onBlur, ...line }: Props) {
     if (blurFlag) input.current?.blur();
   }
 
-  // A touch near the box is meant for the input, and must not open the line.
+  // A touch near the box is meant for the input.
   return (
     <Pressable accessible={false} tabIndex={-1} onPress={() => input.current?.focus()} style={styles.share}>
       <Percentage {...line} />
@@ -109,7 +120,11 @@ function TypedShare({ onBlur, ...line }: Props) {
           maxLength={MAX_LENGTH}
           underlineColorAndroid="transparent"
           inputAccessoryViewID={barID}
-          style={[styles.input, countsNegatively(line) && styles.besideSign]}
+          maxFontSizeMultiplier={BAR_TEXT_SCALE}
+          style={[
+            styles.input,
+            { width: AMOUNT_WIDTH * textScale(BAR_TEXT_SCALE) - (countsNegatively(line) ? SIGN_WIDTH : 0) },
+          ]}
         />
       </View>
       {Platform.OS === 'ios' && <DoneBar nativeID={barID} />}
@@ -118,11 +133,17 @@ function TypedShare({ onBlur, ...line }: Props) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', paddingLeft: space.lg },
+  row: { flexGrow: 1, flexDirection: 'row', alignItems: 'center', paddingLeft: space.lg },
   names: { flex: 1, gap: space.xs, paddingVertical: space.sm },
   heading: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
   title: { flex: 1 },
-  share: { gap: space.xxs, paddingLeft: space.sm, paddingRight: space.lg, paddingVertical: space.sm },
+  share: {
+    justifyContent: 'center',
+    gap: space.xxs,
+    paddingLeft: space.sm,
+    paddingRight: space.lg,
+    paddingVertical: space.sm,
+  },
   box: {
     minHeight: 38,
     flexDirection: 'row',
@@ -136,7 +157,6 @@ const styles = StyleSheet.create({
   sign: { width: SIGN_WIDTH },
   shownAmount: { minWidth: AMOUNT_WIDTH },
   input: {
-    width: AMOUNT_WIDTH,
     minHeight: 36,
     padding: 0,
     fontSize: font.body.fontSize,
@@ -145,5 +165,4 @@ const styles = StyleSheet.create({
     outlineWidth: 0,
     outlineStyle: 'solid',
   },
-  besideSign: { width: AMOUNT_WIDTH - SIGN_WIDTH },
 });

@@ -3,7 +3,16 @@ import { useMemo } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { isYes } from '@/common/json';
-import { Button, hairline, space, surface, Text, Touchable, touchTarget } from '@/components/UIComponent/foundation';
+import {
+  Button,
+  CappedText,
+  hairline,
+  space,
+  surface,
+  Text,
+  Touchable,
+  touchTarget,
+} from '@/components/UIComponent/foundation';
 import { Checkbox } from '@/components/UIComponent/kit/Checkbox';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
@@ -63,36 +72,38 @@ function SelectionBar({ params, selection, selectable }: SelectionBarProps) {
     navigator.push('LineBatchEditManager', { selected_index: records.map(({ index }) => index), Root: params.Root });
 
   return (
-    <View role="toolbar" style={[styles.bar, { paddingBottom: Math.max(bottom, space.md) }]}>
-      <Touchable
-        role="checkbox"
-        aria-checked={all}
-        accessibilityLabel={`${t('button.selectAll')}, ${count}`}
-        testID="BatchSelectAll"
-        onPress={() => selection.select(all ? [] : selectable.map(({ id }) => id))}
-        style={[styles.row, styles.fill]}
-      >
-        <Checkbox checked={all} />
-        <Text color={primary} style={styles.fill}>
-          {count}
-        </Text>
-      </Touchable>
-      <View style={[styles.row, { width }]}>
-        {params.ExpenseBindingFlag ? (
-          <Button {...button} title={t('button.next')} onPress={() => pickExpense(navigator, params, records)} />
-        ) : (
-          <>
-            <Button
-              {...button}
-              title={t('button.delete')}
-              positive={false}
-              onPress={() => finish(() => deleteLines(navigator, records))}
-            />
-            <Button {...button} title={t('button.edit')} disabled={!canEditTogether(records)} onPress={edit} />
-          </>
-        )}
+    <CappedText>
+      <View role="toolbar" style={[styles.bar, { paddingBottom: Math.max(bottom, space.md) }]}>
+        <Touchable
+          role="checkbox"
+          aria-checked={all}
+          accessibilityLabel={`${t('button.selectAll')}, ${count}`}
+          testID="BatchSelectAll"
+          onPress={() => selection.select(all ? [] : selectable.map(({ id }) => id))}
+          style={[styles.row, styles.fill]}
+        >
+          <Checkbox checked={all} />
+          <Text color={primary} style={styles.fill}>
+            {count}
+          </Text>
+        </Touchable>
+        <View style={[styles.row, { width }]}>
+          {params.ExpenseBindingFlag ? (
+            <Button {...button} title={t('button.next')} onPress={() => pickExpense(navigator, params, records)} />
+          ) : (
+            <>
+              <Button
+                {...button}
+                title={t('button.delete')}
+                positive={false}
+                onPress={() => finish(() => deleteLines(navigator, records))}
+              />
+              <Button {...button} title={t('button.edit')} disabled={!canEditTogether(records)} onPress={edit} />
+            </>
+          )}
+        </View>
       </View>
-    </View>
+    </CappedText>
   );
 }
 

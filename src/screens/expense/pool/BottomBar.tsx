@@ -5,7 +5,7 @@ import { getNumberFormat } from '@/common/format';
 import { asText } from '@/common/json';
 import { ClaimActionButton } from '@/components/UIComponent/BottomActionBar';
 import { useCardMasterData } from '@/components/UIComponent/cards/useCardMasterData';
-import { Button, hairline, ink, space, surface, Text } from '@/components/UIComponent/foundation';
+import { Button, CappedText, hairline, ink, space, surface, Text } from '@/components/UIComponent/foundation';
 import { BarItem } from '@/components/UIComponent/kit/BarItem';
 import { t, type TextKey } from '@/i18n';
 import { showFailureOf } from '@/services/failures';
@@ -79,53 +79,55 @@ function SelectionPanel({ pool, selection }: BarProps) {
       disabled={!enabled || importDisabled}
       testID="EXPENSE.import"
       onPress={() => start(() => way(pool, records))}
-      style={{ flex }}
+      style={{ flexGrow: flex, flexShrink: 1 }}
       faceStyle={styles.face}
     />
   );
 
   return (
-    <View role="toolbar" style={[styles.panel, { paddingBottom: Math.max(bottom, space.sm) }]}>
-      <Summary records={records} />
-      <View style={[styles.row, styles.spread]}>
-        <BarItem
-          icon={all ? 'CheckboxMark' : 'AllDeselected'}
-          title={records.length > 0 ? `(${records.length})` : t('button.pagingSelectAll')}
-          checked={all}
-          testID="EXPENSE.select_all"
-          onPress={all ? selection.clear : selection.selectAll}
-        />
+    <CappedText>
+      <View role="toolbar" style={[styles.panel, { paddingBottom: Math.max(bottom, space.sm) }]}>
+        <Summary records={records} />
+        <View style={[styles.row, styles.spread]}>
+          <BarItem
+            icon={all ? 'CheckboxMark' : 'AllDeselected'}
+            title={records.length > 0 ? `(${records.length})` : t('button.pagingSelectAll')}
+            checked={all}
+            testID="EXPENSE.select_all"
+            onPress={all ? selection.clear : selection.selectAll}
+          />
+          <View style={[styles.row, styles.wrapping]}>
+            {ADVANCE_ACTIONS.filter(({ flag }) => allowed[flag]).map(({ kind, title, icon, act }) => (
+              <BarItem
+                key={kind}
+                icon={icon}
+                title={t(title)}
+                testID={`EXPENSE.${kind}`}
+                onPress={() => {
+                  if (kind === 'forward') forwarding.current = records;
+                  return act(pool, records);
+                }}
+              />
+            ))}
+          </View>
+        </View>
         <View style={styles.row}>
-          {ADVANCE_ACTIONS.filter(({ flag }) => allowed[flag]).map(({ kind, title, icon, act }) => (
-            <BarItem
-              key={kind}
-              icon={icon}
-              title={t(title)}
-              testID={`EXPENSE.${kind}`}
-              onPress={() => {
-                if (kind === 'forward') forwarding.current = records;
-                return act(pool, records);
-              }}
-            />
-          ))}
+          <Button
+            title={t('button.delete')}
+            positive={false}
+            disabled={!allowed.remove}
+            testID="EXPENSE.remove"
+            onPress={() => deleteRecords(pool, records)}
+            style={{ flexGrow: HeaderImportFlag ? 1.2 : 1.75 }}
+            faceStyle={styles.face}
+          />
+          {HeaderImportFlag && importButton('button.bulkImport', importAsOne, 1.9, allowed.group)}
+          {HeaderImportFlag
+            ? importButton('button.individualImport', importEach, 1.9, allowed.create)
+            : importButton('button.createExpense', startClaim, 3.25, allowed.create)}
         </View>
       </View>
-      <View style={styles.row}>
-        <Button
-          title={t('button.delete')}
-          positive={false}
-          disabled={!allowed.remove}
-          testID="EXPENSE.remove"
-          onPress={() => deleteRecords(pool, records)}
-          style={{ flex: HeaderImportFlag ? 1.2 : 1.75 }}
-          faceStyle={styles.face}
-        />
-        {HeaderImportFlag && importButton('button.bulkImport', importAsOne, 1.9, allowed.group)}
-        {HeaderImportFlag
-          ? importButton('button.individualImport', importEach, 1.9, allowed.create)
-          : importButton('button.createExpense', startClaim, 3.25, allowed.create)}
-      </View>
-    </View>
+    </CappedText>
   );
 }
 
@@ -152,6 +154,7 @@ const styles = StyleSheet.create({
   },
   summary: { paddingTop: space.sm },
   row: { flexDirection: 'row', alignItems: 'center', gap: space.md },
-  spread: { justifyContent: 'space-between' },
+  spread: { alignItems: 'flex-start' },
+  wrapping: { flex: 1, flexWrap: 'wrap', justifyContent: 'flex-end', rowGap: 0 },
   face: { paddingHorizontal: space.xs },
 });

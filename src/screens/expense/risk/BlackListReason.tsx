@@ -1,6 +1,16 @@
 import { Fragment } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { hairline, ink, radius, space, surface, Text } from '@/components/UIComponent/foundation';
+import {
+  flexible,
+  hairline,
+  ink,
+  isTextLarge,
+  radius,
+  space,
+  surface,
+  Text,
+  wrapsWhenLarge,
+} from '@/components/UIComponent/foundation';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import type { ScreenProps } from '@/services/navigation';
 import { readReport } from './readReport';
@@ -18,8 +28,8 @@ export function BlackListReason({ params }: ScreenProps<'BlackListReason'>) {
             {entries.map((rows, index) => (
               <View key={index} style={styles.entry}>
                 {rows.map(({ label, value }) => (
-                  <View key={label} style={styles.row}>
-                    <Text color={ink.soft} style={styles.label}>
+                  <View key={label} style={[styles.row, wrapsWhenLarge()]}>
+                    <Text color={ink.soft} style={!isTextLarge() && styles.label}>
                       {label}
                     </Text>
                     <Text selectable align="right" style={styles.value}>
@@ -55,5 +65,5 @@ const styles = StyleSheet.create({
     borderBottomColor: surface.line,
   },
   label: { maxWidth: '50%' },
-  value: { flex: 1 },
+  value: flexible,
 });

@@ -1,6 +1,7 @@
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { Application } from '@contract/api/home';
 import {
+  BAR_TEXT_SCALE,
   Button,
   hairline,
   Icon,
@@ -10,17 +11,16 @@ import {
   surface,
   testId,
   Text,
+  textScale,
   Touchable,
   touchTarget,
 } from '@/components/UIComponent/foundation';
 import { t } from '@/i18n';
 import { useTheme } from '@/store';
-import { ApplicationPicture, homeItemStyles, pictureSide } from '../main/HomeItem';
+import { ApplicationName, ApplicationPicture, homeItemStyles, pictureSide, NAMES_HEIGHT } from '../main/HomeItem';
 import { GRID_COLUMNS, ROW_CHOICES } from '../main/readGrid';
 import { DragGrid } from './DragGrid';
 import { readPageEnds, withoutFavourite } from './readApplications';
-
-const NAME_LINES = 2;
 
 function FavouritePicture({ application, side }: { application: Application; side: number }) {
   return (
@@ -78,9 +78,9 @@ interface EditingGridProps {
 }
 
 export function EditingGrid({ pending, rows, onChange, onLift }: EditingGridProps) {
-  const { width, fontScale } = useWindowDimensions();
+  const { width } = useWindowDimensions();
   const size = width / GRID_COLUMNS;
-  const height = pictureSide(size) + NAME_LINES * homeItemStyles.name.lineHeight * fontScale + space.xxl;
+  const height = pictureSide(size) + NAMES_HEIGHT * textScale(BAR_TEXT_SCALE) + space.xxl;
   return (
     <View style={styles.editing}>
       <Text size="caption" color={ink.muted} style={styles.hint}>
@@ -97,9 +97,7 @@ export function EditingGrid({ pending, rows, onChange, onLift }: EditingGridProp
           {(application) => (
             <View {...testId(`FAVORITE_${application.key_value}`)} style={[homeItemStyles.cell, styles.cell]}>
               <FavouritePicture application={application} side={pictureSide(size)} />
-              <Text numberOfLines={NAME_LINES} align="center" style={homeItemStyles.name}>
-                {application.name}
-              </Text>
+              <ApplicationName application={application} size={size} />
               {pending.length > 1 && (
                 <IconButton
                   name="ActionRemove"
@@ -115,7 +113,7 @@ export function EditingGrid({ pending, rows, onChange, onLift }: EditingGridProp
         {readPageEnds(pending.length, rows).map((end, page) => (
           <View key={page} style={[styles.pageEnd, { top: end * height - space.sm }]}>
             <View style={styles.rule} />
-            <Text size="caption" color={ink.muted} style={styles.pageNumber}>
+            <Text allowFontScaling={false} size="caption" color={ink.muted} style={styles.pageNumber}>
               {page + 1}
             </Text>
             <View style={styles.rule} />

@@ -1,7 +1,19 @@
 import { StyleSheet, View } from 'react-native';
 import type { InvoicingTitle } from '@contract/api/expenses';
 import { isYes } from '@/common/json';
-import { Button, hairline, Icon, ink, space, surface, Text, Touchable } from '@/components/UIComponent/foundation';
+import {
+  Button,
+  flexible,
+  hairline,
+  Icon,
+  ink,
+  isTextLarge,
+  space,
+  surface,
+  Text,
+  Touchable,
+  wrapsWhenLarge,
+} from '@/components/UIComponent/foundation';
 import { t } from '@/i18n';
 import { copyText } from '@/services/clipboard';
 import { useAppSelector, useTheme } from '@/store';
@@ -28,6 +40,8 @@ export function TitleSection({ title, isOpen, onPress }: TitleSectionProps) {
   );
 }
 
+const LABEL_WIDTH = 112;
+
 function Details({ title }: Pick<TitleSectionProps, 'title'>) {
   const usePaymentBanks = useAppSelector((state) =>
     isYes(state.baseDataReducer.profile.company_interface?.use_payment_banks_as_tax_banks),
@@ -35,8 +49,8 @@ function Details({ title }: Pick<TitleSectionProps, 'title'>) {
   return (
     <View style={styles.details}>
       {readTitleRows(title, usePaymentBanks).map(({ label, value }, index) => (
-        <View key={index} style={styles.row}>
-          <Text color={ink.soft} style={styles.label}>
+        <View key={index} style={[styles.row, wrapsWhenLarge()]}>
+          <Text color={ink.soft} style={{ width: isTextLarge() ? '100%' : LABEL_WIDTH }}>
             {label}
           </Text>
           <Text selectable style={styles.grow}>
@@ -44,7 +58,7 @@ function Details({ title }: Pick<TitleSectionProps, 'title'>) {
           </Text>
         </View>
       ))}
-      <View style={[styles.row, styles.footer]}>
+      <View style={[styles.row, styles.footer, wrapsWhenLarge()]}>
         <Text size="caption" color={ink.muted} style={styles.grow}>
           {t('InvoiceInfo.LongPressToCopy')}
         </Text>
@@ -63,9 +77,8 @@ function Details({ title }: Pick<TitleSectionProps, 'title'>) {
 const styles = StyleSheet.create({
   section: { marginTop: space.md, paddingHorizontal: space.lg, backgroundColor: surface.card },
   header: { flexDirection: 'row', alignItems: 'center', gap: space.md, paddingVertical: space.md },
-  grow: { flex: 1 },
+  grow: flexible,
   details: { gap: space.sm, paddingTop: space.md, borderTopWidth: hairline, borderColor: surface.line },
   row: { flexDirection: 'row', gap: space.sm },
-  label: { width: 112 },
   footer: { alignItems: 'center', paddingBottom: space.xs },
 });

@@ -1,7 +1,8 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { getFormattedBadge } from '@/common/format';
 import type { IconName } from '@/common/icons';
-import { Icon, ink, radius, space, surface, Text, Touchable } from '@/components/UIComponent/foundation';
+import { Icon, ink, isTextLarge, radius, space, surface, Text, Touchable } from '@/components/UIComponent/foundation';
+import { TileText } from '@/components/UIComponent/kit/TileText';
 import { t } from '@/i18n';
 import { showExpenses } from '@/services/applications/openApplication';
 import { useNavigator } from '@/services/navigation';
@@ -17,7 +18,7 @@ export function Counters({ asAgent }: { asAgent: boolean }) {
   const isLoaded = Object.keys(homeList).length > 0;
   const figureOf = (count: number | undefined) => (isLoaded ? getFormattedBadge(count, true) : NOT_KNOWN);
   return (
-    <View style={styles.row}>
+    <View style={[styles.tiles, !isTextLarge() && styles.sideBySide]}>
       <HomeStaticItem
         key_value="static_expense"
         title={t('claim.ExpenseRecord')}
@@ -55,31 +56,40 @@ interface HomeStaticItemProps {
 
 function HomeStaticItem({ key_value, title, figure, icon, onPress }: HomeStaticItemProps) {
   return (
-    <Touchable testID={`HOME_${key_value}`} onPress={onPress} style={styles.tile}>
+    <Touchable testID={`HOME_${key_value}`} onPress={onPress} style={[styles.tile, !isTextLarge() && styles.share]}>
       <View style={styles.figure}>
         <Text numberOfLines={1} adjustsFontSizeToFit size="display" weight="bold" style={styles.count}>
           {figure}
         </Text>
         <Icon name={icon} />
       </View>
-      <Text numberOfLines={2} adjustsFontSizeToFit size="caption" color={ink.soft}>
-        {title}
-      </Text>
+      <Title>{title}</Title>
     </Touchable>
   );
 }
 
+/** What the page's margins, the gaps and the padding of three tiles take of the width. */
+const AROUND_TITLES = 2 * space.lg + 2 * space.sm + 6 * (space.sm + 1);
+
+function Title({ children }: { children: string }) {
+  const room = (useWindowDimensions().width - AROUND_TITLES) / 3;
+  const look = { size: 'caption', color: ink.soft, children } as const;
+  return isTextLarge() ? <Text {...look} /> : <TileText {...look} room={room} />;
+}
+
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: space.sm, paddingHorizontal: space.lg, paddingVertical: space.md },
+  sideBySide: { flexDirection: 'row' },
+  tiles: { gap: space.sm, paddingHorizontal: space.lg, paddingVertical: space.md },
   tile: {
-    flex: 1,
     minHeight: 68,
-    padding: space.md,
+    paddingVertical: space.md,
+    paddingHorizontal: space.sm,
     borderWidth: 1,
     borderColor: surface.line,
     borderRadius: radius.lg,
     backgroundColor: surface.card,
   },
+  share: { flex: 1 },
   figure: { flexDirection: 'row', alignItems: 'center' },
   count: { flex: 1, fontSize: 22 },
 });

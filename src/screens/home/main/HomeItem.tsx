@@ -1,7 +1,8 @@
 import { useState, type ReactNode } from 'react';
 import { Image, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import type { Application } from '@contract/api/home';
-import { HostPicture, space, Text, Touchable } from '@/components/UIComponent/foundation';
+import { HostPicture, space, Touchable } from '@/components/UIComponent/foundation';
+import { TileText } from '@/components/UIComponent/kit/TileText';
 import { useTheme } from '@/store';
 import { GRID_COLUMNS } from './readGrid';
 
@@ -26,11 +27,30 @@ export function HomeItem({ application, size, onPress, style, children }: HomeIt
       style={[homeItemStyles.cell, { minHeight: size }, style]}
     >
       <ApplicationPicture application={application} side={pictureSide(size)} />
-      <Text numberOfLines={2} align="center" style={homeItemStyles.name}>
-        {application.name}
-      </Text>
+      <ApplicationName application={application} size={size} />
       {children}
     </Touchable>
+  );
+}
+
+const NAME_LINES = 3;
+
+/** The most that a name takes at the usual text size. */
+export const NAMES_HEIGHT = NAME_LINES * 18;
+
+/** Cells narrower than this have smaller names. */
+const ROOMY_CELL = 85;
+
+export function ApplicationName({ application, size }: Pick<HomeItemProps, 'application' | 'size'>) {
+  return (
+    <TileText
+      room={size - 2 * space.xxs}
+      size={size < ROOMY_CELL ? 'caption' : 'body'}
+      numberOfLines={NAME_LINES}
+      align="center"
+    >
+      {application.name}
+    </TileText>
   );
 }
 
@@ -77,8 +97,7 @@ export const homeItemStyles = StyleSheet.create({
     alignItems: 'center',
     gap: 6,
     paddingTop: space.md,
-    paddingHorizontal: space.xs,
+    paddingHorizontal: space.xxs,
   },
-  name: { lineHeight: 17 },
   centred: { alignItems: 'center', justifyContent: 'center' },
 });

@@ -1,5 +1,15 @@
 import { StyleSheet, View } from 'react-native';
-import { Icon, Input, radius, space, surface, Text, Touchable } from '@/components/UIComponent/foundation';
+import {
+  Icon,
+  Input,
+  isTextLarge,
+  radius,
+  space,
+  surface,
+  Text,
+  textScale,
+  Touchable,
+} from '@/components/UIComponent/foundation';
 import { HeaderButton } from '@/components/UIComponent/HeaderButton';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { useModal } from '@/components/UIComponent/sheets/ModalProvider';
@@ -75,12 +85,14 @@ function AvatarBand({ attachment_url }: Pick<Profile, 'attachment_url'>) {
   );
 }
 
+const PHONE_WIDTH = 224;
+
 function PhoneInput({ profile, onChange }: { profile: Profile; onChange: (mobile: string) => void }) {
   const navigator = useNavigator();
   const code = profile.country_calling_code;
   return (
-    <View style={styles.phoneArea}>
-      <View style={[inputStyles.box, styles.phone]}>
+    <View style={[styles.phoneArea, isTextLarge() && styles.wholeLine]}>
+      <View style={[inputStyles.box, styles.phone, { maxWidth: PHONE_WIDTH * textScale() }]}>
         <Touchable testID="Phone_select_nation" onPress={() => pickCallingCode(navigator, code)} style={styles.code}>
           <Text size="title">{`+${code}`}</Text>
           <Icon name="ArrowExpand" size={14} />
@@ -110,7 +122,8 @@ const styles = StyleSheet.create({
     backgroundColor: surface.card,
   },
   phoneArea: { flex: 1, alignItems: 'flex-end' },
-  phone: { flexDirection: 'row', width: '100%', maxWidth: 224 },
+  wholeLine: { minWidth: '100%' },
+  phone: { flexDirection: 'row', width: '100%' },
   code: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { IconName } from '@/common/icons';
-import { Icon, ink, space, surface, Text, Touchable } from '@/components/UIComponent/foundation';
+import { Icon, ink, space, surface, Text, Touchable, wrapsWhenLarge } from '@/components/UIComponent/foundation';
 import { CellStyles } from '@/components/UIComponent/kit/styles';
 
 interface MenuRowProps {
@@ -18,7 +18,7 @@ interface MenuRowProps {
 export function MenuRow({ title, icon, value, testID, onPress, children }: MenuRowProps) {
   const Frame = onPress ? Touchable : View;
   return (
-    <Frame {...(onPress && { onPress, testID })} style={styles.row}>
+    <Frame {...(onPress && { onPress, testID })} style={[styles.row, !!children && wrapsWhenLarge()]}>
       {icon && <Icon name={icon} size={24} />}
       <Text size="title" style={styles.title}>
         {title}

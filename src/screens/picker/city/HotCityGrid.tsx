@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import type { CityRecord } from '@contract/api/lookups';
-import { ink, radius, space, surface, Text, Touchable } from '@/components/UIComponent/foundation';
+import { ink, isTextLarge, radius, space, surface, Text, Touchable } from '@/components/UIComponent/foundation';
 import { TabStrip } from '@/components/UIComponent/kit/TabStrip';
 import { t } from '@/i18n';
 import { useTheme } from '@/store';
@@ -41,7 +41,7 @@ export function HotCityGrid({ cities, hidden, isChosen, onPress }: HotCityGridPr
             aria-checked={isChosen(city)}
             testID={`HOT_CITY_${city.city_id}`}
             onPress={() => onPress(city)}
-            style={styles.cell}
+            style={[styles.cell, isTextLarge() && styles.wideCell]}
           >
             <View style={[styles.face, isChosen(city) && { borderWidth: 1, borderColor: primary }]}>
               <Text numberOfLines={1} color={isChosen(city) ? primary : ink.normal}>
@@ -58,6 +58,7 @@ export function HotCityGrid({ cities, hidden, isChosen, onPress }: HotCityGridPr
 const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap', padding: space.md },
   cell: { width: '33.33%', padding: 6 },
+  wideCell: { width: '50%' },
   face: {
     minHeight: 36,
     alignItems: 'center',

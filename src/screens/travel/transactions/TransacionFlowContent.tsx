@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { ink, radius, space, surface, Text } from '@/components/UIComponent/foundation';
+import { flexible, ink, radius, space, surface, Text, wrapsWhenLarge } from '@/components/UIComponent/foundation';
 import type { getFlowItemProps } from './readFlows';
 
 type FlowContentProps = ReturnType<typeof getFlowItemProps>;
@@ -24,7 +24,7 @@ export function TransacionFlowContent({ num, date, header, transAmount, posAmoun
       <View style={styles.amounts}>
         <View style={styles.ends}>
           {[transAmount, posAmount].map(({ name }) => (
-            <Text key={name} size="caption" numberOfLines={1} color={ink.soft} style={styles.yielding}>
+            <Text key={name} size="caption" color={ink.soft} style={styles.yielding}>
               {name}
             </Text>
           ))}
@@ -35,7 +35,7 @@ export function TransacionFlowContent({ num, date, header, transAmount, posAmoun
         </View>
       </View>
       {extraInfo.map(({ title, value }) => (
-        <View key={title} style={styles.extra}>
+        <View key={title} style={[styles.extra, wrapsWhenLarge()]}>
           <Text color={ink.muted}>{title}</Text>
           <Text style={styles.value}>{value}</Text>
         </View>
@@ -68,6 +68,6 @@ const styles = StyleSheet.create({
   amounts: { marginVertical: space.xs, padding: space.sm, borderRadius: radius.md, backgroundColor: surface.inset },
   atEnd: { flexGrow: 1, justifyContent: 'flex-end' },
   figure: { flexDirection: 'row', alignItems: 'baseline', gap: space.xs },
-  value: { flex: 1 },
+  value: flexible,
   extra: { flexDirection: 'row', gap: space.md },
 });

@@ -59,7 +59,7 @@ function Count(props: { count: number | string; label: TextKey; color?: string; 
   return (
     <View style={styles.row}>
       {props.children}
-      <Text color={props.color}>{`[${props.count}] ${t(props.label)}`}</Text>
+      <Text color={props.color} style={styles.rows}>{`[${props.count}] ${t(props.label)}`}</Text>
     </View>
   );
 }

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { ListQuery } from '@contract/server';
-import { Button, hairline, space, surface } from '@/components/UIComponent/foundation';
+import { Button, CappedText, hairline, space, surface } from '@/components/UIComponent/foundation';
 import { HeaderBackButton } from '@/components/UIComponent/HeaderButton';
 import { BarItem } from '@/components/UIComponent/kit/BarItem';
 import { PagedList } from '@/components/UIComponent/PagedList';
@@ -80,23 +80,25 @@ function DeleteBar({ selection, refresh }: { selection: Selection<ListedExpense>
   const { records, all } = selection;
   const any = records.length > 0;
   return (
-    <View role="toolbar" style={[styles.bar, { paddingBottom: Math.max(bottom, space.sm) }]}>
-      <BarItem
-        icon={all ? 'CheckboxMark' : 'CheckboxFrame'}
-        title={any ? `${t('button.selected')} (${records.length})` : t('button.selectAll')}
-        checked={all}
-        testID="EXPENSE.select_all"
-        onPress={any ? selection.clear : selection.selectAll}
-      />
-      <Button
-        title={t('button.delete')}
-        positive={false}
-        disabled={!any}
-        testID="EXPENSE.remove"
-        onPress={() => deleteRecords({ navigator, refresh }, records)}
-        style={styles.delete}
-      />
-    </View>
+    <CappedText>
+      <View role="toolbar" style={[styles.bar, { paddingBottom: Math.max(bottom, space.sm) }]}>
+        <BarItem
+          icon={all ? 'CheckboxMark' : 'CheckboxFrame'}
+          title={any ? `${t('button.selected')} (${records.length})` : t('button.selectAll')}
+          checked={all}
+          testID="EXPENSE.select_all"
+          onPress={any ? selection.clear : selection.selectAll}
+        />
+        <Button
+          title={t('button.delete')}
+          positive={false}
+          disabled={!any}
+          testID="EXPENSE.remove"
+          onPress={() => deleteRecords({ navigator, refresh }, records)}
+          style={styles.delete}
+        />
+      </View>
+    </CappedText>
   );
 }
 

@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { FndUser } from '@contract/people';
 import {
   Button,
+  CappedText,
   hairline,
   Icon,
   ink,
@@ -43,56 +44,58 @@ export function TransSerialBottomBar(props: TransSerialBottomBarProps) {
   const [isTransferring, setTransferring] = useState(false);
   const action = { disabled: !props.enabled, faceStyle: styles.face };
   return (
-    <View role="toolbar" style={[styles.bar, { paddingBottom: Math.max(bottom, space.sm) }]}>
-      <View style={styles.row}>
-        <BarItem
-          icon={props.selectAll ? 'ItemSelected' : props.countInfo ? 'SelectAllPending' : 'AllDeselected'}
-          title={t('button.selectAll')}
-          checked={props.selectAll}
-          testID="TransSerial.select_all"
-          onPress={props.onPressSelectAll}
-        />
-        <View style={styles.wide}>
-          <Text size="caption" align="right" color={primary}>
-            {props.countInfo}
-          </Text>
-          <Text size="caption" weight="medium" align="right" numberOfLines={2}>
-            {props.amountInfo}
-          </Text>
+    <CappedText>
+      <View role="toolbar" style={[styles.bar, { paddingBottom: Math.max(bottom, space.sm) }]}>
+        <View style={styles.row}>
+          <BarItem
+            icon={props.selectAll ? 'ItemSelected' : props.countInfo ? 'SelectAllPending' : 'AllDeselected'}
+            title={t('button.selectAll')}
+            checked={props.selectAll}
+            testID="TransSerial.select_all"
+            onPress={props.onPressSelectAll}
+          />
+          <View style={styles.wide}>
+            <Text size="caption" align="right" color={primary}>
+              {props.countInfo}
+            </Text>
+            <Text size="caption" weight="medium" align="right" numberOfLines={2}>
+              {props.amountInfo}
+            </Text>
+          </View>
+          {isTransferring && (
+            <Touchable onPress={() => setTransferring(false)} style={styles.cancel}>
+              <Text color={ink.warning}>{t('button.cancel')}</Text>
+            </Touchable>
+          )}
         </View>
-        {isTransferring && (
-          <Touchable onPress={() => setTransferring(false)} style={styles.cancel}>
-            <Text color={ink.warning}>{t('button.cancel')}</Text>
-          </Touchable>
+        {isTransferring ? (
+          <Receivers {...props} />
+        ) : (
+          <View style={styles.row}>
+            <Button
+              {...action}
+              title={t('TransSerial.returnToCashier')}
+              look="secondary"
+              onPress={props.onPressReturnToCashier}
+              style={styles.side}
+            />
+            <Button
+              {...action}
+              title={t('TransSerial.transfer')}
+              look="secondary"
+              onPress={() => setTransferring(true)}
+              style={styles.side}
+            />
+            <Button
+              {...action}
+              title={t('TransSerial.claim')}
+              onPress={props.onPressImportTransSerial}
+              style={styles.main}
+            />
+          </View>
         )}
       </View>
-      {isTransferring ? (
-        <Receivers {...props} />
-      ) : (
-        <View style={styles.row}>
-          <Button
-            {...action}
-            title={t('TransSerial.returnToCashier')}
-            look="secondary"
-            onPress={props.onPressReturnToCashier}
-            style={styles.side}
-          />
-          <Button
-            {...action}
-            title={t('TransSerial.transfer')}
-            look="secondary"
-            onPress={() => setTransferring(true)}
-            style={styles.side}
-          />
-          <Button
-            {...action}
-            title={t('TransSerial.claim')}
-            onPress={props.onPressImportTransSerial}
-            style={styles.main}
-          />
-        </View>
-      )}
-    </View>
+    </CappedText>
   );
 }
 

@@ -1,6 +1,16 @@
 import { StyleSheet, View } from 'react-native';
 import { formatTime } from '@/common/dates';
-import { Icon, ink, radius, space, surface, Text, Touchable, touchTarget } from '@/components/UIComponent/foundation';
+import {
+  CappedText,
+  Icon,
+  ink,
+  radius,
+  space,
+  surface,
+  Text,
+  Touchable,
+  touchTarget,
+} from '@/components/UIComponent/foundation';
 import { LoadingRow, RetryButton } from '@/components/UIComponent/Loaded';
 import { t, translations } from '@/i18n';
 import { useTheme } from '@/store';
@@ -50,17 +60,19 @@ export function RoundButton({
       onPress={onPress}
       style={[styles.round, { borderColor: primary }, isDimmed && styles.dimmed]}
     >
-      <Text size="heading" weight="bold" align="center">
-        {t(trip.isRunning ? 'CheckInMap.checkIn' : 'CheckInMap.startTrip')}
-      </Text>
-      {!trip.isRunning && (
-        <Text weight="medium" align="center">
-          {t('CheckInMap.andCheckIn')}
+      <CappedText>
+        <Text size="heading" weight="bold" align="center">
+          {t(trip.isRunning ? 'CheckInMap.checkIn' : 'CheckInMap.startTrip')}
         </Text>
-      )}
-      <Text size="title" color={ink.soft}>
-        {formatTime()}
-      </Text>
+        {!trip.isRunning && (
+          <Text weight="medium" align="center">
+            {t('CheckInMap.andCheckIn')}
+          </Text>
+        )}
+        <Text size="title" color={ink.soft}>
+          {formatTime()}
+        </Text>
+      </CappedText>
     </Touchable>
   );
 }
