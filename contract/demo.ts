@@ -17,6 +17,8 @@ export interface DemoPerson {
 
 export interface DemoSituation {
   name: string;
+  area: string;
+  title: string;
   description: string;
   /** The user name of the person who sees the situation best. */
   user_name: string;

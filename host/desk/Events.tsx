@@ -4,6 +4,7 @@ import { readInvoiceCode, SAMPLE_INVOICE_CODE } from '../pickers/invoiceCode';
 import type { PhoneRemote } from '../remote';
 import { useTask } from '../ui/useTask';
 import { Choice, optionsOf } from './Choice';
+import { Folded } from './Folded';
 
 type Example = { [Name in keyof HostEvents]: [Name, HostEvents[Name]] }[keyof HostEvents];
 
@@ -35,8 +36,7 @@ export function Events({ phone }: { phone: () => PhoneRemote | undefined }) {
   }
 
   return (
-    <section>
-      <h2>Host events</h2>
+    <Folded title="Host events">
       <Choice<string> label="Event" value={title} options={optionsOf(Object.keys(EXAMPLES))} onChange={choose} />
       <label>
         <span>{name}</span>
@@ -48,6 +48,6 @@ export function Events({ phone }: { phone: () => PhoneRemote | undefined }) {
         <button onClick={() => phone()?.setKeyboard(false)}>Hide keyboard</button>
         <p role="status">{failure}</p>
       </footer>
-    </section>
+    </Folded>
   );
 }

@@ -3,6 +3,7 @@ import type { FaultKind } from '@contract/demo';
 import { callDemo } from '../demoServer';
 import { useTask } from '../ui/useTask';
 import { Choice } from './Choice';
+import { Folded } from './Folded';
 
 const FAULTS: Record<FaultKind, string> = {
   disconnected: 'No network',
@@ -39,8 +40,7 @@ export function Faults() {
   }
 
   return (
-    <section>
-      <h2>Faults</h2>
+    <Folded title="Faults">
       <Choice label="Fault" value={kind} options={FAULTS} onChange={setKind} />
       <label>
         <span>For paths with</span>
@@ -52,6 +52,6 @@ export function Faults() {
         <button onClick={() => run(clear)}>Clear</button>
         <p role="status">{failure ?? status}</p>
       </footer>
-    </section>
+    </Folded>
   );
 }

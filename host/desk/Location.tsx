@@ -2,6 +2,7 @@ import { useState } from 'react';
 import type { DemoStop } from '@contract/demo';
 import { changeWhereabouts, readWhereabouts, type Whereabouts } from '../whereabouts';
 import { Choice, optionsOf } from './Choice';
+import { Folded } from './Folded';
 
 const FIXES: Record<Whereabouts['fix'], string> = { found: 'found', failed: 'fails', silent: 'never comes' };
 
@@ -18,8 +19,7 @@ export function Location({ stops }: { stops: DemoStop[] }) {
   const moveTo = (stop?: DemoStop) => change({ position: stop ?? position });
 
   return (
-    <section>
-      <h2>Location</h2>
+    <Folded title="Location">
       <Choice
         label="Place"
         value={stops[at]?.name ?? ''}
@@ -30,6 +30,6 @@ export function Location({ stops }: { stops: DemoStop[] }) {
       <footer>
         <button onClick={() => moveTo(stops[(at + 1) % stops.length])}>Drive on</button>
       </footer>
-    </section>
+    </Folded>
   );
 }

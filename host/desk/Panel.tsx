@@ -17,13 +17,14 @@ interface Props {
 }
 
 const namesOf = (people: DemoPerson[]) =>
-  Object.fromEntries(people.map(({ user_name, full_name }) => [user_name, full_name]));
+  Object.fromEntries(people.map(({ user_name, full_name, role }) => [user_name, `${full_name} · ${role}`]));
 
 function Company({ overview: { people, situations, situation: first }, settings, restart }: Props) {
   const [situation, setSituation] = useState(first);
   const { failure, run } = useTask();
   const signedIn = people.find(({ user_name }) => user_name === settings.user);
   const principals = people.filter(({ user_name }) => signedIn?.acts_for.includes(user_name));
+  const situationNamed = (wanted: string) => situations.find(({ name }) => name === wanted);
 
   async function reset(name: string) {
     const { user_name } = await callDemo('POST demo/reset', { situation: name });
@@ -35,20 +36,23 @@ function Company({ overview: { people, situations, situation: first }, settings,
     <section>
       <h2>Demo company</h2>
       <Choice
-        label="Situation"
-        value={situation}
-        options={optionsOf(situations.map(({ name }) => name))}
-        onChange={(name) => run(() => reset(name))}
-      />
-      <Choice
+        wide
         label="User"
         value={settings.user}
         options={{ ...namesOf(people), '': 'Signed out' }}
         onChange={(user) => restart({ user, actingFor: '' })}
       />
-      <p>{failure ?? situations.find(({ name }) => name === situation)?.description}</p>
-      <p>{signedIn?.role}</p>
       <Choice
+        wide
+        label="Situation"
+        value={situation}
+        options={Object.fromEntries(situations.map(({ name, title }) => [name, title]))}
+        groupOf={(name) => situationNamed(name)?.area ?? ''}
+        onChange={(name) => run(() => reset(name))}
+      />
+      <p className="wide">{failure ?? situationNamed(situation)?.description}</p>
+      <Choice
+        wide
         label="Acting for"
         value={people.find(({ user_id }) => String(user_id) === settings.actingFor)?.user_name ?? settings.actingFor}
         options={{ '': 'Nobody', ...namesOf(principals) }}
@@ -90,6 +94,14 @@ export function Panel(props: Props) {
         <a href={`/phone.html${queryOf(props.settings)}`}>Phone alone</a>
         <a href={`/gallery.html${queryOf(props.settings)}`}>Gallery</a>
       </header>
+      <section>
+        <h2>Try this first</h2>
+        <ol className="wide">
+          <li>As Alice, tap New, then Expense Claim, and describe it.</li>
+          <li>Add a line with an amount, and submit.</li>
+          <li>Choose Bob as the user below, open Approval, and approve it.</li>
+        </ol>
+      </section>
       <Company {...props} />
       <Phone {...props} />
       <Location stops={props.overview.stops} />

@@ -7,7 +7,8 @@ import type { Situations } from './situation';
 
 export const homeSituations: Situations = {
   base: {
-    description: 'An ordinary day: documents in every state, a few receipts, a trip ahead',
+    title: 'An ordinary day',
+    description: 'Documents in every state, a few receipts, a trip ahead',
     user: 'alice',
     arrange: ordinaryDay,
   },

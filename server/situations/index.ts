@@ -18,38 +18,39 @@ import { orderSituations } from './orders';
 import { routeSituations } from './routes';
 import { serialSituations } from './serials';
 import { meSituations } from './me';
-import type { Situation } from './situation';
+import type { Situations } from './situation';
 import { tripSituations } from './trips';
 
-const situations = new Map<string, Situation>(
-  Object.entries({
-    ...homeSituations,
-    ...meSituations,
-    ...accountSituations,
-    ...assetSituations,
-    ...assistantSituations,
-    ...claimSituations,
-    ...claimSideSituations,
-    ...approvalSituations,
-    ...routeSituations,
-    ...expenseSituations,
-    ...invoiceSituations,
-    ...linkSituations,
-    ...cardSituations,
-    ...orderSituations,
-    ...serialSituations,
-    ...precedingSituations,
-    ...ledgerSituations,
-    ...tripSituations,
-  }),
-);
+const AREAS: Record<string, Situations> = {
+  Home: homeSituations,
+  Claims: { ...claimSituations, ...claimSideSituations, ...assetSituations },
+  Approval: approvalSituations,
+  'Changing the route': routeSituations,
+  'Receipts and invoices': { ...expenseSituations, ...invoiceSituations },
+  'Links, ledgers and budgets': { ...precedingSituations, ...linkSituations, ...ledgerSituations },
+  'Transactions, orders and trips': { ...cardSituations, ...serialSituations, ...orderSituations, ...tripSituations },
+  Me: { ...meSituations, ...accountSituations },
+  Assistant: assistantSituations,
+};
+
+const situations = new Map(Object.values(AREAS).flatMap((area) => Object.entries(area)));
+
+/** "claimOf5Lines" reads "Claim of 5 lines". */
+function titleOf(name: string): string {
+  const words = name.replace(/[A-Z]|\d+/g, (start) => ` ${start.toLowerCase()}`);
+  return words.charAt(0).toUpperCase() + words.slice(1);
+}
 
 export function listSituations(): DemoSituation[] {
-  return [...situations].map(([name, { description, user }]) => ({
-    name,
-    description,
-    user_name: user,
-  }));
+  return Object.entries(AREAS).flatMap(([area, ofArea]) =>
+    Object.entries(ofArea).map(([name, { title = titleOf(name), description, user }]) => ({
+      name,
+      area,
+      title,
+      description,
+      user_name: user,
+    })),
+  );
 }
 
 export function stateIn(name = 'base'): State {

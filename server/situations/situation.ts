@@ -2,6 +2,8 @@ import type { UserName } from '../company/people';
 import type { State } from '../state';
 
 export interface Situation {
+  /** Where the words of its name won't do. */
+  title?: string;
   description: string;
   /** Who sees it best. */
   user: UserName;
