@@ -1,5 +1,4 @@
 import { dirname, join, resolve } from 'node:path';
-import { transformAsync } from '@babel/core';
 import react from '@vitejs/plugin-react';
 import { defineConfig, normalizePath, type Plugin } from 'vite';
 
@@ -34,30 +33,6 @@ function navigatorBackKey(): Plugin {
   };
 }
 
-/** Animated styles find what they depend on through this Babel plugin, in the browser too. */
-function worklets(): Plugin {
-  return {
-    name: 'worklets',
-    transform: {
-      filter: {
-        // Babel is slow, and in a browser the animation library's own worklets run as plain functions.
-        id: { include: /\.[jt]sx?$/, exclude: /node_modules\/(\.vite|react-native-(reanimated|worklets))\// },
-        code: /useAnimated[A-Z]|useDerivedValue/,
-      },
-      async handler(code, filename) {
-        const result = await transformAsync(code, {
-          filename,
-          babelrc: false,
-          configFile: false,
-          parserOpts: { plugins: ['jsx'] },
-          plugins: ['react-native-worklets/plugin'],
-        });
-        return result?.code;
-      },
-    },
-  };
-}
-
 /** Packages made for phones ship JSX in .js files, and import names that react-native-web lacks. */
 const forPhonePackages = { moduleTypes: { '.js': 'jsx' }, shimMissingExports: true } as const;
 
@@ -66,7 +41,7 @@ export default defineConfig(({ mode }) => {
   const define = { __DEV__: String(!isProduction), global: 'globalThis' };
   return {
     root: fromRoot('host'),
-    plugins: [reactNative(), navigatorBackKey(), react(), worklets()],
+    plugins: [reactNative(), navigatorBackKey(), react()],
     define,
     resolve: {
       extensions: EXTENSIONS,
@@ -78,7 +53,7 @@ export default defineConfig(({ mode }) => {
         ...forPhonePackages,
         resolve: { extensions: EXTENSIONS },
         transform: { define },
-        plugins: [reactNative(), navigatorBackKey(), worklets()],
+        plugins: [reactNative(), navigatorBackKey()],
       },
     },
     build: {

@@ -1,4 +1,4 @@
-// Builds what an Android host loads: the client bundled by Metro, then compiled to Hermes bytecode.
+// Builds what an Android host loads: the client bundled by Metro, then compiled to Hermes bytecode. Then walks it.
 import { mkdirSync, readFileSync, statSync } from 'node:fs';
 import { isAbsolute, join, relative, sep } from 'node:path';
 import { run } from './lib/commands';
@@ -8,6 +8,8 @@ const FOLDER = 'build/android';
 const SCRIPT = join(FOLDER, 'index.android.js');
 const BYTECODE = join(FOLDER, 'index.android.bundle');
 const SOURCE_MAP = join(FOLDER, 'index.android.map');
+
+const MOST_BYTES = 6e6;
 
 const SHIPPED = /^(src|engines|assets|node_modules)\//;
 const FOR_BROWSER_OR_TESTS =
@@ -41,7 +43,15 @@ const strays = strayFiles();
 if (strays.length > 0) throw new SetupError(`These files must not ship to a phone:\n${strays.join('\n')}`);
 
 const hermesc = join('node_modules/hermes-compiler/hermesc', compiler);
-const compiled = await run(hermesc, ['-O', '-w', '-emit-binary', '-out', BYTECODE, SCRIPT], { quiet: true });
+// The debug data go into a map of their own, which doesn't ship.
+const hermesOptions = ['-O', '-w', '-emit-binary', '-output-source-map', '-out', BYTECODE];
+const [compiled, walked] = await Promise.all([
+  run(hermesc, [...hermesOptions, SCRIPT], { quiet: true }),
+  run('node', ['scripts/run.mjs', 'smokeAndroid', SCRIPT], { quiet: true }),
+]);
 if (!compiled.ok) throw new SetupError(compiled.output);
 
-console.log(`${BYTECODE}: ${(statSync(BYTECODE).size / 1e6).toFixed(1)} MB of bytecode`);
+const { size } = statSync(BYTECODE);
+console.log(`${BYTECODE}: ${(size / 1e6).toFixed(2)} MB of bytecode\n${walked.output}`.trimEnd());
+if (size > MOST_BYTES) throw new SetupError(`The bundle must stay within ${MOST_BYTES / 1e6} MB.`);
+if (!walked.ok) throw new SetupError('The bundle does not run: see above.');

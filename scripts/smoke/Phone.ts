@@ -110,6 +110,8 @@ export class Phone {
   /** On Android most identifiers stand in the label. */
   private look(id: string): View | undefined {
     const pattern = new RegExp(`^${id}$`);
-    return this.tree.views().findLast(({ props }) => pattern.test(String(props['testID'] ?? props['accessibilityLabel'])));
+    return this.tree
+      .views()
+      .findLast(({ props }) => pattern.test(String(props['testID'] ?? props['accessibilityLabel'])));
   }
 }

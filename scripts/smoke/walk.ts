@@ -51,7 +51,10 @@ export async function walk(bundle: string): Promise<void> {
   await addLine(phone);
   await phone.press('CLAIM_save');
   await phone.until('word of success', () => phone.hud === 'success');
-  const [upload] = await callDemo('GET demo/requests', undefined, { ...demo, query: { path: 'v1/claimheader', method: 'PUT' } });
+  const [upload] = await callDemo('GET demo/requests', undefined, {
+    ...demo,
+    query: { path: 'v1/claimheader', method: 'PUT' },
+  });
   assert.match(JSON.stringify(upload?.body), /Visit to the harbour/);
   assert.match(JSON.stringify(upload?.body), /"receipt_amount":45.1\b/);
 }

@@ -1,6 +1,8 @@
 import { createContext, useContext } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Calendar, type DateData } from 'react-native-calendars';
+import type { DateData } from 'react-native-calendars';
+// The package's index would bring its agenda, moment and a list library into the bundle.
+import Calendar from 'react-native-calendars/src/calendar';
 import { useTheme } from '@/store';
 import { ink, radius, space, Text, Touchable, touchTarget } from '../foundation';
 import { CalendarHeader, type ShownMonth } from './CalendarHeader';

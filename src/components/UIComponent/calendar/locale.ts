@@ -1,5 +1,3 @@
-import { LocaleConfig } from 'react-native-calendars';
-
 interface CalendarLocale {
   monthNames: string[];
   monthNamesShort: string[];
@@ -59,10 +57,7 @@ let current = en_US;
 
 /** Gives the calendar the month and day names of a language; English for one that it doesn't know. */
 export function setupDatePickerLocale(lang?: string): void {
-  const name = lang && LOCALES.has(lang) ? lang : 'en_US';
-  current = LOCALES.get(name) ?? en_US;
-  LocaleConfig.locales[name] = current;
-  LocaleConfig.defaultLocale = name;
+  current = LOCALES.get(lang) ?? en_US;
 }
 
 export const getCalendarLocale = (): CalendarLocale => current;

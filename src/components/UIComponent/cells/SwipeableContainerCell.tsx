@@ -1,9 +1,9 @@
 import { useRef, useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Swipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
 import { showFailureOf } from '@/services/failures';
 import { readable, space, surface, testId, Text, Touchable } from '../foundation';
 import { CellStyles } from '../kit/styles';
+import { Swipeable, type SwipeableHandle } from './Swipeable';
 
 export interface SwipeAction {
   actionText: string;
@@ -13,7 +13,7 @@ export interface SwipeAction {
   testID?: string;
 }
 
-export type SwipeOpenHandler = (direction: string, row: { close(): void }) => void;
+export type SwipeOpenHandler = (row: { close(): void }) => void;
 
 export interface SwipeableContainerCellProps {
   children: ReactNode;
@@ -33,12 +33,10 @@ export interface SwipeableContainerCellProps {
 export function SwipeableContainerCell(props: SwipeableContainerCellProps) {
   const { children, withBorderFlag } = props;
   const actions = props.viewOnly ? [] : (props.actions ?? []);
-  const row = useRef<SwipeableMethods>(null);
+  const row = useRef<SwipeableHandle>(null);
   const [handle] = useState(() => ({ close: () => row.current?.close() }));
-  // A browser ends a swipe with a click. The gesture library's own Pressable knows that, but swallows quick swipes.
-  const swiped = useRef(false);
 
-  const renderActions = () => (
+  const buttons = (
     <View style={[styles.actions, withBorderFlag && styles.levelWithCard]}>
       {actions.map(({ actionText, actionTextColor, actionBackgroundColor, onPress, testID }) => (
         <Touchable
@@ -59,25 +57,14 @@ export function SwipeableContainerCell(props: SwipeableContainerCellProps) {
   );
 
   return (
-    <Swipeable
-      ref={row}
-      enabled={actions.length > 0}
-      friction={2}
-      leftThreshold={80}
-      rightThreshold={40}
-      overshootRight={false}
-      renderRightActions={renderActions}
-      onSwipeableOpenStartDrag={() => (swiped.current = true)}
-      // A row that didn't move reports this at once, before the click.
-      onSwipeableClose={() => setTimeout(() => (swiped.current = false))}
-      onSwipeableWillOpen={(direction) => props.onSwipeOpen?.(direction, handle)}
-    >
+    <Swipeable ref={row} enabled={actions.length > 0} actions={buttons} onWillOpen={() => props.onSwipeOpen?.(handle)}>
       <View {...testId(props.beside ? props.testID : undefined)} style={styles.row}>
         <Touchable
           role="link"
           testID={props.beside ? undefined : props.testID}
           pressedOpacity={1}
-          onPress={() => !swiped.current && showFailureOf(props.onPress?.())}
+          // A browser ends a swipe with a click.
+          onPress={() => !row.current?.moved && props.onPress?.()}
           // A screen reader can't swipe.
           accessibilityActions={actions.map(({ actionText }) => ({ name: actionText, label: actionText }))}
           onAccessibilityAction={({ nativeEvent }) =>
@@ -102,7 +89,7 @@ export function SwipeableContainerCell(props: SwipeableContainerCellProps) {
 /** An `onSwipeOpen` for all rows of a list: a row that opens closes the one that was open. */
 export function singleOpenRow(): SwipeOpenHandler {
   let open: { close(): void } | undefined;
-  return (_direction, row) => {
+  return (row) => {
     if (open !== row) open?.close();
     open = row;
   };

@@ -23,7 +23,7 @@ export function ClaimItemizeManagerScreen({ params }: ScreenProps<'ExpenseItemiz
   const view = readView(useStoreState(), params);
   const rows = readRows(view, useCardMasterData());
   const onSwipeOpen = useSingleOpenRow();
-  const closeOpenRow = () => onSwipeOpen('left', NO_ROW);
+  const closeOpenRow = () => onSwipeOpen(NO_ROW);
 
   useOnFocus(() => fetchLineTexts(view.allocation.shares, view.document.config));
   useOnFocus(() => followReplacedRecord(screen, view));

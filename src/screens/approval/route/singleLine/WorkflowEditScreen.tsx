@@ -30,7 +30,7 @@ export function WorkflowEditScreen({ name, params }: ScreenProps<'WorkflowEdit'>
   const onSwipeOpen = useSingleOpenRow();
 
   function add(sequence: number, kind: EntryKind) {
-    onSwipeOpen('', NO_ROW);
+    onSwipeOpen(NO_ROW);
     pick({
       kind,
       title: t(kind === 'position' ? 'Approver.PickerType.approve.position' : 'Approval.AddApprover'),
