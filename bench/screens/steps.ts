@@ -29,6 +29,12 @@ function scrollList(top: number) {
   list?.scrollTo({ top });
 }
 
+/** Brings the card of the line that is edited into sight. */
+export async function scrollToCard(page: Page): Promise<void> {
+  await page.evaluate(scrollList, 600);
+  await page.locator(CARD).scrollIntoViewIfNeeded();
+}
+
 export async function playRound(page: Page, size: number, round: number): Promise<Times> {
   const inSight = (selector: string) => page.locator(selector).filter({ visible: true }).last();
   const click = (selector: string) => () => inSight(selector).click();
@@ -39,8 +45,7 @@ export async function playRound(page: Page, size: number, round: number): Promis
   const headerKey = await timeOf(page, press('x'), { selector: DESCRIPTION, text: 'Trip x' });
 
   const scroll = await timeOf(page, () => page.evaluate(scrollList, 1e6), { selector: id(`CLAIM_LINE_${size - 1}`) });
-  await page.evaluate(scrollList, 600);
-  await inSight(CARD).scrollIntoViewIfNeeded();
+  await scrollToCard(page);
 
   const openLine = await timeOf(page, click(CARD), { selector: AMOUNT });
   const digits = String(20 + round);
