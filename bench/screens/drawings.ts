@@ -60,7 +60,8 @@ async function count(app: App, front: string, act: () => Promise<unknown>) {
 
 export async function reportDrawings(stage: Stage): Promise<void> {
   const app = await stage.openClient({ situation: 'claimOf50Lines' }, noteDrawings);
-  const tap = (id: string) => () => app.id(id).click();
+  // A bare click: what dims under a finger would count as drawn in the screen that is left.
+  const tap = (id: string) => () => app.id(id).dispatchEvent('click');
   await app.id('HOME_static_document').click();
 
   const claim = await count(app, 'ClaimMain', tap('MyDocument_0'));

@@ -23,7 +23,7 @@ async function countWaits(app: App, tapped: string, shown: string) {
 
 export async function reportWaits(stage: Stage): Promise<void> {
   const approver = await stage.openClient({ situation: 'base', user: 'bob' });
-  const inbox = await countWaits(approver, 'HOME_static_approval', '0_approve');
+  const inbox = await countWaits(approver, 'HOME_static_approve', 'Approval_0');
 
   const owner = await stage.openClient({ situation: 'claimOf50Lines' });
   await owner.id('HOME_static_document').click();

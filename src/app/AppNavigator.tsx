@@ -1,4 +1,5 @@
 import { createNativeStackNavigator, type NativeStackNavigationOptions } from '@react-navigation/native-stack';
+import { useMemo } from 'react';
 import { AssistantOverlay } from '@/assistant/AssistantOverlay';
 import type { MergedTheme } from '@/common/theme';
 import { Toast } from '@/components/UIComponent/Toast';
@@ -36,11 +37,13 @@ const cardOptions: NativeStackNavigationOptions = {
 
 export function AppNavigator() {
   const theme = useTheme();
+  // Options that are no longer the same, member by member, draw the frame of every open screen again.
+  const header = useMemo(() => headerOptions(theme), [theme]);
   return (
     <AppProviders>
       <Stack.Navigator
         screenOptions={({ route }) => ({
-          ...headerOptions(theme),
+          ...header,
           title: titleOf(route),
           ...(opensAsCard(route) && cardOptions),
         })}

@@ -10,6 +10,7 @@ import { meScreens } from '@/screens/me/screens';
 import { pickerScreens } from '@/screens/picker/screens';
 import { travelScreens } from '@/screens/travel/screens';
 import { NotBuiltScreen } from './NotBuiltScreen';
+import { QuietWhileCovered } from './QuietWhileCovered';
 import { ScreenBoundary } from './ScreenBoundary';
 
 interface AnyScreenProps {
@@ -38,11 +39,11 @@ export function RegisteredScreen() {
   const { setParams } = useNavigation<NavigationProp<ParamListBase>>();
   const Screen = screens[name] ?? NotBuiltScreen;
   return (
-    <ScreenBoundary>
+<QuietWhileCovered><ScreenBoundary>
       <View testID={`Screen_${name}`} style={styles.fill}>
         <Screen name={name} params={params} setParams={setParams} />
       </View>
-    </ScreenBoundary>
+    </ScreenBoundary></QuietWhileCovered>
   );
 }
 

@@ -101,3 +101,9 @@ export class DirectPromise<T> {
     return outcome.value;
   }
 }
+
+/** For work that runs beside other work and is awaited after it: until then, its failure is nobody's concern. */
+export function startEarly<Result>(work: Promise<Result>): Promise<Result> {
+  work.catch(ignoreFailure);
+  return work;
+}

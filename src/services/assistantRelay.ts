@@ -1,6 +1,6 @@
-import { createContext, createElement, useContext, useEffectEvent, useEffect, useState, type ReactNode } from 'react';
-import { useIsFocused } from '@react-navigation/native';
+import { createContext, createElement, useContext, useLayoutEffect, useRef, useState, type ReactNode } from 'react';
 import type { DocumentEngineResult } from '@contract/engine';
+import { useOnFocus } from './navigation';
 
 /** The assistant ran the engine on the open claim. */
 export interface AiHelperMessage {
@@ -37,12 +37,11 @@ export const useNavigationEvents = () => useContext(RelayContext);
 /** Receives the assistant's messages while the calling screen has the focus. */
 export function useAiHelperMessages(handle: Handler): void {
   const relay = useNavigationEvents();
-  const focused = useIsFocused();
-  const receive = useEffectEvent(handle);
-  useEffect(() => {
-    if (!focused) return;
-    const handler: Handler = (message) => receive(message);
+  const latest = useRef(handle);
+  useLayoutEffect(() => void (latest.current = handle));
+  useOnFocus(() => {
+    const handler: Handler = (message) => latest.current(message);
     relay?.setAiHelperHandler(handler);
     return () => relay?.clearAiHelperHandler(handler);
-  }, [relay, focused]);
+  });
 }

@@ -38,22 +38,29 @@ export function usePreferences(): UserInterface {
   return useAppSelector(selectPreferences);
 }
 
-let lastTurn: Promise<unknown> = Promise.resolve();
+let underWay: Promise<unknown> = Promise.resolve();
+let lastSave = underWay;
 onOpening(() => {
-  lastTurn = Promise.resolve();
+  underWay = lastSave = Promise.resolve();
 });
 
-/** Loads and saves take turns; else the later of two saves would drop the change of the earlier. */
+/** Resolves when the loads and saves that were asked for so far have ended, well or not. */
+export function preferencesSettled(): Promise<unknown> {
+  return underWay;
+}
+
+/** A save has its turn alone; else the later of two saves would drop the change of the earlier. */
 function inTurn<Result>(work: () => Promise<Result>): Promise<Result> {
-  const turn = lastTurn.then(work);
-  lastTurn = turn.catch(ignoreFailure);
+  const turn = underWay.then(work);
+  underWay = lastSave = turn.catch(ignoreFailure);
   return turn;
 }
 
+/** Loads wait for saves, but not for each other. */
 function load(fetchEntries: typeof fetchProfileCode): Promise<void> {
-  return inTurn(async () => {
-    store.dispatch(updateProfileCodeAction(await fetchEntries()));
-  });
+  const loaded = lastSave.then(async () => void store.dispatch(updateProfileCodeAction(await fetchEntries())));
+  underWay = Promise.allSettled([underWay, loaded]).then(() => undefined);
+  return loaded;
 }
 
 /** Loads the company's settings, the invoice settings and the preferences into the store. */

@@ -1,7 +1,9 @@
 import { useSyncExternalStore } from 'react';
-import { store, type AppState } from '.';
+import { useStore } from 'react-redux';
+import type { AppState } from '.';
 
 /** The whole store, for a short screen that works out all it shows from several slices. */
 export function useStoreState(): AppState {
+  const store = useStore<AppState>();
   return useSyncExternalStore(store.subscribe, store.getState);
 }

@@ -20,6 +20,7 @@ import {
   ink,
   radius,
   space,
+  steady,
   surface,
   Text,
   Touchable,
@@ -108,7 +109,7 @@ export function ExtraActionRow({ actions }: { actions: readonly ExtraActionItem[
   );
 }
 
-function MainButton({
+const MainButton = steady(function MainButton({
   title,
   iconInfo,
   disable,
@@ -132,9 +133,9 @@ function MainButton({
       faceStyle={[styles.mainFace, face]}
     />
   );
-}
+});
 
-function ExtraChip({ title, iconInfo, disable, testID, onPress, textStyle }: ExtraActionItem) {
+const ExtraChip = steady(function ExtraChip({ title, iconInfo, disable, testID, onPress, textStyle }: ExtraActionItem) {
   const { width } = useWindowDimensions();
   const { color, tintColor } = getActionColor(useTheme(), true, !disable, 'secondary');
   return (
@@ -157,7 +158,7 @@ function ExtraChip({ title, iconInfo, disable, testID, onPress, textStyle }: Ext
       </View>
     </Touchable>
   );
-}
+});
 
 const styles = StyleSheet.create({
   inline: { borderTopWidth: 0, paddingBottom: space.md },

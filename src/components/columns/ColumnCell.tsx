@@ -13,6 +13,7 @@ import { ColumnItemPickerCell } from '@/components/UIComponent/cells/ColumnItemP
 import { ColumnRadioPickerCell } from '@/components/UIComponent/cells/ColumnRadioPickerCell';
 import { TextAreaColumnCell } from '@/components/UIComponent/cells/TextAreaColumnCell';
 import { TextInputColumnCell, type TextInputColumnCellProps } from '@/components/UIComponent/cells/TextInputColumnCell';
+import { steady } from '@/components/UIComponent/foundation';
 import { t } from '@/i18n';
 import { _NetworkError_ } from '@/services/failures';
 import { showFile } from '@/services/host/attachments';
@@ -58,7 +59,7 @@ export interface ColumnCellProps {
 const shown = (edit: Promise<unknown>) => edit.catch((failure: unknown) => _NetworkError_(failure));
 
 /** The cell of one column of a form, chosen by the column's type. */
-export function ColumnCell(props: ColumnCellProps) {
+export const ColumnCell = steady(function ColumnCell(props: ColumnCellProps) {
   const { form, value, display, editable, invalid = false, onPress, hasExtraInfo, onPressExtraInfo } = props;
   const column = withDefaultHint(props.column, value);
   const titleColor = props.titleColor ?? getTitleColor(editable, invalid);
@@ -126,7 +127,7 @@ export function ColumnCell(props: ColumnCellProps) {
     case 'attachments':
       return isDocumentForm(form) && <AttachmentsCell key={props.downloadMark} {...props} {...{ form, titleColor }} />;
   }
-}
+});
 
 function AttachmentsCell({
   form,

@@ -41,14 +41,18 @@ export const unreadable = () => new Error(t('MSG.ServerError'));
 
 const isMissing = (value: unknown) => !isPresent(value) || value === '';
 
-function mendMember([name, value]: [string, unknown]): [string, unknown] {
-  // A null stays, since a document goes back to the server as it came.
-  return [name, mend(SIDE_LISTS.has(name) && isPresent(value) ? asRecords(value) : value)];
-}
-
 function mend(value: unknown): unknown {
   if (Array.isArray(value)) return (value.some(isRecord) ? value.filter(isPresent) : value).map(mend);
-  return isRecord(value) ? Object.fromEntries(Object.entries(value).map(mendMember)) : value;
+  if (!isRecord(value)) return value;
+  const record = { ...value };
+  for (const name in record) {
+    const member = record[name];
+    // A null stays, since a document goes back to the server as it came.
+    if (!isPresent(member)) continue;
+    if (SIDE_LISTS.has(name)) record[name] = mend(asRecords(member));
+    else if (typeof member === 'object') record[name] = mend(member);
+  }
+  return record;
 }
 
 /** The answer without null records in its lists, and with a list wherever one of the side lists stands. */

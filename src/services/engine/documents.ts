@@ -13,7 +13,7 @@ import { dataEngine } from '@engines/data';
 import { DocumentEngine } from '@engines/document';
 import { isAvailableColumnType } from '@/common/columns/types';
 import { RuleResultWhiteList } from '@/common/enums';
-import { forcePromise } from '@/common/promises';
+import { forcePromise, ignoreFailure } from '@/common/promises';
 import type { StoredHandle } from '@/store';
 import { completeOption } from './option';
 
@@ -48,6 +48,11 @@ export function modifyClaim(
 ): Promise<DocumentEngineResult> {
   forgetImportables();
   return DocumentEngine.modifyClaim(claim ?? { claim_line: [] }, edits ?? RECOMPUTE_ONLY, completeOption(option));
+}
+
+/** A run on no document, which makes the engine fetch the company's tables while the real one is still on its way. */
+export function prepareEngine(): void {
+  modifyClaim(undefined).catch(ignoreFailure);
 }
 
 /** The store holds an empty record in place of a handle while no document is open. */

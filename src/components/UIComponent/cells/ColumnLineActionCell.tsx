@@ -1,6 +1,5 @@
-import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { ink, space, Text, Touchable } from '../foundation';
+import { ink, space, steady, Text, Touchable } from '../foundation';
 import { CellStyles } from '../kit/styles';
 import { CellArrow, CellSeparator, RequiredMark } from './CellParts';
 
@@ -15,7 +14,7 @@ export interface ColumnLineActionCellProps {
 }
 
 /** A row that leads to another screen. */
-export const ColumnLineActionCell = memo(function ColumnLineActionCell(props: ColumnLineActionCellProps) {
+export const ColumnLineActionCell = steady(function ColumnLineActionCell(props: ColumnLineActionCellProps) {
   const { title, titleColor, description, required, disabled } = props;
   return (
     <Touchable

@@ -1,13 +1,11 @@
 import { useRef, useState } from 'react';
-import { ignoreFailure } from '@/common/promises';
 import type { FilterColumn } from './columns/filterColumn';
-import { getSelectionUpdatedColumns } from './columns/loadSelections';
 import type { FilterResult } from './conditions/FilterItem';
 import type { FilterHandle } from './panel/FilterPanelState';
 import { getFilterRequestFields } from './requestFields';
 import { useConditionPickers } from './useConditionPickers';
 import { useDebounced } from '@/services/lists/useDebounced';
-import { useLoad } from '@/services/loading/useLoad';
+import { useValueLists } from './useValueLists';
 
 interface Reported {
   bySegment: Partial<Record<string, FilterResult>>;
@@ -42,11 +40,7 @@ export function useFilterBar(columns: FilterColumn[], routeOf: RouteOf, segment 
 /** A filter bar with its value lists, and the usual request fields that it stands for. */
 export function useListFilter(arrangeColumns: () => FilterColumn[], routeOf: RouteOf, segment?: string) {
   const [arranged] = useState(arrangeColumns);
-  // The bar works without its value lists.
-  const { data: columns = arranged } = useLoad({
-    load: () => getSelectionUpdatedColumns(arranged),
-    onFailure: ignoreFailure,
-  });
+  const columns = useValueLists(arranged);
   const { result, barProps } = useFilterBar(columns, routeOf, segment);
   return { fields: getFilterRequestFields(result, columns), barProps };
 }

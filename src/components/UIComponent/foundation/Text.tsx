@@ -1,5 +1,5 @@
 import { useContext } from 'react';
-import { Text as PlainText, type TextProps as PlainTextProps, type TextStyle } from 'react-native';
+import { StyleSheet, Text as PlainText, type TextProps as PlainTextProps, type TextStyle } from 'react-native';
 import { Colors } from '@/common/theme';
 import { readable } from './readable';
 import { testId } from './testId';
@@ -21,6 +21,17 @@ export interface TextProps extends PlainTextProps {
   align?: TextStyle['textAlign'];
 }
 
+const looks = new Map<string, TextStyle>();
+
+/** A style that is made once is also worked out once, however many texts have it. */
+function lookOf(size: keyof typeof font, weight: keyof typeof weights, color: string, textAlign: TextProps['align']) {
+  const key = `${size} ${weight} ${color} ${textAlign}`;
+  const look =
+    looks.get(key) ?? StyleSheet.create({ look: { ...font[size], color, fontWeight: weights[weight], textAlign } }).look;
+  looks.set(key, look);
+  return look;
+}
+
 export function Text(props: TextProps) {
   const barCap = useContext(TextCap);
   const { size = 'body', weight = 'regular', color = ink.strong, ground, align, style, testID, ...rest } = props;
@@ -32,7 +43,7 @@ export function Text(props: TextProps) {
       {...testId(testID)}
       maxFontSizeMultiplier={cap}
       numberOfLines={lines && !cap && !adjustsFontSizeToFit ? linesAtTextScale(lines) : lines}
-      style={[font[size], { color: shade, fontWeight: weights[weight], textAlign: align }, style]}
+      style={[lookOf(size, weight, shade, align), style]}
     />
   );
 }

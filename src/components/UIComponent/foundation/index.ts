@@ -4,6 +4,7 @@ export { Icon } from './Icon';
 export { IconButton } from './IconButton';
 export { Input, type InputProps } from './Input';
 export { readable } from './readable';
+export { steady } from './steady';
 export { testId, useTestId } from './testId';
 export { Text, type TextProps } from './Text';
 export { BAR_TEXT_SCALE, CappedText, flexible, isTextLarge, textScale, wrapsWhenLarge } from './textScale';

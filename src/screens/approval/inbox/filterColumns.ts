@@ -5,7 +5,6 @@ import { asList, asNumber, asRecord, asRecords, isYes } from '@/common/json';
 import { unique } from '@/common/lists';
 import { generateFilterColums } from '@/components/UIComponent/filter/columns/arrangeColumns';
 import { ConditionSource, type FilterColumn } from '@/components/UIComponent/filter/columns/filterColumn';
-import { getSelectionUpdatedColumns } from '@/components/UIComponent/filter/columns/loadSelections';
 import type { SelectionItem } from '@/components/UIComponent/filter/conditions/SelectionItem';
 import {
   getSelectionRouteParam,
@@ -15,7 +14,7 @@ import {
 import { t, type TextKey } from '@/i18n';
 import { fetchApprovalConditions, fetchApprovalHistoryConditions } from '@/services/api/approval';
 import { _SetUserDefault_, readUserDefault } from '@/services/host/userDefaults';
-import { getPreferences } from '@/services/preferences';
+import { getPreferences, preferencesSettled } from '@/services/preferences';
 
 const MAX_RECENT_TYPES = 5;
 
@@ -36,28 +35,31 @@ async function withOwnColumns(request: Promise<ListCondition[]>, first: FilterCo
   return [...first, ...configured.filter(({ code }) => !ownCodes.includes(code)), last];
 }
 
-async function completed(records: FilterColumn[], withSort: boolean, user_default: UnknownRecord) {
+export interface InboxColumns {
+  columns: FilterColumn[];
+  /** What the phone remembers of this filter. */
+  stored: UnknownRecord;
+}
+
+async function arranged(records: FilterColumn[], withSort: boolean, stored: unknown): Promise<InboxColumns> {
+  await preferencesSettled();
   const noBase = isYes(getPreferences()['disable_mobile_base_filter']);
-  const columns = generateFilterColums(records, withSort, ['branch_id'], noBase);
-  // The list waits for its columns, so it gets them even without their value lists.
-  return getSelectionUpdatedColumns(columns, { user_default }).catch(() => columns);
+  return { columns: generateFilterColums(records, withSort, ['branch_id'], noBase), stored: asRecord(stored) };
 }
 
-/** `stored` is what the phone remembers of this filter. */
-export async function loadWaitingColumns(): Promise<{ columns: FilterColumn[]; stored: UnknownRecord }> {
+export async function loadWaitingColumns(): Promise<InboxColumns> {
   const records = await withOwnColumns(fetchApprovalConditions());
-  const stored = asRecord(await readUserDefault('approval_filter_history'));
-  return { columns: await completed(records, true, stored), stored };
+  return arranged(records, true, await readUserDefault('approval_filter_history'));
 }
 
-export async function loadHistoryColumns(): Promise<FilterColumn[]> {
+export async function loadHistoryColumns(): Promise<InboxColumns> {
   const fixed = [
     { ...ownColumn('header_type_id', 'Filter.DocumentType', 'header_type', 'in'), list: [], hash: {} },
     { ...ownColumn('submit_user', 'Filter.SubmitUser', 'user', 'in'), list: [], hash: {} },
     ownColumn('submit_date', 'Filter.SubmitDate', 'date', 'scope'),
   ].map((column) => ({ ...column, sequence_num: 0 }));
   const records = await withOwnColumns(fetchApprovalHistoryConditions(), fixed);
-  return completed(records, false, asRecord(await readUserDefault('approval_history_filter_history')));
+  return arranged(records, false, await readUserDefault('approval_history_filter_history'));
 }
 
 /** Puts the picked document types before those that were picked earlier, to be offered first next time. */

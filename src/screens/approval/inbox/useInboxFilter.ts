@@ -2,35 +2,38 @@ import { useMemo, useState } from 'react';
 import type { InboxKind } from '@contract/api/approval';
 import { UserInterfaceEnum } from '@/common/enums';
 import { ignoreFailure } from '@/common/promises';
-import type { FilterColumn } from '@/components/UIComponent/filter/columns/filterColumn';
 import type { FilterResult } from '@/components/UIComponent/filter/conditions/FilterItem';
 import type { SelectionItem } from '@/components/UIComponent/filter/conditions/SelectionItem';
+import { useValueLists } from '@/components/UIComponent/filter/useValueLists';
 import { fetchApprovalSummary } from '@/services/api/approval';
-import { _NetworkError_, showFailureOf } from '@/services/failures';
+import { showFailureOf } from '@/services/failures';
 import { useLoad } from '@/services/loading/useLoad';
 import { useHandBack } from '@/services/navigation';
 import { refreshPreferences, usePreferences } from '@/services/preferences';
-import { loadHistoryColumns, loadWaitingColumns, pickerOf, rememberHeaderTypes } from './filterColumns';
+import { loadHistoryColumns, loadWaitingColumns, pickerOf, rememberHeaderTypes, type InboxColumns } from './filterColumns';
 import { readInboxQuery, type InboxSegment } from './inboxRows';
 
-const NO_COLUMNS: FilterColumn[] = [];
+const NO_COLUMNS: InboxColumns = { columns: [], stored: {} };
+
+function useCompleted({ columns, stored }: InboxColumns = NO_COLUMNS): InboxColumns {
+  return { columns: useValueLists(columns, { user_default: stored }), stored };
+}
 
 function useColumns() {
   const preferences = useLoad({ load: refreshPreferences, busy: true });
-  const enabled = preferences.status !== 'loading';
-  const waiting = useLoad({ load: loadWaitingColumns, enabled, busy: true });
-  const history = useLoad({ load: loadHistoryColumns, enabled });
+  const waiting = useLoad({ load: loadWaitingColumns, busy: true });
+  const history = useLoad({ load: loadHistoryColumns });
   useHandBack<'ApprovalList'>(({ PreferenceRefreshFlag, ProfileRefreshFlag }) => {
     if (!PreferenceRefreshFlag && !ProfileRefreshFlag) return;
-    refreshPreferences().then(() => Promise.all([waiting.reload(), history.reload()]), _NetworkError_);
+    showFailureOf(Promise.all([preferences.reload(), waiting.reload(), history.reload()]));
   });
-  return { waiting: waiting.data, history: history.data ?? NO_COLUMNS };
+  return { waiting: useCompleted(waiting.data), history: useCompleted(history.data) };
 }
 
 /** The filter bar's columns and pickers, and the question to the server that its values come to. */
 export function useInboxFilter(segment: InboxSegment, kind: InboxKind) {
   const { waiting, history } = useColumns();
-  const columns = segment === 'history' ? history : (waiting?.columns ?? NO_COLUMNS);
+  const { columns } = segment === 'history' ? history : waiting;
   const [reported, setReported] = useState<{ segment: InboxSegment; result: FilterResult }>();
   const storedSort = usePreferences()[UserInterfaceEnum.ApprovalListSortBy];
   const query = useMemo(
@@ -47,7 +50,7 @@ export function useInboxFilter(segment: InboxSegment, kind: InboxKind) {
   function onFilter(result: FilterResult) {
     setReported({ segment, result });
     const types = result['header_type_id']?.selected;
-    if (types?.length) rememberHeaderTypes(types, waiting?.stored ?? {});
+    if (types?.length) rememberHeaderTypes(types, waiting.stored);
   }
 
   return {

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { onDownloadStatusChange } from '@/components/columns/downloads';
 import { useCalendarSheet } from '@/components/UIComponent/calendar/CalendarProvider';
 import { Failed } from '@/components/UIComponent/Loaded';
@@ -63,22 +63,27 @@ export function ClaimHeaderMainScreen(props: Props) {
   const loaded = useScreenValue(screen, isLoaded);
   const failed = useScreenValue(screen, ({ state }) => state.InitialStatus === ClaimInitialStatus.Failed);
   const title = useScreenValue(screen, (view) => readTitle(view).title);
-  return (
-    <ScreenFrame
-      title={title}
-      headerTitle={<NavigationTitle screen={screen} />}
-      headerLeft={<BackButton screen={screen} />}
-      headerRight={<MenuButton screen={screen} />}
-    >
-      {failed && <Failed onRetry={() => openScreen(screen)} />}
-      {loaded && (
+  // The parts follow the screen by themselves. As the same elements each time, they aren't drawn along with the frame.
+  const { body, ...header } = useMemo(
+    () => ({
+      headerTitle: <NavigationTitle screen={screen} />,
+      headerLeft: <BackButton screen={screen} />,
+      headerRight: <MenuButton screen={screen} />,
+      body: (
         <>
           <RoomParts screen={screen} part="Banner" />
           <SectionList screen={screen} />
           <RoomParts screen={screen} part="BottomBar" />
           <RoomParts screen={screen} part="Overlay" />
         </>
-      )}
+      ),
+    }),
+    [screen],
+  );
+  return (
+    <ScreenFrame title={title} {...header}>
+      {failed && <Failed onRetry={() => openScreen(screen)} />}
+      {loaded && body}
     </ScreenFrame>
   );
 }

@@ -1,5 +1,6 @@
 import type { LedgerConfig, LedgerLine, LedgerRecord } from '@contract/api/ledgers';
 import { isYes } from '@/common/json';
+import { startEarly } from '@/common/promises';
 import { getLedgerLines, getLedgerLineTitle, getLedgerTitle } from '@/common/ledgers';
 import { NoDataBackgroundView } from '@/components/UIComponent/kit/NoDataBackgroundView';
 import { Loaded } from '@/components/UIComponent/Loaded';
@@ -19,12 +20,10 @@ interface Entry {
 }
 
 async function loadEntry({ ledger_config_id, ledger_id, type }: ScreenParams<'LedgerDetail'>): Promise<Entry | null> {
+  const found = startEarly(getLedgerByIds(type, ledger_config_id, [ledger_id]));
   const config = await loadLedgerConfig(ledger_config_id);
   if (!config) return null;
-  const [{ header, line }, [ledger]] = await Promise.all([
-    fetchLedgerColumns(config),
-    getLedgerByIds(type, config.id, [ledger_id]),
-  ]);
+  const [{ header, line }, [ledger]] = await Promise.all([fetchLedgerColumns(config), found]);
   const shown = header.filter(({ show_on_line_flag }) => type === 'header' || isYes(show_on_line_flag));
   return { config, ledger, columns: { header: shown, line } };
 }

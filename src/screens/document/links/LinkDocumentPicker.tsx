@@ -35,13 +35,9 @@ const fetchDocument = ({ header_id_signature = '' }: DocumentListItem) => getLin
 
 /** Always afresh: the limits count who links the document now. */
 async function fetchCandidate(row: DocumentListItem, ownTypeId: number | undefined): Promise<ClaimHeader> {
-  const claim = await fetchDocument(row);
+  const [claim] = await Promise.all([fetchDocument(row), loadFullTypes([row.header_type_id, ownTypeId])]);
   showFailureOf(fetchBranchCurrencies(claim));
-  const [cached] = await Promise.all([
-    cacheClaim(row.header_id, claim),
-    loadFullTypes([claim.header_type_id, ownTypeId]),
-  ]);
-  return cached.claim;
+  return (await cacheClaim(row.header_id, claim)).claim;
 }
 
 /** The earlier documents that the open one may link, the user's own and shared ones. */

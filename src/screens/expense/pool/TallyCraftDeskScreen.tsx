@@ -7,7 +7,6 @@ import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
 import { showFailureOf } from '@/services/failures';
 import { useHostEvent } from '@/services/host/useHostEvent';
-import { useLoad } from '@/services/loading/useLoad';
 import { useHandBack, useNavigator, type ScreenProps } from '@/services/navigation';
 import { refreshProfile } from '@/services/preferences';
 import { BottomBar } from './BottomBar';
@@ -25,7 +24,7 @@ const titleOf = (status: ExpenseListStatus) => t(`Expense.${LIST_NAMES[status]}`
 export function TallyCraftDeskScreen(props: ScreenProps<'TallyCraftDesk'>) {
   const params = useOccupied(props.params);
   const capture = useCapture(params);
-  const configured = useLoad({ load: loadMissingConfiguration }).status !== 'loading';
+  const [configured] = useState(loadMissingConfiguration);
   // Each pick in the status menu starts its list afresh, with no filter and no selection.
   const [shown, setShown] = useState({ status: ExpenseListStatus.Pending as ExpenseListStatus, picks: 0 });
   const menuIsDue = useRef(params.AutoImportFlag);
@@ -49,7 +48,7 @@ interface PoolPageProps {
   status: ExpenseListStatus;
   params: PoolParams;
   capture: Capture;
-  configured: boolean;
+  configured: Promise<void>;
   onLoaded: () => void;
   onPickStatus: (status: ExpenseListStatus) => void;
 }

@@ -75,8 +75,8 @@ export function prepareHome(navigator: Navigator, report: Report): () => Promise
   );
   const loadProfile = untilLoaded(refreshProfile);
   const loadCompany = untilLoaded(async () => {
-    const menus = await loadMasterData();
     void loadItinerary(loadProfile(), report).catch(ignoreFailure);
+    const menus = await loadMasterData();
     if (getMenuNames(menus).includes('tripRecordList')) void checkTripRecord().catch(ignoreFailure);
   });
 

@@ -13,9 +13,8 @@ export function useMeList(enabled: boolean) {
   const { data: hasPrincipals = false, reload } = useLoad({
     enabled,
     async load() {
-      // The entries stand even when the second request fails.
-      setMeList(await fetchMeList());
-      const delegations = await fetchClientLog();
+      // The entries stand even when the other request fails.
+      const [, delegations] = await Promise.all([fetchMeList().then(setMeList), fetchClientLog()]);
       const now = Date.now();
       return delegations.some((delegation) => mayActNow(delegation, now));
     },

@@ -1,3 +1,4 @@
+import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { asText, isPresent, isYes } from '@/common/json';
 import { Colors } from '@/common/theme';
@@ -15,6 +16,7 @@ import { formOf } from './lineForm';
 import { isNeedlessConversion, readField, showsReferenceRate } from './readField';
 
 export function LineColumnCell({ screen, row: { column } }: RowProps<'column_cell'>) {
+  const form = useMemo(() => formOf(screen), [screen]);
   if (isNeedlessConversion(screen, column)) return null;
   const field = readField(screen, column);
   const binding = { screen, column, titleColor: getTitleColor(field.editable, field.invalid) };
@@ -35,7 +37,7 @@ export function LineColumnCell({ screen, row: { column } }: RowProps<'column_cel
     <>
       <ColumnCell
         {...field}
-        form={formOf(screen)}
+        form={form}
         column={column}
         buttonFuncElement={functionButton}
         hideSeparator={withRate}

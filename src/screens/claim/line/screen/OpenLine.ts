@@ -87,9 +87,7 @@ export class OpenLine implements LineScreen {
    */
   open(): () => void {
     this.isOpen = true;
-    const unsubscribe = store.subscribe(() => {
-      if (this.navigator.isFocused()) this.announce();
-    });
+    const unsubscribe = store.subscribe(() => this.announce());
     return () => {
       this.isOpen = false;
       unsubscribe();
@@ -117,6 +115,6 @@ export class OpenLine implements LineScreen {
 
   private announce(): void {
     this.changes += 1;
-    this.listeners.notify();
+    if (this.navigator.isFocused()) this.listeners.notify();
   }
 }

@@ -21,7 +21,7 @@ async function fetchColumnRights(path_id: number): Promise<void> {
   if (data) store.dispatch(updateWorkflowColumnDetailAction({ path_id, data }));
 }
 
-async function fetchRecord({ state, claim: shown }: ClaimView): Promise<ClaimHeader> {
+export async function fetchRecord({ state, claim: shown }: ClaimView): Promise<ClaimHeader> {
   if (state.ApproveFlag && state.ApproveHistoryFlag) return getApproveById(state.headerId, true);
   if (state.ApproveFlag) {
     const [claim] = await Promise.all([getApproveById(state.pathId), fetchColumnRights(state.pathId)]);
@@ -35,9 +35,9 @@ async function fetchRecord({ state, claim: shown }: ClaimView): Promise<ClaimHea
 }
 
 /** The claim as the server holds it, fetched the way the mode asks and run through the engine. Stores nothing. */
-export async function fetchClaimData(screen: ClaimScreen): Promise<DocumentEngineResult> {
+export async function fetchClaimData(screen: ClaimScreen, record = fetchRecord(screen)): Promise<DocumentEngineResult> {
   const { state } = screen;
-  const claim = await fetchRecord(screen);
+  const claim = await record;
   return state.DeliveryFlag && !state.ApproveFlag
     ? modifyClaim(claim, [], { readOnly: true })
     : runClaim(screen, claim);

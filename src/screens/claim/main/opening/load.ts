@@ -1,10 +1,10 @@
 /** From the route to a document that is shown. */
 import type { DocumentEngineResult } from '@contract/engine';
 import { linkedRecordsOf } from '@/common/claim/links';
-import { ignoreFailure } from '@/common/promises';
+import { ignoreFailure, startEarly } from '@/common/promises';
 import { t } from '@/i18n';
 import { cacheDocument, findCached } from '@/services/document/linkedDocuments';
-import { ajaxWrapperCleanCache } from '@/services/engine';
+import { ajaxWrapperCleanCache, prepareEngine } from '@/services/engine';
 import { _NetworkError_, showFailureOf } from '@/services/failures';
 import { _HandleHud_, withBusy } from '@/services/host/hud';
 import { readLaunchValue } from '@/services/launch';
@@ -18,7 +18,7 @@ import type { ClaimScreen } from '../screen/types';
 import { fetchRemoteAttachment } from '../bridge/downloads';
 import { initConfigCheck } from './baseData';
 import { makeNewClaim } from './createClaim';
-import { fetchClaimData } from './fetchClaim';
+import { fetchClaimData, fetchRecord } from './fetchClaim';
 import { fetchPlatformItems, fetchSurroundings } from './surroundings';
 import { loadTypeConfig } from './typeConfig';
 
@@ -28,9 +28,12 @@ function showDocument(screen: ClaimScreen): void {
 }
 
 async function obtainClaim(screen: ClaimScreen): Promise<DocumentEngineResult> {
-  await loadTypeConfig(screen, screen.state.headerTypeId);
+  const configured = loadTypeConfig(screen, screen.state.headerTypeId);
+  const record = screen.state.CreateNewFlag ? undefined : startEarly(fetchRecord(screen));
+  prepareEngine();
+  await configured;
   _HandleHud_('loading', t('HUD.Loading'));
-  return screen.state.CreateNewFlag ? makeNewClaim(screen) : fetchClaimData(screen);
+  return record ? fetchClaimData(screen, record) : makeNewClaim(screen);
 }
 
 /** Loads or creates the claim that the state names. After a failure the user is told, and leaves. */

@@ -33,6 +33,7 @@ export class OpenClaim implements ClaimScreen {
   private readonly listeners = new Listeners();
   private readonly memory = new Map<string, { inputs: readonly unknown[]; value: unknown }>();
   private changes = 0;
+  private announced = 0;
   private scroll: ClaimScreen['scrollToSection'] | undefined;
 
   constructor({ name, params, navigator, calendar, modal, rooms }: Surroundings) {
@@ -98,6 +99,7 @@ export class OpenClaim implements ClaimScreen {
   /** A related document is read from the cache, and leaves the slots to the claim that it was opened from. */
   comeToFront(): void {
     if (!this.params.RelatedViewOnly) this.lease.take();
+    if (this.announced !== this.changes) this.announce();
   }
 
   setState: ClaimScreen['setState'] = (changes) => {
@@ -134,8 +136,11 @@ export class OpenClaim implements ClaimScreen {
     });
   }
 
+  /** A covered claim sleeps, and is drawn when it comes to the front. */
   private announce(): void {
     this.changes += 1;
+    if (!this.navigator.isFocused()) return;
+    this.announced = this.changes;
     this.listeners.notify();
   }
 }

@@ -1,20 +1,22 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import type { EpochMs, Maybe } from '@contract/base';
 import { asList } from '@/common/json';
 import type { FilterColumn } from '@/components/UIComponent/filter/columns/filterColumn';
 import { getSelectionUpdatedColumns } from '@/components/UIComponent/filter/columns/loadSelections';
-import type { FilterResult } from '@/components/UIComponent/filter/conditions/FilterItem';
+import type { FilterConditionValue, FilterResult } from '@/components/UIComponent/filter/conditions/FilterItem';
 import type { FilterHandle } from '@/components/UIComponent/filter/panel/FilterPanelState';
 import { useConditionPickers } from '@/components/UIComponent/filter/useConditionPickers';
 import { _SetUserDefault_, readUserDefault } from '@/services/host/userDefaults';
 import { useLoad } from '@/services/loading/useLoad';
-import { store } from '@/store';
+import { store, useAppSelector, type AppState } from '@/store';
 import type { ExpenseListStatus, PoolParams } from '../pool';
 import { readColumns } from './readColumns';
 import { readPickerRoute } from './readPickerRoute';
 
 /** The host keeps the chosen "Type" for the next visit. The purchase pool has no such condition. */
 const STORED_SOURCE = 'invoice_type_source';
+
+const hasProfile = (state: AppState) => Object.keys(state.baseDataReducer.profile).length > 0;
 
 async function loadColumns(status: ExpenseListStatus, purchase: boolean): Promise<FilterColumn[]> {
   const [source] = purchase ? [] : asList(await readUserDefault(STORED_SOURCE));
@@ -25,17 +27,24 @@ async function loadColumns(status: ExpenseListStatus, purchase: boolean): Promis
 }
 
 /** The filter bar of one list. There is no result until the bar has reported its starting values. */
-export function usePoolFilter(status: ExpenseListStatus, params: PoolParams, configured: boolean) {
+export function usePoolFilter(status: ExpenseListStatus, params: PoolParams, configured: Promise<void>) {
   const purchase = Boolean(params.PurchaseInvoiceFlag);
   const bar = useRef<FilterHandle>(null);
   const [filterResult, setFilterResult] = useState<FilterResult>();
   const edit = useConditionPickers(bar, (condition) => readPickerRoute(condition, purchase, store.getState()));
 
-  const { data: columns } = useLoad({
-    query: { status, purchase },
-    enabled: configured,
-    load: (asked) => loadColumns(asked.status, asked.purchase),
-  });
+  const query = { status, purchase };
+  const load = () => loadColumns(status, purchase);
+  // Of the company's setup the first question needs only the order, which is part of the profile.
+  const first = useLoad({ query, enabled: useAppSelector(hasProfile), load }).data;
+  const complete = useLoad({ query, load: () => configured.then(load) }).data;
+  const columns = complete ?? first;
+
+  // New columns report all that the bar shows, so these days wait for the last.
+  const [days, setDays] = useState<FilterConditionValue>();
+  useEffect(() => {
+    if (complete && days) bar.current?.forceUpdateColumn('creation_date', days);
+  }, [complete, days]);
 
   function onFilter(result: FilterResult) {
     if (!purchase) _SetUserDefault_([{ key: STORED_SOURCE, value: JSON.stringify(result['source']?.selected ?? []) }]);
@@ -44,8 +53,7 @@ export function usePoolFilter(status: ExpenseListStatus, params: PoolParams, con
 
   /** Shows the days to which the server has limited the list, without loading again. */
   function showCreationDates(start: Maybe<EpochMs>, end: Maybe<EpochMs>) {
-    if (start || end)
-      bar.current?.forceUpdateColumn('creation_date', { start: start ?? undefined, end: end ?? undefined });
+    if (start || end) setDays({ start: start ?? undefined, end: end ?? undefined });
   }
 
   const barProps = { ref: bar, segment: status, columns, onFilter, onPressHeader: edit, onPressContent: edit };

@@ -17,8 +17,8 @@ import { useRecognition } from './useRecognition';
 
 const PAGE_SIZE = 100;
 
-/** One of the pool's three lists with its filter, its selection and its counters. It loads once `configured`. */
-export function usePoolList(status: ExpenseListStatus, params: PoolParams, configured: boolean, onLoaded: () => void) {
+/** One of the pool's three lists with its filter, its selection and its counters. Its rows show once `configured`. */
+export function usePoolList(status: ExpenseListStatus, params: PoolParams, configured: Promise<void>, onLoaded: () => void) {
   const filter = usePoolFilter(status, params, configured);
   const { columns = [], filterResult } = filter;
   const sortBy = usePreferences()['mobile_expense_sort_by'];
@@ -29,7 +29,7 @@ export function usePoolList(status: ExpenseListStatus, params: PoolParams, confi
   async function fetchPage(asked: ListQuery, page_num: number) {
     // Without the accumulation types a credit note would show, and add up, as an expense.
     const signs = loadMissing(commonNeeds('accumulation_type'));
-    const [page] = await Promise.all([fetchPoolPage(params, asked, page_num, PAGE_SIZE), signs]);
+    const [page] = await Promise.all([fetchPoolPage(params, asked, page_num, PAGE_SIZE), signs, configured]);
     serverLimits.current = page.limits;
     fetchNamesOf(page.rows);
     return page;

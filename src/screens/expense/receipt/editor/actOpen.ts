@@ -36,9 +36,11 @@ async function checkVerification(editor: ReceiptEditor, code: string): Promise<v
   if (code === BLOCKCHAIN_INVOICE_TYPE) await withBusy(check);
 }
 
-async function proposeCurrency(editor: ReceiptEditor): Promise<void> {
+const fetchTitles = () => fetchInvoiceInfo().catch(ignoreFailure);
+
+async function proposeCurrency(editor: ReceiptEditor, coming: ReturnType<typeof fetchTitles>): Promise<void> {
   const before = editor.draft;
-  const titles = await fetchInvoiceInfo().catch(ignoreFailure);
+  const titles = await coming;
   const { invoice_type, receipt_obj } = editor.draft;
   // On a slow line the user may have chosen a currency, or another type, by now.
   if (!titles || invoice_type !== before.invoice_type || receipt_obj['currency'] !== before.receipt_obj['currency'])
@@ -52,17 +54,19 @@ export async function openReceipt(editor: ReceiptEditor): Promise<void> {
   const invoice_attachments = asRecords(receipt.invoice_attachments);
   prefetchFiles(invoice_attachments);
 
+  const titles = fetchTitles();
   await loadConfig(editor);
   const invoice_type =
     receipt.invoice_type || getDefaultInvoiceType(editor, await readUserDefault('last_selected_invoice_type'));
   await checkVerification(editor, invoice_type);
   editor.change({ invoice_type, invoice_attachments, invoice_input: asRecord(receipt.invoice_input) });
   editor.change({ receipt_obj: readInitialValues(editor), ready: true });
-  await proposeCurrency(editor);
+  await proposeCurrency(editor, titles);
 }
 
 export async function changeType(editor: ReceiptEditor, invoice_type: string): Promise<void> {
+  const titles = fetchTitles();
   await checkVerification(editor, invoice_type);
   editor.change({ invoice_type });
-  await proposeCurrency(editor);
+  await proposeCurrency(editor, titles);
 }

@@ -12,6 +12,7 @@ import {
   CardDescriptionGrammar,
   getCardAmountColumn,
   getOpenLineTemplates,
+  type LineTemplates,
 } from '@/components/UIComponent/cards/templates';
 import { selectCardMasterData } from '@/components/UIComponent/cards/useCardMasterData';
 import type { OrderStatusProps } from '@/components/UIComponent/expense/orderCard';
@@ -28,12 +29,23 @@ function getTemplates(view: ClaimView, { type_id }: ClaimLine) {
   return getOpenLineTemplates(getHeaderType(view), getExpHeaderType(view), type_id);
 }
 
+/** Hundreds of lines share a few templates. */
+const namesByTemplates = new Map<string, string[]>();
+
+function namesIn({ amount, description }: LineTemplates): string[] {
+  const key = `${amount}\n${description}`;
+  const names = namesByTemplates.get(key) ?? [
+    getCardAmountColumn(amount)?.path ?? '',
+    ...new CardDescriptionGrammar(description).getDepends(),
+  ];
+  namesByTemplates.set(key, names);
+  return names;
+}
+
 /** The coded values that the line's templates name. */
 export function readCardValues(view: ClaimView, line: ClaimLine, index: number): CodedValue[] {
-  const { amount, description } = getTemplates(view, line);
   const { hash } = getLineDocumentColumnsByPath(view, 'claim_line', index);
-  const names = [getCardAmountColumn(amount)?.path ?? '', ...new CardDescriptionGrammar(description).getDepends()];
-  return names.flatMap((name) => {
+  return namesIn(getTemplates(view, line)).flatMap((name) => {
     const [column, value] = [hash[name], line[name]];
     return column && value && isDisplayColum(column.column_type) ? { column, value } : [];
   });

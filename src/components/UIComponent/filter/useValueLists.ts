@@ -1,0 +1,14 @@
+import { ignoreFailure } from '@/common/promises';
+import { useLoad } from '@/services/loading/useLoad';
+import type { FilterColumn } from './columns/filterColumn';
+import { getSelectionUpdatedColumns, type SelectionContext } from './columns/loadSelections';
+
+/** The columns, with their value lists once those have come. The bar and its list work without them. */
+export function useValueLists(columns: FilterColumn[], context?: SelectionContext): FilterColumn[] {
+  const { data } = useLoad({
+    query: { columns, context },
+    load: (asked) => getSelectionUpdatedColumns(asked.columns, asked.context),
+    onFailure: ignoreFailure,
+  });
+  return data ?? columns;
+}
