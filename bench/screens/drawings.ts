@@ -40,7 +40,9 @@ function noteDrawings() {
   }
 
   const onCommitFiberRoot = (_renderer: number, root: { current: Fiber }) => walk(root.current);
-  Object.assign(window, { __REACT_DEVTOOLS_GLOBAL_HOOK__: { supportsFiber: true, inject: () => 1, onCommitFiberRoot } });
+  Object.assign(window, {
+    __REACT_DEVTOOLS_GLOBAL_HOOK__: { supportsFiber: true, inject: () => 1, onCommitFiberRoot },
+  });
 }
 
 /** `front` is the screen that the step ends on. */

@@ -5,7 +5,9 @@ import { comeToRest, type Stage } from './Stage';
 
 async function countWaits(app: App, tapped: string, shown: string) {
   const held: Route[] = [];
-  await app.page.route('**', (route) => (route.request().resourceType() === 'xhr' ? held.push(route) : route.continue()));
+  await app.page.route('**', (route) =>
+    route.request().resourceType() === 'xhr' ? held.push(route) : route.continue(),
+  );
   await app.id(tapped).click();
 
   const requests: number[] = [];

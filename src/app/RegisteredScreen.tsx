@@ -39,11 +39,13 @@ export function RegisteredScreen() {
   const { setParams } = useNavigation<NavigationProp<ParamListBase>>();
   const Screen = screens[name] ?? NotBuiltScreen;
   return (
-<QuietWhileCovered><ScreenBoundary>
-      <View testID={`Screen_${name}`} style={styles.fill}>
-        <Screen name={name} params={params} setParams={setParams} />
-      </View>
-    </ScreenBoundary></QuietWhileCovered>
+    <QuietWhileCovered>
+      <ScreenBoundary>
+        <View testID={`Screen_${name}`} style={styles.fill}>
+          <Screen name={name} params={params} setParams={setParams} />
+        </View>
+      </ScreenBoundary>
+    </QuietWhileCovered>
   );
 }
 

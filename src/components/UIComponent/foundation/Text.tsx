@@ -27,7 +27,8 @@ const looks = new Map<string, TextStyle>();
 function lookOf(size: keyof typeof font, weight: keyof typeof weights, color: string, textAlign: TextProps['align']) {
   const key = `${size} ${weight} ${color} ${textAlign}`;
   const look =
-    looks.get(key) ?? StyleSheet.create({ look: { ...font[size], color, fontWeight: weights[weight], textAlign } }).look;
+    looks.get(key) ??
+    StyleSheet.create({ look: { ...font[size], color, fontWeight: weights[weight], textAlign } }).look;
   looks.set(key, look);
   return look;
 }

@@ -27,7 +27,9 @@ class Relay {
 
 /** Lists and records count as the same when their members are. Dates, sets and the like have none to compare. */
 const isData = (value: unknown) => Array.isArray(value) || (value instanceof Object && value.constructor === Object);
-const isSame = (one: unknown, other: unknown) => Object.is(one, other) || (isData(one) && isData(other) && Array.isArray(one) === Array.isArray(other) && shallowEqual(one, other));
+const isSame = (one: unknown, other: unknown) =>
+  Object.is(one, other) ||
+  (isData(one) && isData(other) && Array.isArray(one) === Array.isArray(other) && shallowEqual(one, other));
 
 function showSame(before: AnyProps, after: AnyProps): boolean {
   return Object.keys({ ...before, ...after }).every((name) => isSame(before[name], after[name]));

@@ -10,7 +10,13 @@ import { showFailureOf } from '@/services/failures';
 import { useLoad } from '@/services/loading/useLoad';
 import { useHandBack } from '@/services/navigation';
 import { refreshPreferences, usePreferences } from '@/services/preferences';
-import { loadHistoryColumns, loadWaitingColumns, pickerOf, rememberHeaderTypes, type InboxColumns } from './filterColumns';
+import {
+  loadHistoryColumns,
+  loadWaitingColumns,
+  pickerOf,
+  rememberHeaderTypes,
+  type InboxColumns,
+} from './filterColumns';
 import { readInboxQuery, type InboxSegment } from './inboxRows';
 
 const NO_COLUMNS: InboxColumns = { columns: [], stored: {} };

@@ -32,12 +32,7 @@ const TypeRow = steady(function TypeRow({ type, name, switchable, invalid, onPre
   return (
     <Touchable testID="LINE_TYPE" disabled={!switchable} onPress={onPress} style={styles.row}>
       <Text color={getTitleColor(switchable, false)}>{t('component.type')}</Text>
-      <Text
-        align="right"
-        numberOfLines={2}
-        color={invalid ? Colors.ClaimInvalid : validColor}
-        style={styles.name}
-      >
+      <Text align="right" numberOfLines={2} color={invalid ? Colors.ClaimInvalid : validColor} style={styles.name}>
         {name}
       </Text>
       <TypeIcon type={type} />

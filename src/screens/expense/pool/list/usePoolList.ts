@@ -18,7 +18,12 @@ import { useRecognition } from './useRecognition';
 const PAGE_SIZE = 100;
 
 /** One of the pool's three lists with its filter, its selection and its counters. Its rows show once `configured`. */
-export function usePoolList(status: ExpenseListStatus, params: PoolParams, configured: Promise<void>, onLoaded: () => void) {
+export function usePoolList(
+  status: ExpenseListStatus,
+  params: PoolParams,
+  configured: Promise<void>,
+  onLoaded: () => void,
+) {
   const filter = usePoolFilter(status, params, configured);
   const { columns = [], filterResult } = filter;
   const sortBy = usePreferences()['mobile_expense_sort_by'];
