@@ -17,6 +17,7 @@ const PHONES: Record<string, Phone> = {
 
 /** So high that a list draws all its rows, and none needs scrolling to. */
 const HEIGHT = 2400;
+const HEIGHT_AT_LARGE_TEXT = 4000;
 
 /** Waits until the screen has its answers and nothing on it has changed for a few frames. */
 async function rest(app: App): Promise<void> {
@@ -58,7 +59,7 @@ for (const [phoneName, phone] of Object.entries(PHONES)) {
   for (const [walkName, { steps, ...start }] of Object.entries(walks)) {
     test(`${phoneName} phone: ${walkName}`, async ({ app }) => {
       const { width, ...settings } = phone;
-      await app.page.setViewportSize({ width, height: HEIGHT });
+      await app.page.setViewportSize({ width, height: phone.textSize ? HEIGHT_AT_LARGE_TEXT : HEIGHT });
       await app.open({ ...start, ...settings });
       for (const step of steps) {
         if (isStop(step)) {

@@ -15,6 +15,8 @@ const draft = [DOCUMENTS, 'MyDocument_0'];
 const waiting = [INBOX, 'Approval_0'];
 const start = (type: number): Step[] => ['HOME.New', `HEADER_TYPE_${type}`];
 
+const day = (ofMonth: number): Step => text(String(ofMonth));
+
 // prettier-ignore
 export const walks: Record<string, Walk> = {
   home: { situation: 'bulletins', steps: [
@@ -22,6 +24,7 @@ export const walks: Record<string, Walk> = {
     ALL, see('MoreApplication'), 'HOME_invoiceInfo', see('InvoiceInfo'), back,
     button('Edit'), see('MoreApplication', 'editing'),
   ] },
+  notice: { situation: 'notice', steps: [see('HomeMain', 'notice')] },
   consent: { situation: 'firstStart', steps: [see('PrivacyPolicy')] },
   deliveries: { situation: 'paperDeliveries', user: 'carol', steps: [
     ALL, 'HOME_queryDelivery', (app) => app.emit('ValueChange', { value: { finance_delivery_scan: '["D1001"]' } }),
@@ -64,6 +67,7 @@ export const walks: Record<string, Walk> = {
   ] },
   leave: { steps: [
     ...start(TYPE.leaveRequest), 'COLUMN_pair_date_start_end_datetime', see('ClaimMain', 'calendar'),
+    day(13), day(14), button('Done'), see('ClaimMain', 'leave'),
   ] },
   purchase: { situation: 'purchaseDraft', steps: [
     ...draft, button('Attach Image'), button('Taxi receipt'), (app) => app.sheet.getByRole('button', { name: 'Done' }).click(),
@@ -97,7 +101,17 @@ export const walks: Record<string, Walk> = {
     INBOX, see('ApprovalList'), 'FILTER_settings', see('PreferenceSetting'), back,
     '0_approve', see('ApprovalNote'), back, button('Batch'), tick, see('ApprovalList', 'batch'),
   ] },
-  approver: { situation: 'richRoute', steps: [...waiting, see('ClaimMain', 'route')] },
+  filters: { situation: 'receipts', steps: [
+    POOL, text('Filter'), see('TallyCraftDesk', 'filter'), 'FILTER_done', text('Sort'), see('TallyCraftDesk', 'sort'),
+  ] },
+  approver: { situation: 'richRoute', steps: [...waiting, text('Expand Query Info'), see('ClaimMain', 'route')] },
+  warning: { situation: 'approvalWarning', steps: [
+    ...waiting, see('ClaimMain', 'warning'), 'APPROVAL_approve', 'ApprovalNote_submit', see('ApprovalNote', 'warning'),
+  ] },
+  budgets: { situation: 'budgets', steps: [DOCUMENTS, text('More for the fair'), see('ClaimMain', 'transfer')] },
+  contract: { situation: 'contractPayments', steps: [
+    ...draft, see('ClaimMain', 'linked'), 'CLAIM_LINE_0', see('LineDetail', 'linked'),
+  ] },
   route: { situation: 'sensitiveWord', steps: [
     ...waiting, text('Edit Workflow'), see('WorkflowManager'), button('Add Query'), see('WorkflowAddQuery'), back,
     button('Add Additional Approver'), see('WorkflowApprover'),

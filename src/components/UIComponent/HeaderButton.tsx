@@ -3,7 +3,7 @@ import { StyleSheet, useWindowDimensions } from 'react-native';
 import type { IconName } from '@/common/icons';
 import { t } from '@/i18n';
 import { useTheme } from '@/store';
-import { BAR_TEXT_SCALE, Icon, space, Text, Touchable, touchTarget } from './foundation';
+import { BAR_TEXT_SCALE, Icon, NARROW_WINDOW, space, Text, Touchable, touchTarget } from './foundation';
 
 /** The colour of header buttons where it isn't the theme's: a bottom card has its header inverted. */
 export const HeaderTint = createContext<string | undefined>(undefined);
@@ -21,9 +21,6 @@ interface HeaderButtonProps {
   onPress: () => unknown;
 }
 
-/** In a narrower one the buttons give up some of their margin to the title. */
-const ROOMY_HEADER = 360;
-
 export function HeaderButton({
   title,
   icon,
@@ -34,7 +31,7 @@ export function HeaderButton({
   onPress,
 }: HeaderButtonProps) {
   const { navigation } = useTheme();
-  const isNarrow = useWindowDimensions().width < ROOMY_HEADER;
+  const isNarrow = useWindowDimensions().width < NARROW_WINDOW;
   const cardTint = useContext(HeaderTint);
   const color = ownColor ?? cardTint ?? navigation.tint;
   const ground = cardTint ? navigation.tint : navigation.background;

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import type { Load } from '@/services/loading/useLoad';
-import { Button, Icon, ink, space, Text } from './foundation';
+import { Button, Icon, ink, space, Spinner, Text } from './foundation';
 
 interface LoadedProps<Data> {
   load: Load<Data>;
@@ -20,7 +20,7 @@ export function Loaded<Data>({ load, placeholder = <LoadingRow />, children }: L
 export function LoadingRow() {
   return (
     <View style={styles.row}>
-      <ActivityIndicator size="small" color={ink.faint} />
+      <Spinner size="small" color={ink.faint} />
       <Text size="caption" color={ink.soft}>
         {t('HUD.Loading')}
       </Text>

@@ -1,15 +1,13 @@
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { t } from '@/i18n';
-import { HostPicture, ink, radius, space, surface, Text, textScale, Touchable } from '../foundation';
+import { HostPicture, ink, NARROW_WINDOW, radius, space, surface, Text, textScale, Touchable } from '../foundation';
 import type { PickerProps } from './pickerProps';
 import { TILE_HEIGHT, tileArea } from './picks';
-
-const TWO_TILES_WIDTH = 350;
 
 /** The ways to add an expense, two tiles to a row where there is room. */
 export function ExpenseKindPicker({ options: { expenseTypes = [] }, sheet }: PickerProps) {
   const window = useWindowDimensions();
-  const isNarrow = window.width < TWO_TILES_WIDTH * textScale();
+  const isNarrow = window.width < NARROW_WINDOW * textScale();
   const { height, scrolls } = tileArea(expenseTypes.length * (isNarrow ? 2 : 1), window.height);
   return (
     <View style={styles.content}>

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ActivityIndicator, Image, Platform, StyleSheet, View } from 'react-native';
+import { Image, Platform, StyleSheet, View } from 'react-native';
 import type { Attachment } from '@contract/claim';
 import { formatShortDatetimeLocal } from '@/common/dates';
 import { joinTexts } from '@/common/format';
@@ -8,7 +8,7 @@ import { asText } from '@/common/json';
 import { Colors } from '@/common/theme';
 import { t } from '@/i18n';
 import { getLocalImageSource } from '@/services/host/pictures';
-import { BAR_TEXT_SCALE, Icon, ink, radius, space, surface, Text, Touchable } from '../foundation';
+import { BAR_TEXT_SCALE, flexible, Icon, ink, radius, space, Spinner, surface, Text, Touchable } from '../foundation';
 import { CacheImage } from './CacheImage';
 import { CellSeparator } from './CellParts';
 import { SwipeableContainerCell, type SwipeOpenHandler } from './SwipeableContainerCell';
@@ -44,15 +44,21 @@ interface ItemProps {
 
 export function ImageTile({ attachment, beingCategorised, onPress, drawing }: ItemProps & { drawing: object }) {
   const url = attachment.attachment_url ?? '';
+  const uploader = asText(attachment.full_name);
+  const kind = attachment.attachment_type_name || formatShortDatetimeLocal(attachment.creation_date);
   return (
-    <Touchable onPress={onPress} accessibilityLabel={attachment.file_name || t('component.image')} style={styles.tile}>
+    <Touchable
+      onPress={onPress}
+      accessibilityLabel={joinTexts([attachment.file_name || t('component.image'), uploader, kind], ', ')}
+      style={styles.tile}
+    >
       {Platform.OS === 'ios' ? (
         <CacheImage attachment_url={url} style={styles.thumbnail} />
       ) : (
         <LocalThumbnail url={url} drawing={drawing} />
       )}
       {beingCategorised ? (
-        <ActivityIndicator color={Colors.DarkGray} style={styles.rest} />
+        <Spinner color={Colors.DarkGray} style={styles.rest} />
       ) : (
         <View style={styles.rest}>
           <Text
@@ -62,7 +68,7 @@ export function ImageTile({ attachment, beingCategorised, onPress, drawing }: It
             numberOfLines={1}
             adjustsFontSizeToFit
           >
-            {asText(attachment.full_name)}
+            {uploader}
           </Text>
           <Text
             maxFontSizeMultiplier={BAR_TEXT_SCALE}
@@ -72,7 +78,7 @@ export function ImageTile({ attachment, beingCategorised, onPress, drawing }: It
             adjustsFontSizeToFit
             color={ink.soft}
           >
-            {attachment.attachment_type_name || formatShortDatetimeLocal(attachment.creation_date)}
+            {kind}
           </Text>
         </View>
       )}
@@ -113,7 +119,7 @@ export function FileRow({ attachment, beingCategorised, onPress, onRemove, onSwi
   return (
     <SwipeableContainerCell viewOnly={!actions} {...{ actions, onPress, onSwipeOpen }}>
       <View style={styles.file}>
-        {beingCategorised ? <ActivityIndicator color={Colors.DarkGray} /> : <Icon name="FileAttachment" size={24} />}
+        {beingCategorised ? <Spinner color={Colors.DarkGray} /> : <Icon name="FileAttachment" size={24} />}
         <View style={styles.rest}>
           <Text numberOfLines={2}>{attachment.file_name}</Text>
           <Text size="caption" numberOfLines={1} color={ink.soft}>
@@ -127,7 +133,7 @@ export function FileRow({ attachment, beingCategorised, onPress, onRemove, onSwi
 }
 
 const styles = StyleSheet.create({
-  tile: { width: TILE_WIDTH, height: TILE_HEIGHT },
+  tile: { width: TILE_WIDTH, minHeight: TILE_HEIGHT },
   addTile: {
     alignItems: 'center',
     justifyContent: 'center',
@@ -141,7 +147,7 @@ const styles = StyleSheet.create({
   },
   thumbnail: { width: TILE_WIDTH, height: TILE_WIDTH, borderRadius: radius.sm, backgroundColor: surface.inset },
   centred: { alignItems: 'center', justifyContent: 'center' },
-  rest: { flex: 1, justifyContent: 'center' },
+  rest: { ...flexible, justifyContent: 'center' },
   empty: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: space.md },
   file: { flexGrow: 1, flexDirection: 'row', alignItems: 'center', gap: space.sm, paddingVertical: space.sm },
 });

@@ -3,7 +3,7 @@ import { StyleSheet, View, type TextInputProps } from 'react-native';
 import { formatFiscalDate } from '@/common/dates';
 import { Colors } from '@/common/theme';
 import { t } from '@/i18n';
-import { font, ink, Input, radius, space, surface, Text, Touchable, touchTarget } from '../foundation';
+import { font, ink, Input, isTextLarge, radius, space, surface, Text, Touchable, touchTarget } from '../foundation';
 import type { DateItem } from './conditions/DateItem';
 import { refusingEmoji } from './emoji';
 
@@ -24,8 +24,15 @@ export function FilterInput({ onChangeText, invalid, testID, ...input }: FilterI
   );
 }
 
-/** The two ends of a range, with a dash between them. */
+/** The two ends of a range, with a dash between them. At a large text size each has a line. */
 export function RangeRow({ from, to }: { from: ReactNode; to: ReactNode }) {
+  if (isTextLarge())
+    return (
+      <View style={styles.stacked}>
+        {from}
+        {to}
+      </View>
+    );
   return (
     <View style={styles.range}>
       <View style={styles.end}>{from}</View>
@@ -69,6 +76,7 @@ const styles = StyleSheet.create({
   hint: { fontSize: font.caption.fontSize },
   invalid: { borderColor: Colors.ClaimInvalid },
   range: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
+  stacked: { gap: space.sm },
   end: { flex: 1 },
   dash: { width: space.sm, height: 1, backgroundColor: ink.faint },
 });

@@ -9,6 +9,9 @@ export const radius = { sm: 4, md: 8, lg: 12, round: 999 } as const;
 /** The least height and width of anything that a finger has to hit. */
 export const touchTarget = 44;
 
+/** A window under this width has no room for all that usually stands side by side. */
+export const NARROW_WINDOW = 360;
+
 export const hairline = StyleSheet.hairlineWidth;
 
 /** The one set of text sizes. */

@@ -148,7 +148,12 @@ function ActionPill({ name, onPress, disabled, testID, theme }: CardAction) {
   const minWidth = useWindowDimensions().width / 4;
   const backgroundColor = (!disabled && secondary) || disable_secondary;
   return (
-    <Touchable {...{ onPress, testID }} pressedOpacity={disabled ? 1 : 0.6} style={[styles.pillTarget, { minWidth }]}>
+    <Touchable
+      {...{ onPress, testID }}
+      accessibilityState={{ disabled }}
+      pressedOpacity={disabled ? 1 : 0.6}
+      style={[styles.pillTarget, { minWidth }]}
+    >
       <View style={[styles.pill, { backgroundColor }]}>
         <Text weight="medium" align="center" color={disabled ? ink.faint : primary} ground={backgroundColor}>
           {name}

@@ -20,6 +20,7 @@ export function DocumentCardFrame({ card, children, footer }: DocumentCardFrameP
       <Touchable
         {...{ onPress, testID }}
         disabled={card.previewFlag}
+        aria-hidden={card.previewFlag}
         pressedOpacity={selectable ? 0.8 : 0.6}
         style={styles.touchArea}
       >

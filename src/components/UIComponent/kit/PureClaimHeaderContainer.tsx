@@ -118,7 +118,12 @@ function ActionRow({ actions }: { actions: readonly CardAction[] }) {
 function ActionButton({ name, onPress, disabled, testID, theme }: CardAction) {
   const backgroundColor = (disabled && theme?.disable_secondary) || surface.page;
   return (
-    <Touchable {...{ onPress, testID }} pressedOpacity={disabled ? 1 : 0.6} style={styles.buttonTarget}>
+    <Touchable
+      {...{ onPress, testID }}
+      accessibilityState={{ disabled }}
+      pressedOpacity={disabled ? 1 : 0.6}
+      style={styles.buttonTarget}
+    >
       <View style={[SystemStyle.CardBottomActionItem, { backgroundColor }]}>
         <Text size="caption" align="center" weight="medium" color={disabled ? ink.faint : ink.soft}>
           {name}

@@ -1,8 +1,8 @@
-import { StyleSheet, View, type DimensionValue } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { Maybe } from '@contract/base';
 import type { LineBadge } from '@/common/claim/lineBadges';
 import { DefaultTheme, SystemTheme } from '@/common/theme';
-import { font, space, Text } from '../foundation';
+import { flexible, font, space, Text } from '../foundation';
 import { LineModulePeriodContent } from './HeaderBlocks';
 import { getPeriodValues } from './headerDates';
 import type { InfoLayout } from './infoLayout';
@@ -32,15 +32,15 @@ export interface BaseBudgetLineContentProps {
   onPressDelete?: () => void;
 }
 
-function Small({ children, maxWidth }: { children: Maybe<string>; maxWidth?: DimensionValue }) {
+function Small({ children }: { children: Maybe<string> }) {
   return (
-    <Text numberOfLines={1} size="tiny" color={color} style={{ maxWidth, flexShrink: maxWidth ? 1 : 0 }}>
+    <Text size="tiny" color={color}>
       {children}
     </Text>
   );
 }
 
-/** Sized by its length, because `adjustsFontSizeToFit` is missing in browsers and an amount must never be cut. */
+/** A long figure is drawn smaller, so that it seldom needs a line of its own. */
 function Figure({ display }: BudgetFigure) {
   const shown = display || '0';
   const fontSize = Math.max(
@@ -67,12 +67,12 @@ export function BaseBudgetLineContent({ period, ratio, amount, ...card }: BaseBu
       figures={
         <View style={styles.figures}>
           <View style={styles.half}>
-            <Small maxWidth="50%">{ratio.title}</Small>
+            <Small>{ratio.title}</Small>
             <Figure {...ratio} />
             <Small>%</Small>
           </View>
           <View style={[styles.half, styles.end]}>
-            <Small maxWidth="40%">{amount.title}</Small>
+            <Small>{amount.title}</Small>
             <Small>{amount.currency}</Small>
             <Figure {...amount} />
           </View>
@@ -83,7 +83,14 @@ export function BaseBudgetLineContent({ period, ratio, amount, ...card }: BaseBu
 }
 
 const styles = StyleSheet.create({
-  figures: { minHeight: 48, flexDirection: 'row', alignItems: 'center' },
-  half: { width: '50%', flexDirection: 'row', alignItems: 'baseline', gap: space.xs },
+  figures: {
+    minHeight: 48,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignContent: 'center',
+    alignItems: 'baseline',
+    columnGap: space.sm,
+  },
+  half: { ...flexible, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: space.xs },
   end: { justifyContent: 'flex-end' },
 });

@@ -1,9 +1,23 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { Maybe } from '@contract/base';
 import { getAmountFormat } from '@/common/format';
 import { SystemTheme } from '@/common/theme';
 import { t } from '@/i18n';
-import { hairline, Icon, IconButton, radius, space, surface, Text, Touchable } from '../foundation';
+import {
+  hairline,
+  Icon,
+  IconButton,
+  isTextLarge,
+  NARROW_WINDOW,
+  radius,
+  space,
+  surface,
+  Text,
+  textScale,
+  Touchable,
+  touchTarget,
+  wrapsWhenLarge,
+} from '../foundation';
 import { cardEdge } from './ModuleCard';
 
 const { text, actions } = SystemTheme.m_claim_content;
@@ -27,23 +41,25 @@ export interface BudgetLineContainerProps {
 const noDimensions = () => [{ endUserColumnName: t('claim.BudgetLine.adjustment.dimension'), displayValue: '--' }];
 
 function Dimensions({ title, columnValueList, onPressShowBudget, tint }: BudgetDimensionBlock & { tint: string }) {
+  const { width } = useWindowDimensions();
+  const isBeside = onPressShowBudget && width >= NARROW_WINDOW * textScale();
   return (
-    <View style={[styles.box, onPressShowBudget && styles.boxWithAction]}>
+    <View style={[styles.box, isBeside && styles.boxWithAction]}>
       <View style={styles.boxTitle}>
         <Text
           numberOfLines={3}
           size="caption"
           weight="medium"
           color={text.primary}
-          style={onPressShowBudget && styles.besideAction}
+          style={isBeside && styles.besideAction}
         >
           {title}
         </Text>
       </View>
       <View style={styles.pairs}>
         {(columnValueList?.length ? columnValueList : noDimensions()).map((pair, index) => (
-          <View key={index} style={styles.pair}>
-            <Text numberOfLines={2} size="caption" color={text.secondary} style={styles.name}>
+          <View key={index} style={[styles.pair, wrapsWhenLarge()]}>
+            <Text numberOfLines={2} size="caption" color={text.secondary} style={!isTextLarge() && styles.name}>
               {pair.endUserColumnName}
             </Text>
             <Text numberOfLines={2} color={text.primary} style={styles.value}>
@@ -53,7 +69,11 @@ function Dimensions({ title, columnValueList, onPressShowBudget, tint }: BudgetD
         ))}
       </View>
       {onPressShowBudget && (
-        <Touchable onPress={onPressShowBudget} pressedOpacity={0.6} style={styles.action}>
+        <Touchable
+          onPress={onPressShowBudget}
+          pressedOpacity={0.6}
+          style={isBeside ? styles.action : styles.actionBelow}
+        >
           <Text size="caption" color={tint}>
             {t('claim.BudgetLine.ViewBudget')}
           </Text>
@@ -128,5 +148,6 @@ const styles = StyleSheet.create({
     gap: space.xs,
     padding: space.md,
   },
+  actionBelow: { minHeight: touchTarget, flexDirection: 'row', alignItems: 'center', gap: space.xs },
   comments: { marginHorizontal: space.lg, marginBottom: space.md },
 });

@@ -61,18 +61,20 @@ export function RuleResultSegmentedControl(props: SegmentedControlProps) {
   const openLevel = detailFlag ? props.activeStatus : undefined;
   return (
     <View style={[styles.row, { backgroundColor: levelBackground(openLevel) }]}>
-      {LEVELS.map((level) => (
-        <Touchable
-          key={level}
-          role="tab"
-          aria-selected={level === openLevel}
-          onPress={() => props.onPressLevel?.(level)}
-          style={styles.segment}
-        >
-          <LevelSummary level={level} text={props[level]} />
-          {level === openLevel && <View style={[styles.underline, { backgroundColor: levelLook[level].accent }]} />}
-        </Touchable>
-      ))}
+      <View role="tablist" style={styles.segments}>
+        {LEVELS.map((level) => (
+          <Touchable
+            key={level}
+            role="tab"
+            aria-selected={level === openLevel}
+            onPress={() => props.onPressLevel?.(level)}
+            style={styles.segment}
+          >
+            <LevelSummary level={level} text={props[level]} />
+            {level === openLevel && <View style={[styles.underline, { backgroundColor: levelLook[level].accent }]} />}
+          </Touchable>
+        ))}
+      </View>
       <Touchable
         accessibilityLabel={t(detailFlag ? 'Approval.AnswerCollapse' : 'Approval.AnswerExpand')}
         aria-expanded={detailFlag}
@@ -92,6 +94,7 @@ const styles = StyleSheet.create({
   centred: { justifyContent: 'center' },
   summary: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 6 },
   shrinking: { flexShrink: 1 },
+  segments: { flexShrink: 1, flexDirection: 'row' },
   segment: { flexShrink: 1, justifyContent: 'center', marginLeft: space.lg },
   underline: { position: 'absolute', left: 0, right: 0, bottom: 0, height: 3 },
   rest: { flex: 1, minWidth: touchTarget, alignItems: 'flex-end', justifyContent: 'center', paddingRight: space.lg },

@@ -2,7 +2,7 @@ import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import type { RuleResultLevel } from '@/common/enums';
 import type { RuleResults } from '@/common/rules/levels';
 import { getSourceBlocks } from '@/common/rules/summary';
-import { ink, radius, space, Text, Touchable, touchTarget } from '../foundation';
+import { ink, radius, space, Text, textScale, Touchable, touchTarget } from '../foundation';
 import { levelBackground, levelLook } from './levelLook';
 
 interface RuleSourcePickerProps {
@@ -23,7 +23,13 @@ export function RuleSourcePicker({ results, level, activeSource, onChange, backg
   const { accent, text } = levelLook[level];
   return (
     <View style={{ backgroundColor: levelBackground(level, backgroundColor) }}>
-      <ScrollView horizontal bounces={false} showsHorizontalScrollIndicator={false} contentContainerStyle={styles.row}>
+      <ScrollView
+        role="tablist"
+        horizontal
+        bounces={false}
+        showsHorizontalScrollIndicator={false}
+        contentContainerStyle={styles.row}
+      >
         {list.map((key) => {
           const isActive = key === activeSource;
           const paint = isActive ? { borderColor: text, backgroundColor: text } : { borderColor: accent };
@@ -41,7 +47,7 @@ export function RuleSourcePicker({ results, level, activeSource, onChange, backg
                   ellipsizeMode="middle"
                   size="caption"
                   color={isActive ? ink.inverse : text}
-                  style={{ maxWidth: 0.3 * width }}
+                  style={{ maxWidth: 0.3 * width * textScale() }}
                 >
                   {`${hash[key]?.title}(${hash[key]?.count})`}
                 </Text>

@@ -98,7 +98,7 @@ export function Toggle({ statusValue, statusImageSource, onPress, centred, color
       onPress={onPress}
       style={[styles.toggle, centred ? styles.centred : styles.atEnd]}
     >
-      <Text size="caption" color={color}>
+      <Text size="caption" color={color} style={styles.toggleTitle}>
         {statusValue}
       </Text>
       <Icon name={statusImageSource} size={14} color={color} />
@@ -136,6 +136,13 @@ const styles = StyleSheet.create({
   indentedRule: { left: 86, right: 0 },
   richNote: { minHeight: touchTarget, justifyContent: 'center' },
   toggle: { minHeight: touchTarget, flexDirection: 'row', alignItems: 'center', gap: space.xs },
+  toggleTitle: { flexShrink: 1 },
   centred: { justifyContent: 'center' },
-  atEnd: { alignSelf: 'flex-end', minWidth: '50%', justifyContent: 'flex-end', marginBottom: -space.md },
+  atEnd: {
+    alignSelf: 'flex-end',
+    maxWidth: '100%',
+    minWidth: '50%',
+    justifyContent: 'flex-end',
+    marginBottom: -space.md,
+  },
 });

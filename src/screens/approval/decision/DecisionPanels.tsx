@@ -1,6 +1,6 @@
 /** What covers the comment screen while a decision is under way or has been stopped. */
 import { useState } from 'react';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { getAdvanceBlockTitle } from '@/common/claim/documentTypes';
 import { RuleResultLevel } from '@/common/enums';
 import { asText } from '@/common/json';
@@ -8,7 +8,7 @@ import { getRuleResultsByLevel } from '@/common/rules/levels';
 import { withLineNumbers } from '@/common/rules/lineNumbers';
 import { formatValRuleResults, getValidActiveSourceKey, RuleResultSourceTypeEnum } from '@/common/rules/sources';
 import { ClaimActionButton } from '@/components/UIComponent/BottomActionBar';
-import { ink, radius, space, surface, Text } from '@/components/UIComponent/foundation';
+import { ink, radius, space, Spinner, surface, Text } from '@/components/UIComponent/foundation';
 import { levelBackground } from '@/components/UIComponent/rules/levelLook';
 import { RuleResultDetailView } from '@/components/UIComponent/rules/RuleResultDetailView';
 import { RuleResultDragView } from '@/components/UIComponent/rules/RuleResultDragView';
@@ -91,7 +91,7 @@ export function SubmittingMask() {
   return (
     <View style={styles.mask}>
       <View style={styles.box}>
-        <ActivityIndicator size="large" color={primary || ink.normal} />
+        <Spinner size="large" color={primary || ink.normal} />
         <Text>{t('HUD.Submitting')}</Text>
       </View>
     </View>

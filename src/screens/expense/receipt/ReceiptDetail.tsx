@@ -1,9 +1,9 @@
-import { ActivityIndicator, ScrollView, StyleSheet } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 import { isImageAttachment } from '@/common/attachments';
 import { asRecords } from '@/common/json';
 import { ClaimActionButton, type ActionButtonItem } from '@/components/UIComponent/BottomActionBar';
 import { getQRScanEnableFlag } from '@/components/UIComponent/expense/receiptTypes';
-import { space, surface } from '@/components/UIComponent/foundation';
+import { space, Spinner, surface } from '@/components/UIComponent/foundation';
 import { HeaderBackButton, HeaderButton } from '@/components/UIComponent/HeaderButton';
 import { Loaded } from '@/components/UIComponent/Loaded';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
@@ -39,10 +39,7 @@ export function ReceiptDetail({ params }: ScreenProps<'ReceiptDetail'>) {
           {editable && <BottomBar editor={editor} view={view} />}
         </>
       ) : (
-        <Loaded
-          load={opening}
-          placeholder={<ActivityIndicator size="large" color={theme.primary} style={styles.waiting} />}
-        />
+        <Loaded load={opening} placeholder={<Spinner size="large" color={theme.primary} style={styles.waiting} />} />
       )}
     </ScreenFrame>
   );

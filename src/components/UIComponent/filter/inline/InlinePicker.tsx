@@ -1,7 +1,8 @@
 import { useMemo, useState, type ReactElement } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { joinTexts } from '@/common/format';
 import { ignoreFailure } from '@/common/promises';
+import { Spinner } from '@/components/UIComponent/foundation';
 import { t } from '@/i18n';
 import { usePagedList } from '@/services/lists/usePagedList';
 import { useLoad } from '@/services/loading/useLoad';
@@ -75,7 +76,7 @@ export function InlinePicker({ source, MultiFlag, onConfirm, renderRow = plainRo
     <View style={styles.fill}>
       <SearchBarView placeholder={props.placeholder} onChangeText={setText} />
       {!list.loaded && !list.failed && rows.length === 0 ? (
-        <ActivityIndicator size="large" color={theme.primary} style={styles.fill} />
+        <Spinner size="large" color={theme.primary} style={styles.fill} />
       ) : (
         <PagedList
           list={list}

@@ -1,6 +1,6 @@
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { hairline, space, surface, Text } from '@/components/UIComponent/foundation';
+import { hairline, space, Spinner, surface, Text } from '@/components/UIComponent/foundation';
 import { useTheme } from '@/store';
 import { isLocked } from '../facts/rights';
 import { useScreenValue } from '../screen/hooks';
@@ -15,7 +15,7 @@ export function LockNotice({ screen }: ScreenPartProps) {
   if (!locked) return null;
   return (
     <View role="status" style={[styles.notice, { paddingBottom: space.xl + bottom }]}>
-      <ActivityIndicator size="small" color={action.positive.primary} />
+      <Spinner size="small" color={action.positive.primary} />
       <Text weight="bold" numberOfLines={3} style={styles.message}>
         {message}
       </Text>

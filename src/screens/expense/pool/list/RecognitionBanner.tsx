@@ -1,11 +1,12 @@
 import type { ReactNode } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import {
   hairline,
   Icon,
   ink,
   radius,
   space,
+  Spinner,
   surface,
   Text,
   Touchable,
@@ -30,7 +31,7 @@ export function RecognitionBanner({ counts, onPress }: { counts: RecognitionCoun
         <View style={styles.rows}>
           {looping > 0 && (
             <Count count={looping} label="Expense.InRecognizing">
-              <ActivityIndicator size="small" color={theme.primary} />
+              <Spinner size="small" color={theme.primary} />
             </Count>
           )}
           {looping > 0 && (verifying > 0 || unavailable > 0) && <View style={styles.separator} />}

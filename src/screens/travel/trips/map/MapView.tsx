@@ -1,5 +1,5 @@
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { ink, radius, space, surface, Text } from '@/components/UIComponent/foundation';
+import { StyleSheet, View } from 'react-native';
+import { ink, radius, space, Spinner, surface, Text } from '@/components/UIComponent/foundation';
 import { WebView } from '@/components/UIComponent/web/WebView';
 import type { WebViewProps } from '@/components/UIComponent/web/webViewTypes';
 import { t, translations } from '@/i18n';
@@ -14,7 +14,7 @@ export function MapView(props: WebViewProps) {
 export function MapSpinner({ text }: { text?: string }) {
   return (
     <View style={styles.cover}>
-      <ActivityIndicator color={useTheme().theme.primary} />
+      <Spinner color={useTheme().theme.primary} />
       {text && <Text color={ink.soft}>{text}</Text>}
     </View>
   );

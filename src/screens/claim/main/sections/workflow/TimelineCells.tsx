@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '@/common/theme';
-import { Icon, ink, space, surface, Text, Touchable, touchTarget } from '@/components/UIComponent/foundation';
+import { flexible, Icon, ink, space, surface, Text, Touchable, touchTarget } from '@/components/UIComponent/foundation';
 import { useWorkflowContext } from '@/components/UIComponent/workflow/hooks';
 import { BottomRule } from '@/components/UIComponent/workflow/parts';
 import { getWorkflowInfoCellProps } from '@/components/UIComponent/workflow/singleLineCell';
@@ -65,7 +65,7 @@ function LinkRow({ title, onPress }: { title: string; onPress: () => void }) {
   const color = useTheme().action.positive.primary;
   return (
     <Touchable role="link" onPress={onPress} style={styles.link}>
-      <Text weight="bold" color={color}>
+      <Text weight="bold" align="right" color={color} style={flexible}>
         {title}
       </Text>
       <Icon name="ArrowRight" size={16} color={color} />
