@@ -6,6 +6,7 @@ const STEPS: Record<string, [program: string, ...args: string[]]> = {
   types: ['tsc'],
   phone: ['tsc', '--project', 'tsconfig.phone.json'],
   lint: ['oxlint', '--deny-warnings'],
+  unused: ['knip', '--no-progress'],
   format: ['prettier', '--check', '--log-level', 'warn', '.'],
   unit: ['vitest', 'run'],
   web: ['vite', 'build', '--logLevel', 'warn'],

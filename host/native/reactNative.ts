@@ -1,4 +1,5 @@
 /** What the client gets when it imports "react-native" here: the browser's components, and a phone's system. */
+import type { FileSystemAndroid } from '@contract/host';
 import { actionHandler } from './actionHandler';
 import { noted } from './calls';
 import { EXTERNAL_FILES_DIR } from './files';
@@ -20,7 +21,7 @@ export const NativeModules = {
   ReactNativeEventEmitter: {},
   LocationServices: locationServices,
   Analytics: noted({ logEvent() {} }),
-  FileSystemAndroid: { EXTERNAL_FILES_DIR },
+  FileSystemAndroid: { EXTERNAL_FILES_DIR } satisfies FileSystemAndroid,
 };
 
 /** On a phone this rides on the keyboard. The browser's stand-in would draw it in the middle of the page. */

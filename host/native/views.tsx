@@ -31,7 +31,7 @@ function Picture({ name, fit }: { name: string; fit: 'cover' | 'contain' }) {
   );
 }
 
-export function CacheImage({ attachment_url, style, ...view }: CacheImageProps & ViewProps) {
+function CacheImage({ attachment_url, style, ...view }: CacheImageProps & ViewProps) {
   return (
     <View {...view} style={[{ overflow: 'hidden' }, style]}>
       <Picture name={attachment_url} fit="cover" />

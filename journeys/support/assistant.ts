@@ -5,7 +5,7 @@ export const ball = (app: App) => app.button(/^AI ?(assistant|助手)$/);
 
 export const chatSheet = (app: App) => app.page.getByRole('dialog', { name: /^AI/ });
 
-export const chatFrame = (app: App) => app.page.frame({ url: /\/webfront\/chat\/share/ });
+const chatFrame = (app: App) => app.page.frame({ url: /\/webfront\/chat\/share/ });
 
 export async function tapBall(app: App): Promise<void> {
   await ball(app).waitFor();

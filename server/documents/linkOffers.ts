@@ -48,7 +48,7 @@ export function offeredDocuments(asker: Asker, query: Fields): readonly StoredDo
   );
 }
 
-export function findBook(bookId: unknown): DocumentBook {
+function findBook(bookId: unknown): DocumentBook {
   const book = books.en.find(({ book_id }) => book_id === numberOf(bookId));
   if (!book) throw notFound();
   return book;

@@ -7,7 +7,7 @@ import { ledgerWith, mayRead } from './access';
 import type { Ledger, Line } from './ledger';
 import { allLedgers, ledgerLineIdsOf, liveLines, remainingOf } from './ledger';
 
-export function presentLine(line: Line) {
+function presentLine(line: Line) {
   const { lowered_to: _lowered, deleted: _deleted, ...shown } = line;
   return { ...shown, remaining_amount: remainingOf(line) };
 }

@@ -61,7 +61,7 @@ function kindsOfOrder(day: number): ThirdPartyOrderRecord[] {
 }
 
 /** The kinds take turns, and each order is a day older than the one before. */
-export function order(state: State, amount: number, more: Partial<Held<ThirdPartyOrderRecord>> = {}): void {
+function order(state: State, amount: number, more: Partial<Held<ThirdPartyOrderRecord>> = {}): void {
   const index = state.evidence.orders.length;
   const day = daysAgo(index);
   state.evidence.orders.push({

@@ -9,7 +9,7 @@ import { homeScreens } from '@/screens/home/screens';
 import { meScreens } from '@/screens/me/screens';
 import { pickerScreens } from '@/screens/picker/screens';
 import { travelScreens } from '@/screens/travel/screens';
-import { NotBuiltScreen } from './NotBuiltScreen';
+import type { Screens } from '@/services/navigation';
 import { QuietWhileCovered } from './QuietWhileCovered';
 import { ScreenBoundary } from './ScreenBoundary';
 
@@ -19,8 +19,7 @@ interface AnyScreenProps {
   setParams(params: object): void;
 }
 
-// Each area's record is typed name by name, and so are the navigator's ways in: a route's parameters fit its screen.
-const screens = {
+const screens: Screens = {
   ...homeScreens,
   ...claimScreens,
   ...pickerScreens,
@@ -29,7 +28,7 @@ const screens = {
   ...documentScreens,
   ...travelScreens,
   ...meScreens,
-} as Partial<Record<string, ComponentType<AnyScreenProps>>>;
+};
 
 const noParams = {};
 
@@ -37,7 +36,8 @@ const noParams = {};
 export function RegisteredScreen() {
   const { name, params = noParams } = useRoute();
   const { setParams } = useNavigation<NavigationProp<ParamListBase>>();
-  const Screen = screens[name] ?? NotBuiltScreen;
+  // The navigator's ways in are typed name by name too, so a route's parameters fit its screen.
+  const Screen = screens[name as keyof Screens] as ComponentType<AnyScreenProps>;
   return (
     <QuietWhileCovered>
       <ScreenBoundary>

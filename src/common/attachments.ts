@@ -2,7 +2,7 @@ import type { Maybe } from '@contract/base';
 import type { Attachment } from '@contract/claim';
 import type { AttachmentType } from '@contract/config';
 
-export const ImageAttachmentSuffix: readonly string[] = ['png', 'jpg', 'jpeg', 'heic', 'jfif'];
+const ImageAttachmentSuffix: readonly string[] = ['png', 'jpg', 'jpeg', 'heic', 'jfif'];
 
 /** Whether a file name or address names a picture. */
 export function isImageAttachment(name: unknown): boolean {

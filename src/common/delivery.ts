@@ -6,7 +6,7 @@ import { formatDatetimeLocal } from './dates';
 import { SystemTheme, type MergedTheme } from './theme';
 import { findValueListEntry, type ValueList } from './valueLists';
 
-export const DeliveryStatusEnum = {
+const DeliveryStatusEnum = {
   Pending: 'pending',
   Delivered: 'delivered',
   Received: 'received',

@@ -36,7 +36,7 @@ export const AllowLoopbackTypingService = true;
 export const LongHintCount = 36;
 
 /** The kinds of the host's progress and result display. */
-export const HudType = {
+const HudType = {
   Loading: 'loading',
   Text: 'text',
   Success: 'success',
@@ -108,7 +108,7 @@ export const RuleResultLevel = {
 export type RuleResultLevel = ValueOf<typeof RuleResultLevel>;
 
 /** The part of a document that a result of the engine's check belongs to. */
-export const RuleResultSource = {
+const RuleResultSource = {
   Claim: 'claim',
   ClaimLine: 'claim_line',
   BudgetLine: 'budget_line',
@@ -228,7 +228,7 @@ export function getSummarizeClaimLine(summaryCode?: string | null, splitFlag?: s
 }
 
 /** What the approver-editing screen is opened for. */
-export const WorkflowApprovalEditType = {
+const WorkflowApprovalEditType = {
   ApprovalApprover: 'approval_approver',
   ClaimApprover: 'claim_approver',
   Forward: 'forward',
@@ -267,21 +267,21 @@ export const LongWebConfigEditTypeEnum = {
 } as const;
 export type LongWebConfigEditTypeEnum = ValueOf<typeof LongWebConfigEditTypeEnum>;
 
-export const LedgerEnum = {
+const LedgerEnum = {
   Payment: 'payment',
   LeaseContract: 'lease_contract',
 } as const;
 export type LedgerEnum = ValueOf<typeof LedgerEnum>;
 
 /** The level of a ledger that a list or lookup works on. */
-export const LedgerTypeEnum = {
+const LedgerTypeEnum = {
   Line: 'line',
   Header: 'header',
 } as const;
 export type LedgerTypeEnum = ValueOf<typeof LedgerTypeEnum>;
 
 /** The kinds of targets of a document's share list. */
-export const ShareDataType = {
+const ShareDataType = {
   User: 'user',
   Department: 'department',
   Position: 'position',
@@ -290,7 +290,7 @@ export const ShareDataType = {
 export type ShareDataType = ValueOf<typeof ShareDataType>;
 
 /** Repayment of a petty-cash advance, or of a supplier advance. */
-export const RepaymentType = {
+const RepaymentType = {
   Claim: 'claim',
   Supplier: 'supplier',
 } as const;

@@ -19,7 +19,7 @@ export function oneAtATime<Owner extends object, Rest extends unknown[], Result>
 /** For work that gives a plain value when everything is at hand, and a promise when something must be fetched. */
 export type MaybePromise<T> = T | Promise<T>;
 
-export function isPromise<T>(value: MaybePromise<T>): value is Promise<T> {
+function isPromise<T>(value: MaybePromise<T>): value is Promise<T> {
   const canHaveMembers = typeof value === 'function' || (typeof value === 'object' && value !== null);
   return canHaveMembers && 'then' in value && typeof value.then === 'function';
 }

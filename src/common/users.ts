@@ -44,6 +44,7 @@ export function joinFullNames(cache: UserCache, userIds: readonly unknown[]): st
     .join(', ');
 }
 
+/** @public */
 export function getFndUserEmail(cache: UserCache, userId: unknown): string {
   return getFndUser(cache, userId)?.email_address ?? '';
 }

@@ -1,7 +1,7 @@
 import type { PageCandidate, PageList } from './protocol';
 import { stableStringify, utf8ByteLength } from './text';
 
-export const PageCatalogLimits = { maxCandidates: 10, maxItems: 256, maxResultBytes: 3300 };
+const PageCatalogLimits = { maxCandidates: 10, maxItems: 256, maxResultBytes: 3300 };
 
 /** One page that the chat may open. */
 export interface CatalogEntry {

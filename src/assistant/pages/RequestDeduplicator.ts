@@ -37,7 +37,7 @@ function isTransient({ code, value }: Outcome<unknown>): boolean {
 }
 
 /** Runs a request once however often it is sent, and gives up on one that takes too long. */
-export class RequestDeduplicator<Value> {
+class RequestDeduplicator<Value> {
   /** The earliest first. */
   private readonly records = new Map<string, RequestRecord<Value>>();
   private readonly maxInFlight;

@@ -3,7 +3,7 @@ import { accept, refuse, type Checked, type PageTarget } from './protocol';
 import { hasControlCharacter } from './text';
 import { parseUrl, PLACEHOLDER_ORIGIN, queryEntries, safeWebUrl } from './url';
 
-export const MAX_PATH_LENGTH = 4096;
+const MAX_PATH_LENGTH = 4096;
 
 type Rule = (value: string) => boolean;
 

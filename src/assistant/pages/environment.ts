@@ -53,7 +53,7 @@ export function sanitizeRoute(route: unknown): string {
   return withoutLeadingSlashes(path).slice(0, LIMITS.route);
 }
 
-export function sanitizeEnvironment({ title, route, embeddedView: view }: EnvironmentReport): EnvironmentReport {
+function sanitizeEnvironment({ title, route, embeddedView: view }: EnvironmentReport): EnvironmentReport {
   return {
     title: cleaned(title, LIMITS.title),
     route: sanitizeRoute(route),

@@ -13,7 +13,7 @@ const MAX_FORM_LENGTH = 524288;
 
 const isPosted = (value: unknown) => isNonEmptyText(value) || typeof value === 'number' || typeof value === 'boolean';
 
-export function createSafeFormSource(url: unknown, fields: unknown): Checked<FormPage> {
+function createSafeFormSource(url: unknown, fields: unknown): Checked<FormPage> {
   const address = safeWebUrl(url);
   if (!address.ok || !isRecord(fields)) return refuse('page.invalid_target');
   const entries = Object.entries(fields);

@@ -23,7 +23,7 @@ type Place = Pick<ParsedUrl, 'pathname' | 'search' | 'hash'>;
 
 /** For reading a relative text. It never leaves the client. */
 export const PLACEHOLDER_ORIGIN = 'https://assistant.invalid';
-export const MAX_WEB_URL_LENGTH = 4096;
+const MAX_WEB_URL_LENGTH = 4096;
 
 const DEFAULT_PORTS = new Map([
   ['http:', '80'],

@@ -5,7 +5,7 @@ import type { ValueOf } from '../enums';
 import { asList, sameId } from '../json';
 
 /** The state of a line's travel booking. */
-export const BookingStatus = { Null: 'null', Ordered: 'ordered', Available: 'available' } as const;
+const BookingStatus = { Null: 'null', Ordered: 'ordered', Available: 'available' } as const;
 export type BookingStatus = ValueOf<typeof BookingStatus>;
 
 export type PlatformType = 'book' | 'query';

@@ -15,7 +15,7 @@ const LABEL_SUFFIX = '_with_label';
 /** No real column: the line's start date, else its receipt date. */
 const DEFAULT_DATE = 'default_date';
 
-export function getClaimLineDefaultDate(
+function getClaimLineDefaultDate(
   line: DocumentLine,
   showLabel: boolean,
   startColumn: Column,

@@ -6,6 +6,7 @@ import type { ValueOf } from '../enums';
 import { isRecord, sameId } from '../json';
 import { Colors, SystemTheme, type StatusColors } from '../theme';
 
+/** @public */
 export const ClaimStatusEnum = {
   Rejected: 'rejected',
   Incomplete: 'incomplete',
@@ -20,7 +21,7 @@ export const ClaimStatusEnum = {
 } as const satisfies Record<string, ClaimStatus>;
 
 /** The action that a document's card offers. */
-export const ActionType = { Delete: 'delete', Withdraw: 'withdraw', Close: 'close', Null: 'null' } as const;
+const ActionType = { Delete: 'delete', Withdraw: 'withdraw', Close: 'close', Null: 'null' } as const;
 export type ActionType = ValueOf<typeof ActionType>;
 
 type Status = Maybe<string>;

@@ -55,7 +55,7 @@ const IDS_SENT_AS_ZERO = new Set(['supervisor_id', 'type_id', 'header_type_id', 
 const PLATFORM_PREFIX = 'react_native';
 
 /** A line's `receipts`, which arrive as a list or as JSON text. */
-export function getFormattedReceipts<Receipt = LineReceipt>(receipts: unknown): Receipt[] {
+function getFormattedReceipts<Receipt = LineReceipt>(receipts: unknown): Receipt[] {
   return asList<Receipt>(receipts);
 }
 

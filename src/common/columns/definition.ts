@@ -25,7 +25,10 @@ export function isColumnChangable(column: Partial<ColumnDefinition>): boolean {
   return column.application_column_name !== 'document_num' && !isYes(column.read_only) && !column.formula;
 }
 
-/** Whether an approver may change the column; the engine's column transformer has applied `modify_enabled`. */
+/**
+ * Whether an approver may change the column; the engine's column transformer has applied `modify_enabled`.
+ * @public @alias
+ */
 export const isColumnModifiable = isColumnChangable;
 
 export function isColumnRevisionChangable(column: Partial<ColumnDefinition>): boolean {
@@ -33,7 +36,7 @@ export function isColumnRevisionChangable(column: Partial<ColumnDefinition>): bo
 }
 
 /** The entries of an `advanced_config`; a broken one counts as absent. */
-export function getFormattedAdvancedConfig(config: unknown): AdvancedConfigEntry[] {
+function getFormattedAdvancedConfig(config: unknown): AdvancedConfigEntry[] {
   return asRecords<AdvancedConfigEntry>(config);
 }
 

@@ -133,6 +133,7 @@ export function getDefaultSourceName(
   return findText(`AiApproval.sourceToGroupName.${sourceType}`) ?? fallback;
 }
 
+/** @public */
 export function getSourceTypeRuleResultsById<Result extends RuleResult>(
   results: Maybe<readonly Result[]>,
   sourceType: string,

@@ -12,7 +12,7 @@ import { formatNameAndNumber, getFndUser, getFndUserFullName, type UserCache } f
 import { findValueListEntry, type ValueList } from '../valueLists';
 
 /** The texts of a node that can be opened in full. */
-export const WorkflowContentType = { Reason: 'reason', Note: 'note' } as const;
+const WorkflowContentType = { Reason: 'reason', Note: 'note' } as const;
 export type WorkflowContentType = ValueOf<typeof WorkflowContentType>;
 
 export type WorkflowContentHandlers = Partial<Record<WorkflowContentType, () => void>>;

@@ -6,6 +6,7 @@ import type { ValueOf } from '../enums';
 import type { IconName } from '../icons';
 import { SystemTheme, type StatusColors } from '../theme';
 
+/** @public */
 export const WorkflowStatusEnum = {
   Open: 'open',
   Rejected: 'rejected',

@@ -6,8 +6,6 @@ export const own = {
   'ReceiptList.stranded': 'The receipt was taken out, but the lines could not be updated.',
   'ReceiptList.leaveStranded':
     'If you leave now, the lines lose their receipts and amounts. You can import the remaining receipts again.',
-  'NotBuilt.title': 'Not available yet',
-  'NotBuilt.message': 'This part of the app has not been built yet.',
   'List.failed': "Couldn't load this",
   'Screen.failed': "Couldn't show this page",
   'Failure.declined': "The server didn't accept this (${status})",

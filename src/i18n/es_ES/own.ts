@@ -7,8 +7,6 @@ export const own: typeof english = {
   'ReceiptList.stranded': 'Se quitó el recibo, pero no se pudieron actualizar las líneas.',
   'ReceiptList.leaveStranded':
     'Si sale ahora, las líneas perderán sus recibos e importes. Puede volver a importar los recibos restantes.',
-  'NotBuilt.title': 'Aún no disponible',
-  'NotBuilt.message': 'Esta parte de la aplicación aún no está lista.',
   'List.failed': 'No se pudo cargar',
   'Screen.failed': 'No se ha podido mostrar la página',
   'Failure.declined': 'El servidor no lo ha aceptado (${status})',

@@ -6,8 +6,6 @@ export const own: typeof english = {
   'Stamp.reversed': '赤伝処理済み',
   'ReceiptList.stranded': '領収書は外されましたが、明細を更新できませんでした。',
   'ReceiptList.leaveStranded': 'このまま戻ると、明細の領収書と金額が消去されます。残りの領収書は再度取り込めます。',
-  'NotBuilt.title': 'まだご利用いただけません',
-  'NotBuilt.message': 'この機能は現在準備中です。',
   'List.failed': '読み込めませんでした',
   'Screen.failed': 'このページを表示できませんでした',
   'Failure.declined': 'サーバーに受け付けられませんでした（${status}）',

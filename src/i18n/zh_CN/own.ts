@@ -6,8 +6,6 @@ export const own: typeof english = {
   'Stamp.reversed': '已红冲',
   'ReceiptList.stranded': '发票已移出，但未能更新明细行。',
   'ReceiptList.leaveStranded': '现在离开将清除这些明细行的发票和金额，其余发票可以重新导入。',
-  'NotBuilt.title': '暂未开放',
-  'NotBuilt.message': '此功能尚未完成。',
   'List.failed': '加载失败',
   'Screen.failed': '页面无法显示',
   'Failure.declined': '服务器未接受此请求（${status}）',

@@ -6,8 +6,6 @@ export const own: typeof english = {
   'Stamp.reversed': '已紅沖',
   'ReceiptList.stranded': '發票已移出，但未能更新明細行。',
   'ReceiptList.leaveStranded': '現在離開將清除這些明細行的發票和金額，其餘發票可以重新匯入。',
-  'NotBuilt.title': '尚未開放',
-  'NotBuilt.message': '此功能尚未完成。',
   'List.failed': '載入失敗',
   'Screen.failed': '無法顯示此頁面',
   'Failure.declined': '伺服器未接受此請求（${status}）',

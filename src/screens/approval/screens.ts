@@ -14,7 +14,7 @@ import { WorkflowMultiLineEditScreen } from './route/multiLine/WorkflowMultiLine
 import { WorkflowNodePickerScreen } from './route/nodePicker/WorkflowNodePickerScreen';
 import { WorkflowEditScreen } from './route/singleLine/WorkflowEditScreen';
 
-export const approvalScreens: Screens = {
+export const approvalScreens = {
   ApprovalList: ApprovalListScreen,
   ApprovalNote: ApprovalNoteScreen,
   UserInterfaceSetting: UserInterfaceSettingScreen,
@@ -29,4 +29,4 @@ export const approvalScreens: Screens = {
   WorkflowMultiLineEdit: WorkflowMultiLineEditScreen,
   WorkflowNodePicker: WorkflowNodePickerScreen,
   WorkflowManager: WorkflowManagerScreen,
-};
+} satisfies Partial<Screens>;

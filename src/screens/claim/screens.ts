@@ -4,7 +4,7 @@ import { ClaimHeaderMainScreen } from './main';
 import { HeaderTypePicker } from './types/HeaderTypePicker';
 import { LineTypePicker } from './types/LineTypePicker';
 
-export const claimScreens: Screens = {
+export const claimScreens = {
   ClaimMain: ClaimHeaderMainScreen,
   LinkDocument: ClaimHeaderMainScreen,
   LinkedClaim: ClaimHeaderMainScreen,
@@ -12,4 +12,4 @@ export const claimScreens: Screens = {
   LinkLineDetail: LineDetailScreen,
   HeaderTypePicker,
   LineTypePicker,
-};
+} satisfies Partial<Screens>;

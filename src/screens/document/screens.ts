@@ -9,7 +9,7 @@ import { LinkLinePicker } from './links/LinkLinePicker';
 import { MyDocuments } from './mine/MyDocuments';
 import { ClaimList } from './ofType/ClaimList';
 
-export const documentScreens: Screens = {
+export const documentScreens = {
   LedgerList,
   LedgerDetail,
   LedgerUpdateHistory,
@@ -19,4 +19,4 @@ export const documentScreens: Screens = {
   LinkDocumentPicker,
   LinkDocumentBookPicker,
   LinkLinePicker,
-};
+} satisfies Partial<Screens>;

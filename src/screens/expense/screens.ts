@@ -23,7 +23,7 @@ import { PivotTableSummary } from './summary/PivotTableSummary';
 import { BlackListReason } from './risk/BlackListReason';
 import { ClaimSplitByItems } from './split/ClaimSplitByItems';
 
-export const expenseScreens: Screens = {
+export const expenseScreens = {
   TallyCraftDesk: TallyCraftDeskScreen,
   PendingInvoice: PendingInvoiceScreen,
   ExpenseItemize: ClaimItemizeManagerScreen,
@@ -49,4 +49,4 @@ export const expenseScreens: Screens = {
   ReceiptTypePicker,
   AttachmentCategoryEdit,
   BasicItemPicker,
-};
+} satisfies Partial<Screens>;

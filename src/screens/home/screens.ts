@@ -7,7 +7,7 @@ import { PrivacyPolicyScreen } from './privacy/PrivacyPolicyScreen';
 import { FinanceDeliveryScreen } from './receiving/FinanceDeliveryScreen';
 import { WebViewScreen } from './web/WebViewScreen';
 
-export const homeScreens: Screens = {
+export const homeScreens = {
   HomeMain: HomeMainScreen,
   MoreApplication: MoreApplicationScreen,
   CompanyBulletin: CompanyBulletinScreen,
@@ -15,4 +15,4 @@ export const homeScreens: Screens = {
   InvoiceInfo: InvoiceInfoScreen,
   FinanceDelivery: FinanceDeliveryScreen,
   WebView: WebViewScreen,
-};
+} satisfies Partial<Screens>;

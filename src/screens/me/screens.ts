@@ -19,7 +19,7 @@ import { MeCreditRuleScreen, MePointRuleScreen } from './scores/ruleScreens';
 import { MeWechatScreen } from './services/MeWechatScreen';
 import { AboutMeScreen } from './tab/AboutMeScreen';
 
-export const meScreens: Screens = {
+export const meScreens = {
   AboutMe: AboutMeScreen,
   BankAccountDetail,
   MeBankAccount,
@@ -40,4 +40,4 @@ export const meScreens: Screens = {
   MePointRule: MePointRuleScreen,
   MeCredit: MeCreditScreen,
   MeCreditRule: MeCreditRuleScreen,
-};
+} satisfies Partial<Screens>;

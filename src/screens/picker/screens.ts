@@ -5,11 +5,11 @@ import { DepartmentPicker } from './department/DepartmentPicker';
 import { UserPicker } from './user/UserPicker';
 import { AbstractLongWebConfigPicker, LongWebConfigPicker } from './valueList/ValueListPicker';
 
-export const pickerScreens: Screens = {
+export const pickerScreens = {
   AbstractLongWebConfigPicker,
   LongWebConfigPicker,
   CustomBatchPicker,
   CityPicker,
   DepartmentPicker,
   UserPicker,
-};
+} satisfies Partial<Screens>;

@@ -11,7 +11,7 @@ import { ManualCheckInScreen } from './trips/detail/ManualCheckInScreen';
 import { TripDetailScreen } from './trips/detail/TripDetailScreen';
 import { TripListScreen } from './trips/list/TripListScreen';
 
-export const travelScreens: Screens = {
+export const travelScreens = {
   TransSerialMain: TransSerialMainScreen,
   TransSerialDetail: TransSerialDetailScreen,
   TransactionFlowManager: TransactionFlowManagerScreen,
@@ -23,4 +23,4 @@ export const travelScreens: Screens = {
   TripRecord: TripListScreen,
   TripRecordDetail: TripDetailScreen,
   ManualCheckIn: ManualCheckInScreen,
-};
+} satisfies Partial<Screens>;

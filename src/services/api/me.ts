@@ -81,6 +81,7 @@ function queryList<Item extends object = UnknownRecord>(type: string) {
 export const fetchFndAgent = () => queryList<AgentLogRecord>('fnd_agent_log');
 /** The delegations that the user has received. */
 export const fetchFndClient = () => queryList<ClientLogRecord>('fnd_client_log');
+/** @alias */
 export const fetchClientLog = fetchFndClient;
 
 export const fetchMeCreditData = () => queryList<MeCreditRecord>('me_credit');

@@ -12,7 +12,10 @@ import type {
 import { isValidFirstSubmitDate } from '@/common/claim/status';
 import { isYes } from '@/common/json';
 
-/** The key under which a document stores the records of each of its parts. */
+/**
+ * The key under which a document stores the records of each of its parts.
+ * @public
+ */
 export const ColumnSource = {
   Header: 'claim',
   Line: 'claim_line',

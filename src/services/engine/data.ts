@@ -8,7 +8,6 @@ export const {
   getWebConfig,
   getWebConfigByIds,
   validateWebConfigs,
-  setWebConfigData,
   clearWebConfigData,
   getInfo,
   setInfoData,
@@ -16,6 +15,9 @@ export const {
   setDataData,
   clearDataData,
 } = dataEngine;
+
+/** @public */
+export const { setWebConfigData } = dataEngine;
 
 /** A search's whole answer, as the engine gives it. */
 export const searchWebConfigAnswer = dataEngine.searchWebConfig;

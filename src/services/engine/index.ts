@@ -1,5 +1,4 @@
 /** The screens' one way into the document engine and the data engine. It keeps no state of its own. */
-export { uuid } from '@/common/uuid';
 export * from './configure';
 export * from './data';
 export * from './documents';

@@ -1,7 +1,7 @@
 import type { HostCallback, UserDefault, UserDefaultKey } from '@contract/host';
 import { ReactActionHandler } from './nativeModules';
 
-export function _GetUserDefault_(key: UserDefaultKey, callback: HostCallback<string>): void {
+function _GetUserDefault_(key: UserDefaultKey, callback: HostCallback<string>): void {
   ReactActionHandler.getUserDefault(key, callback);
 }
 

@@ -1,2 +1,2 @@
-export { resolveLaunch, type Launch } from './resolveLaunch';
-export { readLaunchValue, readLaunchValues, storeDelegation, storeLaunchValues, type LaunchKey } from './storedValues';
+export { resolveLaunch } from './resolveLaunch';
+export { readLaunchValue, readLaunchValues, storeDelegation, storeLaunchValues } from './storedValues';

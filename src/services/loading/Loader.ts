@@ -10,7 +10,7 @@ export interface LoaderSource<Query, Data> {
   onFailure(failure: unknown): void;
 }
 
-export const LOADING = { status: 'loading' } as const;
+const LOADING = { status: 'loading' } as const;
 
 const FAILED = { status: 'failed' } as const;
 

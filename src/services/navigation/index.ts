@@ -1,6 +1,6 @@
 export type { HandBack, Receiver, ReceiverName, ReturnTo, ScreenParams } from './declared';
 export { useBackGuard, useHandBack, useNavigator, useOnFocus } from './hooks';
-export { NavigationPageType, type ClaimScreenName, type StackScreenName } from './names';
+export { NavigationPageType, type ClaimScreenName } from './names';
 export type { Navigator } from './navigator';
 export type * from './results';
 export type { ScreenProps, Screens } from './screens';

@@ -10,5 +10,7 @@ export interface ScreenProps<Name extends NavigationPageType> {
   setParams(params: Partial<ScreenParams<Name>>): void;
 }
 
-/** What an area of screens gives the navigator. */
-export type Screens = { [Name in NavigationPageType]?: ComponentType<ScreenProps<Name>> };
+/** A screen for every name but that of the tab bar and the reserved one. Each area gives its share. */
+export type Screens = {
+  [Name in Exclude<NavigationPageType, 'MainTab' | 'HeaderDetail'>]: ComponentType<ScreenProps<Name>>;
+};

@@ -48,7 +48,7 @@ export function describeSensitiveWords(matchedWords: readonly string[]): string 
 }
 
 /** Shows the reply's finding in an alert. False when there is none. */
-export function handleApprovalSensitiveResult(
+function handleApprovalSensitiveResult(
   reply: Maybe<SensitiveWordCheck>,
   { onCancel, onConfirm, onDismiss }: SensitiveCallbacks = {},
 ): boolean {

@@ -32,7 +32,7 @@ import {
   type LineContentProps,
 } from './cardProps';
 
-export function getExpenseCardTitle(
+function getExpenseCardTitle(
   expense: Maybe<ExpenseRecord>,
   source: Maybe<ExpenseSource>,
   receiptType: Maybe<ReceiptType>,
@@ -40,7 +40,7 @@ export function getExpenseCardTitle(
   return getExpenseTitle(expense, source, receiptType);
 }
 
-export function getExpenseCardIcon(
+function getExpenseCardIcon(
   expense: Maybe<ExpenseRecord>,
   source: Maybe<ExpenseSource>,
   receiptType: Maybe<ReceiptType>,

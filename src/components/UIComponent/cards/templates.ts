@@ -8,7 +8,7 @@ const DEFAULT_AMOUNT_TEMPLATE = '&claim_amount';
 const DEFAULT_DESCRIPTION_TEMPLATE = '&default_date - &comments';
 
 /** Only the first reference of an amount template counts. */
-export class CardAmountGrammar {
+class CardAmountGrammar {
   /** Totals of the header, which no line has. */
   static readonly blackListColumns: readonly string[] = ['total_amount', 'advance_amount'];
 

@@ -40,7 +40,7 @@ export function getReceiptConsumeSceneArray(): ConsumeScene[] {
   return ['eat', 'stay', 'traffic', 'car', 'office', 'phone', 'other'];
 }
 
-export function getSubjectValue(invoiceType: Maybe<string>): string {
+function getSubjectValue(invoiceType: Maybe<string>): string {
   return CUSTOMS_SUBJECTS.get(invoiceType ?? '') ?? '';
 }
 

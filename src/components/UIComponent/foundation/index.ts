@@ -1,8 +1,8 @@
-export { Button, type ButtonProps } from './Button';
+export { Button } from './Button';
 export { HostPicture } from './HostPicture';
 export { Icon } from './Icon';
 export { IconButton } from './IconButton';
-export { Input, type InputProps } from './Input';
+export { Input } from './Input';
 export { readable } from './readable';
 export { steady } from './steady';
 export { Spinner } from './Spinner';

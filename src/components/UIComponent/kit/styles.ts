@@ -20,6 +20,7 @@ export const SystemStyle = StyleSheet.create({
 
 const columnText = { ...font.body, color: ink.strong, alignSelf: 'center', marginVertical: space.sm } as const;
 
+/** @public */
 export const TextStyles = StyleSheet.create({
   columnTitle: { ...columnText, textAlign: 'left', marginLeft: space.lg, marginRight: space.md },
   columnValue: { ...columnText, textAlign: 'right', flex: 1, marginRight: space.lg },

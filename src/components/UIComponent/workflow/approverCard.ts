@@ -64,7 +64,7 @@ export function getWorkflowApprover(node: WorkflowPath, context: WorkflowContext
   return person && joinTexts([getFndUser(context.users, node.user_id)?.department_name, person], '/');
 }
 
-export function getWorkflowAbbreviation(node: WorkflowPath, context: WorkflowContext): string {
+function getWorkflowAbbreviation(node: WorkflowPath, context: WorkflowContext): string {
   const person = personOf(node, context);
   return person === undefined
     ? formatAvatarText('position', positionOf(node, context))

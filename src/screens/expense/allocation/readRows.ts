@@ -12,7 +12,7 @@ import { findLineType, type CardMasterData } from '@/components/UIComponent/expe
 import { t } from '@/i18n';
 import type { AllocationView } from './readView';
 
-export const ClaimLineItemizeTypeEnum = {
+const ClaimLineItemizeTypeEnum = {
   ExpenseDetail: 'expense_detail',
   AllocationInfo: 'allocation_info',
   AllocationAction: 'allocation_action',

@@ -19,7 +19,7 @@ export function getExpenseItems(record: ExpenseRecord | null | undefined): Split
 }
 
 /** The record's lines go, last first, and the engine makes a new one of each item. */
-export function getSplitEdits(claim: ClaimHeader, expenseId: number, items: readonly SplitItem[]): ItemizeRequest {
+function getSplitEdits(claim: ClaimHeader, expenseId: number, items: readonly SplitItem[]): ItemizeRequest {
   const removals = getRelatedLines(claim, expenseId).map(({ index }) => ({ path: `claim_line/${index}`, value: null }));
   const additions = items.flatMap(({ item_index }) => [
     { path: 'claim_line/__NEXT__/item_index', value: item_index },

@@ -26,10 +26,7 @@ export function getSelectionUpdatedColumns(
   );
 }
 
-export async function getSelectionListAndHash(
-  column: FilterColumn,
-  context: SelectionContext = {},
-): Promise<Selection> {
+async function getSelectionListAndHash(column: FilterColumn, context: SelectionContext = {}): Promise<Selection> {
   const { code, type } = column;
   const scope = context.scope ?? {};
   const choices = await loadChoices(type, context);

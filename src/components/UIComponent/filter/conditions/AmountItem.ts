@@ -6,7 +6,7 @@ import { FilterItem, FilterTypeEnum, type FilterOption } from './FilterItem';
 
 type Bound = AmountRange['min'];
 
-export const AmountOptions: readonly AmountRange[] = [
+const AmountOptions: readonly AmountRange[] = [
   { max: 200 },
   { min: 200, max: 500 },
   { min: 500, max: 1000 },

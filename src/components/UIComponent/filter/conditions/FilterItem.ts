@@ -2,6 +2,7 @@ import type { AmountRange, DateRange, FilterColumn, SelectionValue } from '../co
 
 /** The numbers appear in test identifiers, so they stay as they are. */
 export enum FilterTypeEnum {
+  /** @public */
   SectionSelection = 0,
   Selection = 1,
   Amount = 2,

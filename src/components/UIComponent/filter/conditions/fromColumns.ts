@@ -5,7 +5,10 @@ import type { FilterConditionValue, FilterItem } from './FilterItem';
 import { SearchTextItem } from './SearchTextItem';
 import { SelectionItem } from './SelectionItem';
 
-/** A column can yield no condition, so pair conditions with columns by code, never by position. */
+/**
+ * A column can yield no condition, so pair conditions with columns by code, never by position.
+ * @public
+ */
 export function generateConditionsFromColumns(columns: readonly FilterColumn[]): FilterItem[] {
   return columns.flatMap((column) => conditionOf(column) ?? []);
 }

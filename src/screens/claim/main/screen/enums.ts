@@ -53,7 +53,7 @@ export type ClaimInitialStatus = ValueOf<typeof ClaimInitialStatus>;
 export const ClaimLockStatus = { Locked: 'locked', AsyncSubmit: 'async_submit' } as const;
 export type ClaimLockStatus = ValueOf<typeof ClaimLockStatus>;
 
-export const ApproveActionEnum = {
+const ApproveActionEnum = {
   SmartBI: 'SmartBI',
   Budget: 'budget',
   History: 'history',

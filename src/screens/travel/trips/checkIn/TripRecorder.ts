@@ -34,7 +34,7 @@ export interface RecorderState extends Trip {
   routePreview?: RoutePreview;
 }
 
-export function buildCheckInBody(flag: CheckInFlag, location: CheckInLocation, tripId?: number): CheckInRequest {
+function buildCheckInBody(flag: CheckInFlag, location: CheckInLocation, tripId?: number): CheckInRequest {
   const { longitude, latitude, address, place_name, accuracy } = location;
   const point: CheckInPoint = {
     point_source: 'REALTIME',
