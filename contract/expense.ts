@@ -1,7 +1,7 @@
 import type { ColumnDefinition } from './columns';
 
 /*
- * What a claim line can be backed by: expenses with their receipts, card transactions and third-party orders.
+ * Expenses with their receipts, and the invoices that the company issues.
  * Times are epoch milliseconds; flags are "Y" or "N".
  */
 
@@ -249,122 +249,6 @@ export interface OutputInvoiceRecord extends ExpenseRecord {
   invoice_num?: string | null;
   amount?: number | null;
   invoice_detail?: InvoiceDetail;
-}
-
-export type OrderSourceType = 'flight' | 'train' | 'hotel' | 'taxi' | 'meal';
-
-export interface OrderCity {
-  /** Despite its name, the text shown for the city. */
-  city_code?: string;
-}
-
-export interface OrderLeg {
-  dep_date_time?: string;
-  dep_city_name?: string;
-  arr_city_name?: string;
-  air_company?: string;
-  flight_no?: string;
-  dep_airport?: string;
-  arr_airport?: string;
-  train_no?: string;
-  train_class_name?: string;
-  dep_station_name?: string;
-  arr_station_name?: string;
-}
-
-/** An order from an outside travel or booking platform. */
-export interface ThirdPartyOrderRecord {
-  order_id?: string;
-  /** The platform's code. */
-  source?: string;
-  /** An `OrderSourceType`, unless the platform sells something the client doesn't know. */
-  source_type?: string;
-  order_status?: number;
-  order_date?: number;
-  amount?: number;
-  currency?: string;
-  transfer_person_pay_flag?: string;
-  passengers?: string[];
-  /** The legs, in the replies that feed the older card. */
-  trip?: OrderLeg[];
-  trips?: OrderLeg[];
-  hotel_name?: string;
-  hotel_address?: string;
-  hotel_nights?: number;
-  hotel_rooms?: number;
-  start_date?: number;
-  end_date?: number;
-  destination_city?: number;
-  destination_city_to?: number;
-  destination_city_vo?: OrderCity;
-  destination_city_to_vo?: OrderCity;
-  passing_cities_vo?: OrderCity[];
-  location_from?: string;
-  location_to?: string;
-  taxi_location_from?: string;
-  taxi_location_to?: string;
-  /** Kilometres. */
-  mileage?: number;
-  meal_restaurant_name?: string;
-  meal_restaurant_address?: string;
-  meal_scene_name?: string;
-  /** 1 outstanding, 2 repaid, 3 no need to repay. */
-  repayment_status?: number;
-  [field: string]: unknown;
-}
-
-export interface OrderPlatform {
-  source: string;
-  title?: string;
-}
-
-export interface OrderKind {
-  source_type: string;
-  title?: string;
-}
-
-/** Name and logo of a booking platform, by platform code and then by source type. */
-export type OrderSourceLogoTable = Record<string, Record<string, { name?: string; logo?: string }>>;
-
-export interface TransactionUser {
-  full_name?: string;
-  employee_number?: string;
-}
-
-/** A card transaction that the bank reported for the user. */
-export interface TransactionFlowRecord {
-  id_val?: number;
-  sequence_number?: string;
-  /** 0 unused, 1 used by a document, 2 marked as private. */
-  status?: number;
-  /** The dates are texts, as the server writes them. */
-  transaction_date?: string;
-  transaction_amount?: number;
-  transaction_currency?: string;
-  pos_date?: string;
-  pos_amount?: number;
-  pos_currency?: string;
-  transaction_type?: string;
-  merchant_name?: string;
-  merchant_code?: string;
-  merchant_country_code?: string;
-  bank_name?: string;
-  card_number?: string;
-  acct_num?: string;
-  bill_date?: string;
-  holder_name_cn?: string;
-  holder_name_en?: string;
-  /** The expense it is bound to. */
-  expense_id?: number;
-  document_num?: string;
-  document_status?: string;
-  /** Who forwarded it. */
-  submit_user?: number;
-  submit_user_vo?: TransactionUser;
-  /** Who holds it. */
-  user_id?: number;
-  user_vo?: TransactionUser;
-  [field: string]: unknown;
 }
 
 /** A red-letter confirmation: the tax office's consent to offset an invoice. */

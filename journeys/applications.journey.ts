@@ -154,7 +154,7 @@ test('finance scans paper documents, looks at one, and receives or rejects them'
   await app.id('FinanceDelivery.remove').click();
   await type('Unsigned');
   await expect(app.id('Finance_delivery_1')).toBeHidden();
-  expect((await server.requests('update/received')).map(({ body }) => body)).toEqual([
+  expect(await server.bodies('update/received')).toEqual([
     { deliveries: ['D1001', 'D1002', 'X9'].map((delivery_num) => ({ delivery_num })), delivery_status: 'received' },
     { deliveries: [{ delivery_num: 'D1002' }], delivery_status: 'rejected', note: 'Unsigned' },
   ]);

@@ -1,14 +1,9 @@
 import { USER } from '../server/company/people';
 import { correctAmount, expectBackInList, openFirstDocument, submitClaim } from './support/claim';
-import { expect, test, type App } from './support/fixture';
-import { commentBox, openInbox, sendComment } from './support/inbox';
+import { expect, test } from './support/fixture';
+import { commentBox, openInbox, openInboxOf, sendComment } from './support/inbox';
 
 const NOTHING_WAITS = 'No Approval Record';
-
-async function openInboxOf(app: App, user: string) {
-  await app.switchUser(user);
-  await openInbox(app);
-}
 
 test('a claim passes the manager, is rejected by finance, corrected and submitted again', async ({ app }) => {
   test.slow();

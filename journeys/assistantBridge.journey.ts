@@ -52,7 +52,7 @@ test('the chat lists and opens screens and pages, and the conversation goes on a
   await tell(chat, 'Book a <hotel>');
   await expect(panel(app).frameLocator('iframe').getByText('<hotel>')).toBeVisible();
   await expect(panel(app).getByRole('heading')).toHaveText('External service');
-  expect((await server.requests('sso/common')).map(({ body }) => body)).toEqual([
+  expect(await server.bodies('sso/common')).toEqual([
     { destination: '<hotel>', platform: 'travel_desk', equipment: 'android', plat: 1 },
   ]);
   await app.button('Close page').click();

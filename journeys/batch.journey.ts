@@ -153,7 +153,7 @@ test('filtered assets and a new person become lines, and a batch that is left ad
   await expect(asset(801)).toBeHidden();
   await app.id('FILTER_search').fill('A-6');
   await expect(asset(805)).toBeHidden();
-  expect((await server.requests('findAssetByPage')).at(-1)?.body).toEqual({
+  expect(await server.lastBody('findAssetByPage')).toEqual({
     code: 'A-6',
     type_ids: [802],
     enabled_flag: 'Y',
@@ -211,7 +211,7 @@ test('a licence and both sides of an identity card are read, and only saving wri
 
   const sent = await save(app, server);
   expect(sent['business_license'] ?? null).toBeNull();
-  expect((await server.requests('credentialsOcr/ocr')).at(-1)?.body).toEqual({
+  expect(await server.lastBody('credentialsOcr/ocr')).toEqual({
     type: 'ID_card_back',
     attachment_url: expect.any(String),
     id: sent.claim_line?.[0]?.['user_id_card'] ?? 'an id',

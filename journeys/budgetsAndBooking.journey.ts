@@ -49,7 +49,7 @@ test('budgets are viewed from cards and lines, and move when a claim is submitte
 
 test('a request is saved and booked for, and a line books and shows its order', async ({ app, server }) => {
   const platform = app.page.frameLocator('iframe');
-  const signOns = async () => (await server.requests('sso/common')).map(({ body }) => body);
+  const signOns = () => server.bodies('sso/common');
   await app.page.setViewportSize({ width: 390, height: 1400 });
   await openFirstDocument(app, { situation: 'tripToBook', platform: 'ios' });
   await description(app).fill('Dealer days');

@@ -6,9 +6,6 @@ import type { App } from './support/App';
 import { description, openFirstDocument, uploads } from './support/claim';
 import { expect, test } from './support/fixture';
 import { openInbox } from './support/inbox';
-import type { Server } from './support/Server';
-
-const lastBody = async (server: Server, path: string) => (await server.requests(path)).at(-1)?.body;
 
 async function openApproved(app: App): Promise<void> {
   await app.id('HOME_static_document').click();
@@ -44,7 +41,7 @@ test('advances are repaid to the cent, also after a failed import, and are what 
   await expect(app.id('CLAIM_repayment_0')).toContainText(
     /Total Advance Amount: 500.1.*Amount to be offset \(CNY\)400.1/s,
   );
-  expect(await lastBody(server, 'request_advance')).toEqual({
+  expect(await server.lastBody('request_advance')).toEqual({
     page_size: 20,
     page_num: 1,
     current_header_type_id: TYPE.dailyClaim,
@@ -66,7 +63,7 @@ test('advances are repaid to the cent, also after a failed import, and are what 
   await app.text('By due date descended').click();
   await app.button('Done').click();
   await expect(app.id('CLAIM_repayment_0')).toContainText('Total Advance Amount: 39');
-  expect(await lastBody(server, 'request_advance')).toMatchObject({ order_by: [{ due_date: 'desc' }] });
+  expect(await server.lastBody('request_advance')).toMatchObject({ order_by: [{ due_date: 'desc' }] });
   await app.id('FILTER_search').fill('nothing');
   await expect(app.text('No Available Data')).toBeVisible();
   await app.back();
@@ -104,7 +101,7 @@ test('a supplier payment is summed up, repays its own supplier, and is saved wit
   await app.id('CLAIM_ACTION_add_supplier_advance').click();
   await app.id('CLAIM_repayment_0_select').click();
   await expect(app.id('CLAIM_repayment_1')).toBeHidden();
-  expect(await lastBody(server, 'request_supplier')).toMatchObject({ current_supplier_id: [2001] });
+  expect(await server.lastBody('request_supplier')).toMatchObject({ current_supplier_id: [2001] });
   await app.id('CLAIM_repayment_import').click();
 
   await app.showSection('Delivery');
@@ -199,7 +196,7 @@ test('a shared claim appears for the colleague, who passes it on, and goes again
   await app.id('SHARE_submit').click();
   await app.showSection('Share');
   await expect(app.text('Specific Department-Contain child department')).toBeVisible();
-  expect(await lastBody(server, 'update/share')).toMatchObject({
+  expect(await server.lastBody('update/share')).toMatchObject({
     share: [
       { share_type: 'P', share_id: POSITION.accountant },
       { share_type: 'D', share_id: DEPARTMENT.beijing, child_include: 'Y' },
@@ -244,7 +241,7 @@ test("a ledger's line is read, and its shares change on the server at once", asy
   await pickFor(app, 'user', `user_${USER.emma}`);
   const remove = app.id(`SHARE_edit_user_item_delete_${USER.emma}`);
   await expect(remove).toBeVisible();
-  expect(await lastBody(server, 'batchInsert')).toEqual([
+  expect(await server.lastBody('batchInsert')).toEqual([
     { share_id: USER.emma, share_type: 'U', ledger_config_id: LEDGER.payment, ledger_header_id: expect.any(Number) },
   ]);
   await remove.click();

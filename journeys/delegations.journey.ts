@@ -36,7 +36,7 @@ test('a delegation puts documents into the deputy’s inbox until it is ended', 
   await app.page.getByRole('checkbox').first().click();
   await app.id('AGENT_save').click();
   await expect(app.id(`AGENT_display_user_name_${USER.ivy}`)).toHaveText('Engineering/Ivy Wu');
-  expect((await server.requests('agent/saveOrUpdate')).map(({ body }) => body)).toEqual([
+  expect(await server.bodies('agent/saveOrUpdate')).toEqual([
     {
       agent_id: USER.ivy,
       start_datetime: expect.any(Number),

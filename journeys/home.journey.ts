@@ -36,7 +36,7 @@ test('the notice follows the password reminder, and stays until the server has t
   await app.answerAlert('Confirm', /server/i);
   await app.button('Got It').click();
   await expect(app.text('New hotel limit')).toBeHidden();
-  expect((await server.requests('notice', 'PUT')).at(-1)?.body).toEqual({ notice_id: 1, notify_flag: 'N' });
+  expect(await server.lastBody('notice', 'PUT')).toEqual({ notice_id: 1, notify_flag: 'N' });
 });
 
 test('a sign-on that names a script is refused, and a field named "submit" stops no form', async ({ app }) => {

@@ -1,12 +1,10 @@
 import { App } from './support/App';
-import { expect, test, type Server } from './support/fixture';
+import { expect, test } from './support/fixture';
 import { commentBox, openInbox, sendComment, showReviewed } from './support/inbox';
 
 const DECISION = 'v2/one/approve';
 const LIST = 'claim/approvelist';
 const NOTHING_WAITS = 'No Approval Record';
-
-const bodies = async (server: Server, path: string) => (await server.requests(path)).map(({ body }) => body);
 
 test('a decision from the card is sent once, survives a refusal, and leaves a shortcut', async ({ app, server }) => {
   await openInbox(app, { situation: 'threeWaiting' });
@@ -24,7 +22,7 @@ test('a decision from the card is sent once, survives a refusal, and leaves a sh
   await app.id('ApprovalNote_submit').dblclick();
   await app.back();
   await expect(app.id('Segment_item_approving')).toHaveText('Approving2');
-  expect(await bodies(server, DECISION)).toHaveLength(2);
+  expect(await server.bodies(DECISION)).toHaveLength(2);
 
   await app.id('0_approve').click();
   await commentBox(app).fill('Fine. ');
@@ -55,7 +53,7 @@ test('a batch ends at the document that fails, and says why', async ({ app, serv
   await app.answerAlert('Cancel', 'frozen');
   await expect(app.text('2 of 2 selected')).toBeVisible();
   await expect(app.id('Segment_item_approving')).toHaveText('Approving2');
-  expect(await bodies(server, 'batchApprove')).toMatchObject(Array(2).fill({ status: 'approved', note: 'All fine' }));
+  expect(await server.bodies('batchApprove')).toMatchObject(Array(2).fill({ status: 'approved', note: 'All fine' }));
 });
 
 test('an opinion is given from its card, and copies are confirmed in a batch', async ({ app }) => {

@@ -7,7 +7,6 @@ import { swipeOpen } from './support/swipe';
 
 const back = (app: App) => app.id('GLOBAL_BACK').click();
 const removal = (app: App) => app.page.getByLabel(/^Receipt_remove_/).filter({ visible: true });
-const bodies = async (server: Server, path: string) => (await server.requests(path)).map(({ body }) => body);
 
 const open = (app: App, saying: string) => recordCard(app, saying).click();
 
@@ -77,7 +76,7 @@ test('verified invoices are read, commented, corrected and deleted', async ({ ap
   await app.back();
   await open(app, 'Lunch with the buyer');
   await expect(app.id('VAT_Buyer')).toContainText('Taxpayer: NEW-CODE');
-  expect(await bodies(server, 'updateByExpReceiptId')).toEqual([
+  expect(await server.bodies('updateByExpReceiptId')).toEqual([
     { buyer_tax_code: 'NEW-CODE', expense_id: expect.any(Number), receipt_id: expect.any(Number) },
   ]);
 });
@@ -106,7 +105,7 @@ test('a group shows its risky seller, gives up a receipt and is taken apart', as
   await app.id('Receipt_list_ungroup').click();
   await app.answerAlert('Confirm');
   await expect(recordCard(app, '700')).toHaveCount(1);
-  expect(await bodies(server, 'purchaseInvoiceSplit')).toEqual([{ expense_id: [expect.any(Number)] }]);
+  expect(await server.bodies('purchaseInvoiceSplit')).toEqual([{ expense_id: [expect.any(Number)] }]);
 });
 
 test('lines follow a group that loses a receipt, and a bill is split by its items, to the cent', async ({
@@ -117,7 +116,7 @@ test('lines follow a group that loses a receipt, and a bill is split by its item
   await app.id('Itemize_expense').click();
   await remove(app, 2);
   await expect(app.id('Itemize_allocated_tax')).toHaveText('17.67');
-  expect(await bodies(server, 'receiptSplitAll')).toEqual([{ receipt_id: [600003], header_id: 100001 }]);
+  expect(await server.bodies('receiptSplitAll')).toEqual([{ receipt_id: [600003], header_id: 100001 }]);
   expect(await server.requests('claimheader/simple')).toHaveLength(1);
   await back(app);
 
@@ -193,7 +192,7 @@ test('issued invoices are filtered, imported, dropped and submitted for cancella
   await app.text('In a month').click();
   await app.id('FILTER_done').click();
   await expect(app.id('manual_1_click')).toContainText('530');
-  expect((await bodies(server, 'findOriginalByCondition')).at(-1)).toEqual({
+  expect((await server.bodies('findOriginalByCondition')).at(-1)).toEqual({
     page_size: 20,
     page_num: 1,
     invoice_status: 'Y',

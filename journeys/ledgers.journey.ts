@@ -16,7 +16,7 @@ test('a contract is read in its ledger, paid from there, and set complete', asyn
   await app.open({ situation: 'ledgers' });
   await openLedger(app);
   await expect(header(app, 0)).toContainText('2,400.27');
-  expect((await server.requests(LIST)).map(({ body }) => body)).toEqual([
+  expect(await server.bodies(LIST)).toEqual([
     {
       page_size: 20,
       page_num: 1,
@@ -71,7 +71,7 @@ test('a contract is read in its ledger, paid from there, and set complete', asyn
   await app.id('Ledger.status').click();
   await app.answerAlert('Confirm');
   await expect(app.text('No More Ledger')).toBeVisible();
-  expect((await server.requests('updateStatus')).at(-1)?.body).toEqual({
+  expect(await server.lastBody('updateStatus')).toEqual({
     ledger_type: 'line',
     ledger_config_id: 61,
     status: 'complete',
@@ -139,7 +139,7 @@ test('a change picks its ledger and a line of it, keeps both when saved, and let
   await amount(app).fill('2000');
   await app.text('Contract Instalment(Change)').click();
   await pick(app, 'LINE_1');
-  expect((await server.requests(LIST)).at(-1)?.body).toMatchObject({
+  expect(await server.lastBody(LIST)).toMatchObject({
     type: 'line',
     ledger_header_id: expect.any(Number),
   });

@@ -14,7 +14,6 @@ import {
 import { expect, test } from './support/fixture';
 import type { Server } from './support/Server';
 
-const lastBody = async (server: Server, path: string) => (await server.requests(path)).at(-1)?.body;
 const lastUpload = async (server: Server) => (await uploads(server)).at(-1)?.body;
 const addPreceding = (app: App) => app.id('CLAIM_ACTION_add_link_document').click();
 
@@ -91,7 +90,7 @@ test('a new claim picks a shared request, links a line, and takes both out again
   await expect(app.id('LINK_DOCUMENT_1')).toBeVisible();
   await app.id('Segmented_second').click();
   await expect(app.text('Dealer day in Nanjing')).toBeVisible();
-  expect(await lastBody(server, 'document/list/link')).toEqual({
+  expect(await server.lastBody('document/list/link')).toEqual({
     page_size: 20,
     page_num: 1,
     current_header_type_id: TYPE.travelClaim,
@@ -106,7 +105,7 @@ test('a new claim picks a shared request, links a line, and takes both out again
   await app.button('Link Line').click();
   await app.id('Segmented_second').click();
   await expect(app.text('Dealer day in Nanjing')).toBeVisible();
-  expect(await lastBody(server, 'document/list/link')).toMatchObject({ link_type: ['L', 'HL'] });
+  expect(await server.lastBody('document/list/link')).toMatchObject({ link_type: ['L', 'HL'] });
   await app.id('LINK_DOCUMENT_0').click();
   await app.id('LinkLine.Pick.0').click();
   await expect(amount(app)).toHaveValue('146');
@@ -139,7 +138,7 @@ test('a settlement takes lines from a request and from a book, and its supplier 
   await server.fault({ kind: 'outOfOrder', path: 'book/assignValidate' });
   await app.id('LINK_DOCUMENT_Multi_1').click();
   await pick(app, 1, 0);
-  expect(await lastBody(server, 'exp_book/all')).toMatchObject({
+  expect(await server.lastBody('exp_book/all')).toMatchObject({
     pagesize: 20,
     page: 1,
     status: 'pending',
@@ -197,7 +196,7 @@ test('a report asks for its trips, picks them out of thousands up to its limit, 
   await app.id('LINK_DOCUMENT_DETAIL_5').hover();
   await expect(async () => {
     await app.page.mouse.wheel(0, 3000);
-    expect(await lastBody(server, 'document/list/link')).toMatchObject({ page_num: 3 });
+    expect(await server.lastBody('document/list/link')).toMatchObject({ page_num: 3 });
   }).toPass();
   await app.button('Done (8)').click();
 

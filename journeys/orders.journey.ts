@@ -1,7 +1,6 @@
 import { expect, test } from './support/fixture';
 
 test('orders are paged, filtered, sorted and read', async ({ app, server }) => {
-  const lastAsked = async (path: string) => (await server.requests(path)).at(-1)?.body;
   await app.open({ situation: 'orders' });
   await app.text('My Orders').click();
   await expect(app.text('Travel Desk · Flight').first()).toBeVisible();
@@ -13,9 +12,7 @@ test('orders are paged, filtered, sorted and read', async ({ app, server }) => {
     await app.page.mouse.wheel(0, 3000);
     await expect(app.text('No more document')).toBeInViewport({ timeout: 500 });
   }).toPass();
-  expect((await server.requests('myOrder')).map(({ body }) => body)).toEqual(
-    [1, 2, 3].map((page_num) => ({ page_size: 20, page_num })),
-  );
+  expect(await server.bodies('myOrder')).toEqual([1, 2, 3].map((page_num) => ({ page_size: 20, page_num })));
 
   await app.text('Order Status').click();
   await app.text('Tickets issued/Confirmed').click();
@@ -25,7 +22,7 @@ test('orders are paged, filtered, sorted and read', async ({ app, server }) => {
   await app.text('By start date ascended').click();
   await app.page.getByText(/^(Save|Done|Confirm)$/).click();
   await expect
-    .poll(() => lastAsked('myOrder'))
+    .poll(() => server.lastBody('myOrder'))
     .toEqual({
       page_size: 20,
       page_num: 1,
@@ -42,5 +39,5 @@ test('orders are paged, filtered, sorted and read', async ({ app, server }) => {
   await app.id('FILTER_done').click();
   await expect(app.text('Repayment status: outstanding')).toBeHidden();
   await expect(app.text('Repayment status: repaid')).toBeVisible();
-  expect(await lastAsked('findByPage')).toEqual({ page_size: 20, page_num: 1, repayment_status: 2 });
+  expect(await server.lastBody('findByPage')).toEqual({ page_size: 20, page_num: 1, repayment_status: 2 });
 });

@@ -3,7 +3,6 @@ import { LINE } from '../server/company/lineTypes';
 import type { App } from './support/App';
 import { amount, description, startClaim, startLine, submitClaim, uploads } from './support/claim';
 import { expect, test } from './support/fixture';
-import type { Server } from './support/Server';
 
 async function openOwnList(app: App, row: 'BankAccount' | 'Certificate') {
   await app.id('HOME.AboutMe').click();
@@ -12,7 +11,6 @@ async function openOwnList(app: App, row: 'BankAccount' | 'Certificate') {
 }
 
 const accountNumber = (app: App) => app.id('COLUMN_serial_num_account_number');
-const lastBody = async (server: Server, path: string) => (await server.requests(path)).at(-1)?.body;
 
 async function pickBank(app: App) {
   await app.id('COLUMN_bank_name_bank_name').click();
@@ -72,7 +70,7 @@ test('a new bank account is entered, made the default, and is the next claim’s
     primary_flag: 'N',
     enabled_flag: 'Y',
   };
-  expect(await lastBody(server, 'updateCurrentUser')).toMatchObject({ bank_accounts: [{}, {}, {}, entered] });
+  expect(await server.lastBody('updateCurrentUser')).toMatchObject({ bank_accounts: [{}, {}, {}, entered] });
 
   // The list on the screen lacks the new account, and must not be sent.
   await app.id('MeBankAccount_31001_ENABLE').click();
@@ -130,7 +128,7 @@ test('locked accounts can only be read; certificates are added, made the default
   await expect(app.text('Travel Permit C****************4')).toBeVisible();
   await app.id('MeCertificate_92_SET_DEFAULT').click();
   await app.id('MeCertificate_91_SET_DEFAULT').waitFor();
-  expect(await lastBody(server, 'updateCurrentUser')).toMatchObject({
+  expect(await server.lastBody('updateCurrentUser')).toMatchObject({
     user_id: 1001,
     user_cards: [{ primary_flag: 'N' }, { primary_flag: 'Y' }, { card_no: 'C1234', primary_flag: 'N' }],
   });
@@ -177,7 +175,7 @@ test('a guest and the accounts of header and line are entered with the document'
   await app.id('COLUMN_text_full_name').fill(' Quinn Hart ');
   await tap(app, 'ExternalPerson_save');
   await expect(app.id('COLUMN_external_person_guest_value')).toHaveText('Quinn Hart');
-  expect(await lastBody(server, 'externalPersons/v2')).toMatchObject({
+  expect(await server.lastBody('externalPersons/v2')).toMatchObject({
     type_id: 1,
     full_name: 'Quinn Hart',
     gender: 'F',
@@ -224,7 +222,7 @@ test('a guest and the accounts of header and line are entered with the document'
   await expect(app.id('COLUMN_country_country_value')).toHaveText('Japan');
   await app.id('BankAccount_save').click();
   await expect(app.id('COLUMN_customized_account_other_account_value')).toContainText('5555');
-  expect(await lastBody(server, 'insertOrUpdate')).toMatchObject({ id: null, country: 'JP' });
+  expect(await server.lastBody('insertOrUpdate')).toMatchObject({ id: null, country: 'JP' });
   await app.id('LINE_DETAIL_done').click();
   await submitClaim(app);
   await expect(app.id('CLAIM_submit')).toBeHidden();

@@ -188,7 +188,7 @@ test('users are narrowed by department, all selected, and offered again as recen
   await confirm(app);
   await app.button('Done').click();
   await expect(app.id(`user_${USER.alice}`)).toBeHidden();
-  expect((await server.requests('findPageUsersByCond')).at(-1)?.body).toMatchObject({
+  expect(await server.lastBody('findPageUsersByCond')).toMatchObject({
     department_ids: [DEPARTMENT.finance],
     contain_child_department: 'N',
   });

@@ -1,12 +1,7 @@
 import { USER } from '../server/company/people';
 import { openFirstDocument, openLine } from './support/claim';
-import { expect, test, type App } from './support/fixture';
-import { openInbox } from './support/inbox';
-
-async function openRoute(app: App) {
-  await app.id('Approval_0').click();
-  await app.showSection('Approval Process');
-}
+import { expect, test } from './support/fixture';
+import { openInbox, openRoute } from './support/inbox';
 
 test('the manager asks a colleague, and reads the answer', async ({ app, server }) => {
   const question = app.id('Input_add_answerer');

@@ -1,15 +1,15 @@
 import { POSITION } from '../server/company/organisation';
 import { USER, type UserName } from '../server/company/people';
 import { expectBackInList, openFirstDocument, submitClaim } from './support/claim';
-import { expect, test, type App, type Server } from './support/fixture';
-import { openInbox, sendComment } from './support/inbox';
+import { expect, test, type App } from './support/fixture';
+import { openInbox, openInboxOf, openRoute, sendComment } from './support/inbox';
+import { swipeOpen } from './support/swipe';
 
 const NOTHING_WAITS = 'No Approval Record';
 const SUBMISSION = 'workflow/approver/submit';
 const ADDITION = 'approve/add/v2';
 
 const reasonBox = (app: App) => app.id('ShortcutInput_input_add_approve');
-const lastBody = async (server: Server, path: string) => (await server.requests(path)).at(-1)?.body;
 
 async function pickUsers(app: App, ...users: UserName[]) {
   for (const user of users) await app.id(`user_${USER[user]}`).click();
@@ -19,11 +19,6 @@ async function pickUsers(app: App, ...users: UserName[]) {
 async function pickAccountant(app: App) {
   await app.text(/^Accountant/).click();
   await app.id('PickerBottomAction_confirm').click();
-}
-
-async function openInboxOf(app: App, user: UserName) {
-  await app.switchUser(user);
-  await openInbox(app);
 }
 
 async function expectNothingFor(app: App, user: UserName) {
@@ -38,11 +33,6 @@ async function approveAs(app: App, user: UserName) {
   await expect(app.text(NOTHING_WAITS)).toBeVisible();
 }
 
-async function openRoute(app: App) {
-  await app.id('Approval_0').click();
-  await app.showSection('Approval Process');
-}
-
 test('a submitter inserts approvers and a copy into a single-line route', async ({ app, server }) => {
   test.slow();
   await openFirstDocument(app, { situation: 'pickApprovers' });
@@ -54,11 +44,7 @@ test('a submitter inserts approvers and a copy into a single-line route', async 
   await sendComment(app, ' She was there. ');
 
   const mistake = app.id(`WORKFLOW_P_0_${USER.carol}`);
-  await mistake.hover();
-  const box = await mistake.boundingBox();
-  await app.page.mouse.down();
-  await app.page.mouse.move(10, (box?.y ?? 0) + 30, { steps: 10 });
-  await app.page.mouse.up();
+  await swipeOpen(app, mistake);
   await app.id(`WORKFLOW_remove_P_0_${USER.carol}`).click();
   await expect(mistake).toBeHidden();
 
@@ -75,7 +61,7 @@ test('a submitter inserts approvers and a copy into a single-line route', async 
   await app.answerAlert('Cancel', 'The period is closed.');
   await app.id('WORKFLOW_submit').click();
   await expectBackInList(app);
-  expect(await lastBody(server, SUBMISSION)).toEqual({
+  expect(await server.lastBody(SUBMISSION)).toEqual({
     status: 'submitted',
     document_id: expect.any(Number),
     header_id: expect.any(Number),
@@ -113,7 +99,7 @@ test('a submitter extends parallel lines, after a blocking rule has sent her bac
   await app.page.route(
     `**/${SUBMISSION}*`,
     async (route) => {
-      const draft = (await server.requests('claimheader', 'PUT')).at(-1)?.body;
+      const draft = await server.lastBody('claimheader', 'PUT');
       const val_rule_result = [' ', 'No budget is left.'].map((text) => ({
         exception_level: 99,
         exception_message: text,
@@ -142,7 +128,7 @@ test('a submitter extends parallel lines, after a blocking rule has sent her bac
   await server.clearFaults();
   await app.id('WORKFLOW_submit').click();
   await expectBackInList(app);
-  expect(await lastBody(server, SUBMISSION)).toMatchObject({
+  expect(await server.lastBody(SUBMISSION)).toMatchObject({
     submit_approver_list: [
       {
         sequence_num: 1,
@@ -237,7 +223,7 @@ test('an approver adds people after and before himself, and manages the route', 
   await app.id('APPROVER_submit').click();
   await app.answerAlert('Confirm');
   await expect(app.text(NOTHING_WAITS)).toBeVisible();
-  expect(await lastBody(server, ADDITION)).toEqual({
+  expect(await server.lastBody(ADDITION)).toEqual({
     path_id: expect.any(Number),
     type: 'P',
     sequence_target: -1,
@@ -263,7 +249,7 @@ test('a deputy forwards a step, and goes on to the next document by herself', as
   await app.id('APPROVER_submit').click();
   await app.answerAlert('Confirm');
   await expect(app.text(NOTHING_WAITS)).toBeVisible();
-  expect(await lastBody(server, ADDITION)).toMatchObject({ client_id: USER.frank, sequence_target: 2 });
+  expect(await server.lastBody(ADDITION)).toMatchObject({ client_id: USER.frank, sequence_target: 2 });
   await expect.poll(async () => JSON.stringify(await server.requests('profile', 'PUT'))).toContain('successive');
   await approveAs(app, 'david');
 });
@@ -291,7 +277,7 @@ test('finance sends a claim back, and it comes up again', async ({ app, server }
   await app.id('APPROVER_submit').click();
   await app.answerAlert('Confirm');
   await expect(app.text(NOTHING_WAITS)).toBeVisible();
-  expect(await lastBody(server, 'regression')).toMatchObject({ back_type: '2', reason: 'Who were the guests?' });
+  expect(await server.lastBody('regression')).toMatchObject({ back_type: '2', reason: 'Who were the guests?' });
 
   await approveAs(app, 'bob');
   await openInboxOf(app, 'carol');

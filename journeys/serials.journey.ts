@@ -33,7 +33,7 @@ test('serials are returned, transferred and claimed into a new claim', async ({ 
   await app.button('Return to Cashier').click();
   await app.button('Submit').click();
   await expect(app.id(card(5))).toBeHidden();
-  expect((await server.requests('transSerial/return')).at(-1)?.body).toEqual([
+  expect(await server.lastBody('transSerial/return')).toEqual([
     {
       type: 'pending',
       operation_type: 'return',
@@ -81,7 +81,7 @@ test('serials go into the open claim and into a line, each only once', async ({ 
   await app.id('ClaimHeaderList_add_new').click();
   await app.id('CLAIM_ACTION_import_expense').click();
   for (const position of [1, 2]) await app.id(card(position)).click();
-  expect((await server.requests('transSerial/byUser/v1')).map(({ body }) => body)).toEqual([
+  expect(await server.bodies('transSerial/byUser/v1')).toEqual([
     { type: 'delivering', page_size: 10, page_num: 1, branch_id: [201] },
   ]);
   await app.button('Claim').click();

@@ -16,7 +16,7 @@ test('card transactions are searched, marked, forwarded and withdrawn', async ({
   await app.id('FILTER_search').fill('corner');
   await expect(app.text('Hudson Deli')).toBeHidden();
   await expect(app.text('From: David Zhang (E1004)')).toBeVisible();
-  expect((await server.requests(`${FLOWS}/query`)).map(({ body }) => body)).toEqual([
+  expect(await server.bodies(`${FLOWS}/query`)).toEqual([
     { page_size: 20, page_num: 1, tab_name: 'transaction-flow-unused' },
     { page_size: 20, page_num: 1, tab_name: 'transaction-flow-unused', merchant_name: 'corner' },
   ]);
@@ -71,7 +71,6 @@ test('an expense is matched and bound to the cent, and never over bindings that 
   server,
 }) => {
   const autoMatch = () => app.id('TRANSACTION_FLOW.auto').click();
-  const bodies = async (path: string) => (await server.requests(path)).map(({ body }) => body);
   await app.open({ situation: 'cardTransactions' });
   await app.id('HOME_static_expense').click();
   await server.fault({ kind: 'serverError', path: 'findOneByExpenseId' });
@@ -118,8 +117,8 @@ test('an expense is matched and bound to the cent, and never over bindings that 
   await app.id('TRANSACTION.bind').click();
   await app.answerAlert('Confirm');
   await expect(app.text('TransactionFlow: 2, Third party order: 1')).toBeVisible();
-  expect(await bodies(`${FLOWS}/binding`)).toEqual([]);
-  expect((await bodies('bindByExpenseId'))[1]).toMatchObject([{ order_id: 'OR50003', mileage: 28.5 }]);
+  expect(await server.bodies(`${FLOWS}/binding`)).toEqual([]);
+  expect((await server.bodies('bindByExpenseId'))[1]).toMatchObject([{ order_id: 'OR50003', mileage: 28.5 }]);
 
   await app.id('Expense.EditLink.2').click();
   await autoMatch();
@@ -131,7 +130,7 @@ test('an expense is matched and bound to the cent, and never over bindings that 
   await app.id('TRANSACTION.bind').click();
   await app.answerAlert('Confirm');
   await expect(app.id('Expense.ViewLink.1')).toBeVisible();
-  expect(await bodies(`${FLOWS}/binding`)).toEqual([
+  expect(await server.bodies(`${FLOWS}/binding`)).toEqual([
     { transaction_flow_id_list: [expect.any(Number)], expense_id: expect.any(Number) },
   ]);
 });

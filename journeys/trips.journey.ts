@@ -4,7 +4,7 @@ import { expect, test, type App, type Server } from './support/fixture';
 
 const roundButton = (app: App) => app.id('trip_record_check_in');
 const pageIn = (app: App, testId: string) => app.id(testId).frameLocator('iframe');
-const checkIns = async (server: Server) => (await server.requests('tripRecords/points')).map(({ body }) => body);
+const checkIns = (server: Server) => server.bodies('tripRecords/points');
 
 async function openCheckIn(app: App) {
   await app.text('Trips').click();
@@ -164,7 +164,7 @@ test('the list pages, counts, searches, sorts and deletes', async ({ app, server
   await app.id('trip_record_card').first().hover();
   await expect(async () => {
     await app.page.mouse.wheel(0, 100_000);
-    expect((await server.requests('tripRecords/page')).at(-1)?.body).toEqual({ page_num: 2, page_size: 50, status: 0 });
+    expect(await server.lastBody('tripRecords/page')).toEqual({ page_num: 2, page_size: 50, status: 0 });
   }).toPass();
 
   await app.id('Segment_item_used').click();
@@ -181,6 +181,6 @@ test('the list pages, counts, searches, sorts and deletes', async ({ app, server
   await app.text('Reference distance, ascending').click();
   await app.button('Done').click();
   await expect
-    .poll(async () => (await server.requests('tripRecords/page')).at(-1)?.body)
+    .poll(() => server.lastBody('tripRecords/page'))
     .toMatchObject({ place_keyword: 'warehouse', sort_by: 'reference_distance_km', sort_order: 'ASC' });
 });

@@ -3,7 +3,7 @@ import type { Fault } from '@contract/demo';
 import { USER } from '../server/company/people';
 import { description, openFirstDocument } from './support/claim';
 import { expect, test, type App } from './support/fixture';
-import { commentBox, openInbox, sendComment } from './support/inbox';
+import { commentBox, openInbox, openRoute, sendComment } from './support/inbox';
 import { openPool, pickRecord } from './support/pool';
 
 const FAULTS: [fault: Fault, told: string][] = [
@@ -39,10 +39,9 @@ async function typeIntoDraft(app: App) {
   await description(app).fill('Typed on a train');
 }
 
-async function openRoute(app: App, situation: string) {
+async function openRouteIn(app: App, situation: string) {
   await openInbox(app, { situation });
-  await app.id('Approval_0').click();
-  await app.showSection('Approval Process');
+  await openRoute(app);
 }
 
 async function pickTaxiRide(app: App) {
@@ -100,7 +99,7 @@ const WRITES: Record<string, Write> = {
   'asking a colleague': {
     path: 'approve/add/v2',
     async prepare(app) {
-      await openRoute(app, 'threeWaiting');
+      await openRouteIn(app, 'threeWaiting');
       await app.id('CLAIM_APPROVE_ACTION_add_query').click();
       await app.id('Input_add_answerer').fill('Typed on a train');
       await app.id('UserPicker_add_answerer').click();
@@ -113,7 +112,7 @@ const WRITES: Record<string, Write> = {
   'answering a query': {
     path: 'one/approve',
     async prepare(app) {
-      await openRoute(app, 'openQuestion');
+      await openRouteIn(app, 'openQuestion');
       await app.id('APPROVAL_edit_answer').fill('Typed on a train');
     },
     press: pressAndAgree('APPROVAL_submit_answer'),

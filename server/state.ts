@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { ExpenseGroup } from '@contract/api/expenses';
-import type { ThirdPartyOrderRecord, TransactionFlowRecord } from '@contract/expense';
+import type { ThirdPartyOrderRecord } from '@contract/orders';
+import type { TransactionFlowRecord } from '@contract/transactions';
 import type { TransSerialLogEntry, TransSerialRecord } from '@contract/travel';
 import type { BookingState } from './booking/stored';
 import type { Settings } from './company/settings';

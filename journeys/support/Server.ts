@@ -22,4 +22,13 @@ export class Server {
   requests(path = '', method = '') {
     return callDemo('GET demo/requests', undefined, { origin: this.origin, query: { path, method } });
   }
+
+  /** What those requests carried. */
+  async bodies(path: string, method?: string) {
+    return (await this.requests(path, method)).map(({ body }) => body);
+  }
+
+  async lastBody(path: string, method?: string) {
+    return (await this.bodies(path, method)).at(-1);
+  }
 }

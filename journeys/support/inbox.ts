@@ -8,6 +8,17 @@ export async function openInbox(app: App, options?: OpenOptions): Promise<void> 
   await app.idle();
 }
 
+export async function openInboxOf(app: App, user: string): Promise<void> {
+  await app.switchUser(user);
+  await openInbox(app);
+}
+
+/** From the inbox to the route of its first document. */
+export async function openRoute(app: App): Promise<void> {
+  await app.id('Approval_0').click();
+  await app.showSection('Approval Process');
+}
+
 export const commentBox = (app: App) => app.id('ShortcutInput_input_ApprovalNote');
 
 /** On the comment screen. */

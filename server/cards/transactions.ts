@@ -1,5 +1,5 @@
 /** What the bank reports of the company cards. `user_id` holds a transaction; `submit_user` has forwarded it. */
-import type { TransactionFlowRecord } from '@contract/expense';
+import type { TransactionFlowRecord } from '@contract/transactions';
 import { employeeNumber, isEmployed, nameOf } from '../company/people';
 import type { Asker } from '../documents/access';
 import { heldBy } from '../expenses/evidence';

@@ -1,4 +1,5 @@
-import type { ThirdPartyOrderRecord, TransactionFlowRecord } from '@contract/expense';
+import type { ThirdPartyOrderRecord } from '@contract/orders';
+import type { TransactionFlowRecord } from '@contract/transactions';
 import type { Page } from '@contract/server';
 import type { TransSerialRecord } from '@contract/travel';
 import { expect, it } from 'vitest';

@@ -1,5 +1,5 @@
 /** What the booking platforms report. An order with a `repayment_status` stands in a list of its own. */
-import type { ThirdPartyOrderRecord } from '@contract/expense';
+import type { ThirdPartyOrderRecord } from '@contract/orders';
 import type { Asker } from '../documents/access';
 import { heldBy } from '../expenses/evidence';
 import type { Evidence } from '../expenses/evidenceBinding';

@@ -7,14 +7,8 @@ import { inTurn, times } from '../lists';
 import { preferencesOf } from '../preferences';
 import type { State } from '../state';
 import { goods, hotelBillPicture, purchase, trip } from './ordinaryDay';
-import type { Situation, Situations } from './situation';
+import { forBob, type Situations } from './situation';
 import { aged, approved, as, decided, line, submitted, waitingNode } from './stage';
-
-const forBob = (description: string, arrange: Situation['arrange']): Situation => ({
-  description,
-  user: 'bob',
-  arrange,
-});
 
 const waiting = (state: State, description: string, amount = 120) =>
   submitted(as(state, 'alice'), description, [line('meal', amount)]);

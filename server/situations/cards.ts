@@ -1,5 +1,5 @@
 /** Transactions on company cards, and the expenses that they back. */
-import type { TransactionFlowRecord } from '@contract/expense';
+import type { TransactionFlowRecord } from '@contract/transactions';
 import Big from 'big.js';
 import { FLOW_STATUS } from '../cards/transactions';
 import { COMPANY_CURRENCY } from '../company/organisation';

@@ -4,14 +4,8 @@ import { revise } from '../documents/ownerActions';
 import { replaceShares } from '../documents/shares';
 import { inTurn, times } from '../lists';
 import { goods, purchase, trip } from './ordinaryDay';
-import type { Situation, Situations } from './situation';
+import { forAlice, type Situations } from './situation';
 import { aged, approved, as, decided, draft, line, submitted } from './stage';
-
-const forAlice = (description: string, arrange: Situation['arrange']): Situation => ({
-  description,
-  user: 'alice',
-  arrange,
-});
 
 /** On the second line, so that a change of its amount has a result to show. */
 const VAT_6 = 723;

@@ -1,5 +1,5 @@
 /** Alice's orders on the booking platforms. */
-import type { ThirdPartyOrderRecord } from '@contract/expense';
+import type { ThirdPartyOrderRecord } from '@contract/orders';
 import { COMPANY_CURRENCY } from '../company/organisation';
 import { USER } from '../company/people';
 import { inTurn, times } from '../lists';

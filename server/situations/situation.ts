@@ -12,3 +12,10 @@ export interface Situation {
 }
 
 export type Situations = Record<string, Situation>;
+
+const forUser =
+  (user: UserName) =>
+  (description: string, arrange: Situation['arrange']): Situation => ({ description, user, arrange });
+
+export const forAlice = forUser('alice');
+export const forBob = forUser('bob');

@@ -1,5 +1,6 @@
 /** Numbers, amounts and templates as texts. Bad input gives the empty text, never an error. */
 import { fillTemplate } from '@/i18n';
+import { clamp } from './clamp';
 import { asNumber, asText, isNonEmptyText, isPresent, isRecord } from './json';
 import { DEFAULT_PRECISION } from './money';
 
@@ -9,7 +10,7 @@ const MAX_BADGE_COUNT = 999;
 function groupedText(value: unknown, decimals: number, dropTrailingZeros: boolean): string {
   const number = asNumber(value);
   if (number === undefined) return '';
-  const places = Math.min(Math.max(decimals, 0), MAX_DECIMALS);
+  const places = clamp(decimals, 0, MAX_DECIMALS);
   const [whole = '', allDecimals = ''] = Math.abs(number).toFixed(places).split('.');
   const fraction = dropTrailingZeros ? allDecimals.replace(/0+$/, '') : allDecimals;
   const sign = number < 0 && /[1-9]/.test(whole + fraction) ? '-' : '';

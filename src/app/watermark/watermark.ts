@@ -1,4 +1,5 @@
 import type { FndUser, SignedInUser } from '@contract/people';
+import { clamp } from '@/common/clamp';
 import { formatDateLocal } from '@/common/dates';
 import { asList, asRecord, asText, isYes } from '@/common/json';
 import { getFndUser, type UserCache } from '@/common/users';
@@ -51,12 +52,11 @@ export function getWatermarkConfig({
 }
 
 const isNumber = (value: unknown): value is number => Number.isFinite(value);
-const within = (value: number, least: number, most: number) => Math.min(most, Math.max(least, value));
 
 export function settleLook({ opacity, gap, fontSize }: { opacity?: unknown; gap?: unknown; fontSize?: unknown }) {
   return {
-    opacity: isNumber(opacity) ? within(opacity, 0, 1) : 0.2,
-    gap: isNumber(gap) ? within(gap, 40, 1000) : 200,
+    opacity: isNumber(opacity) ? clamp(opacity, 0, 1) : 0.2,
+    gap: isNumber(gap) ? clamp(gap, 40, 1000) : 200,
     fontSize: isNumber(fontSize) && fontSize > 0 ? Math.min(fontSize, 64) : 14,
   };
 }

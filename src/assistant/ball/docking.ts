@@ -1,3 +1,5 @@
+import { clamp } from '@/common/clamp';
+
 export interface Point {
   x: number;
   y: number;
@@ -21,7 +23,7 @@ const bottomMargin = 64;
 
 /** Where a ball that is let go comes to rest. */
 export function settle({ x, y }: Point, { width, height, ballSize }: Room): Rest {
-  const within = Math.min(Math.max(y, topMargin), height - ballSize - bottomMargin);
+  const within = clamp(y, topMargin, height - ballSize - bottomMargin);
   if (x < dockWithin) return { x: -ballSize / 2, y: within, docked: true };
   if (x > width - dockWithin - ballSize) return { x: width - ballSize / 2, y: within, docked: true };
   return { x, y: within, docked: false };

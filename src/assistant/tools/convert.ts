@@ -10,16 +10,6 @@ const ISO_DATE = /^(\d{4}-\d\d-\d\d)(T\d\d:\d\d(:\d\d(\.\d+)?)?(Z|[+-]\d\d:\d\d)
 
 const isBlank = (value: unknown) => !isPresent(value) || (typeof value === 'string' && value.trim() === '');
 
-/** A line has its columns only once it is appended, so each append closes a batch. */
-export function cutIntoBatches(modifications: readonly ClaimModification[]): ClaimModification[][] {
-  const batches: ClaimModification[][] = [[]];
-  for (const modification of modifications) {
-    batches.at(-1)?.push(modification);
-    if (modification.path.includes('__NEXT__')) batches.push([]);
-  }
-  return batches.filter((batch) => batch.length > 0);
-}
-
 function toMoment(value: unknown): unknown {
   if (isBlank(value)) return null;
   if (typeof value !== 'string') return value;

@@ -1,5 +1,6 @@
 /** The tools that the chat page calls. A call doesn't wait for an earlier one; only its changes wait their turn. */
 import type { ClaimModification, DocumentConfig, DocumentData, DocumentEngineResult } from '@contract/engine';
+import { splitIntoBatches } from '@/common/claim/batches';
 import { asNumber, asRecord, asText, isNonEmptyText, isRecord, memberOf, parseJson } from '@/common/json';
 import { t } from '@/i18n';
 import { copyText } from '@/services/clipboard';
@@ -8,7 +9,7 @@ import { getOpenDocument, type OpenDocument } from '@/services/document/openDocu
 import { isLiveHandle, searchWebConfigAnswer } from '@/services/engine';
 import type { Navigator } from '@/services/navigation';
 import { findColumn, lookupOf } from './columns';
-import { convertBatch, cutIntoBatches } from './convert';
+import { convertBatch } from './convert';
 import { mayChange } from './mayChange';
 import { compactClaimData, readableClaim } from './readClaim';
 
@@ -71,7 +72,7 @@ function modifyByNames(call: ToolCall, document: OpenDocument) {
   if (isUnreadable(call.param)) return UNREADABLE_QUERY;
   const given = valueOf(call.param);
   const modifications = readModifications(isRecord(given) ? (given['modifications'] ?? []) : given);
-  return change(call, document, cutIntoBatches(modifications), convertBatch);
+  return change(call, document, splitIntoBatches(modifications), convertBatch);
 }
 
 async function searchColumn({ param }: ToolCall) {

@@ -1,4 +1,5 @@
 import { colord } from 'colord';
+import { clamp } from '../clamp';
 
 const hueStep = 2;
 const topColorCount = 5;
@@ -8,7 +9,6 @@ const topBrightnessLightStep = 0.05;
 const behindBrightnessStep = 0.15;
 
 const toHundredths = (value: number) => Number(value.toFixed(2));
-const clamp = (value: number, least: number, most: number) => Math.min(most, Math.max(least, value));
 
 /** The library rounds saturation and value to whole percents; the palette steps from the exact ones. */
 function toHsv(color: string) {

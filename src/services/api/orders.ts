@@ -1,6 +1,6 @@
 /** Orders placed on the partner platforms, and their binding to expenses. */
 import type { Id, UnknownRecord } from '@contract/base';
-import type { OrderKind, OrderPlatform, OrderSourceLogoTable, ThirdPartyOrderRecord } from '@contract/expense';
+import type { OrderKind, OrderPlatform, OrderSourceLogoTable, ThirdPartyOrderRecord } from '@contract/orders';
 import type { ListQuery, PagedReply, ServerReply } from '@contract/server';
 import { payloadList } from './answers';
 import { documentService, parsed, partnerService, type Json } from './request';

@@ -1,6 +1,6 @@
 /** Card transactions ("flows") and the serials of the company's bank accounts. */
 import type { Id } from '@contract/base';
-import type { TransactionFlowRecord } from '@contract/expense';
+import type { TransactionFlowRecord } from '@contract/transactions';
 import type { ListQuery, PagedReply, ServerReply } from '@contract/server';
 import type { TransSerialLogEntry, TransSerialRecord } from '@contract/travel';
 import { payloadList } from './answers';

@@ -1,14 +1,8 @@
 /** How the company has set up expenses and receipts. */
 import type { ColumnsByConsumeScene, ExpenseGroup, ExpenseImportType } from '@contract/api/expenses';
 import type { Maybe, UnknownRecord } from '@contract/base';
-import type {
-  ExpenseSource,
-  InvoiceTypeSetting,
-  OrderKind,
-  OrderPlatform,
-  OrderSourceLogoTable,
-  ReceiptType,
-} from '@contract/expense';
+import type { ExpenseSource, InvoiceTypeSetting, ReceiptType } from '@contract/expense';
+import type { OrderKind, OrderPlatform, OrderSourceLogoTable } from '@contract/orders';
 import { defineSlice } from '../defineSlice';
 import { indexBy } from '../keyedList';
 

@@ -1,3 +1,4 @@
+import { clamp } from '@/common/clamp';
 import { FISCAL_DATE_OFFSET, formatDateLocal, formatFiscalDate } from '@/common/dates';
 import type { CalendarOptions } from './calendarOptions';
 
@@ -91,7 +92,7 @@ const MOST_OF_WINDOW = 0.65;
 /** The height of the tile area. When not all rows fit, half a row more shows that it scrolls. */
 export function tileArea(tileCount: number, windowHeight: number) {
   const rows = Math.ceil(tileCount / 2);
-  const shown = Math.min(Math.max(rows, 2), Math.round((MOST_OF_WINDOW * windowHeight) / TILE_HEIGHT));
+  const shown = clamp(rows, 2, Math.round((MOST_OF_WINDOW * windowHeight) / TILE_HEIGHT));
   const scrolls = shown < rows;
   return { height: TILE_HEIGHT * (scrolls ? shown + 0.5 : shown), scrolls };
 }

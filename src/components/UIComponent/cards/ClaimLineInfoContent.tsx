@@ -1,5 +1,6 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { clamp } from '@/common/clamp';
 import { SystemTheme } from '@/common/theme';
 import { useTheme } from '@/store';
 import type { OrderStatusProps } from '../expense/orderCard';
@@ -124,7 +125,7 @@ export function StatusChip({ statusValue, statusColor }: OrderStatusProps) {
 function Description({ crdDescription, wholeDescription, countInfo = [] }: LineContentProps) {
   if (!crdDescription && countInfo.length === 0) return null;
   // A receipt has a line for each fact; a cut between them would look like a cut in the one above.
-  const lines = Math.min(Math.max(crdDescription?.split('\n').length ?? 0, 2), 4);
+  const lines = clamp(crdDescription?.split('\n').length ?? 0, 2, 4);
   return (
     <View style={styles.description}>
       <Text

@@ -1,12 +1,7 @@
 /** Expenses, receipts and card transactions as line cards. */
 import type { Maybe } from '@contract/base';
-import type {
-  ExpenseRecord,
-  ExpenseSource,
-  ReceiptType,
-  TransactionFlowRecord,
-  TransactionUser,
-} from '@contract/expense';
+import type { ExpenseRecord, ExpenseSource, ReceiptType } from '@contract/expense';
+import type { TransactionFlowRecord, TransactionUser } from '@contract/transactions';
 import { joinTexts } from '@/common/format';
 import { asRecords } from '@/common/json';
 import { formatNameAndNumber, getFndUserFullNameNumber, type UserCache } from '@/common/users';

@@ -6,6 +6,7 @@ import type { CardTemplate } from '@contract/config';
 import type { ExpenseRecord } from '@contract/expense';
 import { getLineCrdDescriptionInfo } from '@/common/claim/lineCard';
 import { getAccumulationTypeFactor } from '@/common/claim/documentTypes';
+import { clamp } from '@/common/clamp';
 import { listColumns } from '@/common/columns/definition';
 import { getDocumentHeaderLineValidationInfo } from '@/common/columns/validation';
 import { formatFiscalDate } from '@/common/dates';
@@ -129,5 +130,5 @@ export function getClaimLineSummarizeTypeProps(
 /** The width of the coverage bar in per cent: a small share stays visible, and only a whole one looks whole. */
 export function coverageBarWidth(percent: number): number {
   if (percent <= 0) return 0;
-  return percent >= 100 ? 100 : Math.min(Math.max(percent, 10), 90);
+  return percent >= 100 ? 100 : clamp(percent, 10, 90);
 }

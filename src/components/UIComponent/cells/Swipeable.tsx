@@ -1,6 +1,7 @@
 import { useImperativeHandle, useRef, useState, type ReactNode, type Ref } from 'react';
 import { Animated, Pressable, StyleSheet, View } from 'react-native';
 import { GestureDetector, usePanGesture } from 'react-native-gesture-handler';
+import { clamp } from '@/common/clamp';
 
 const STARTS_AFTER = 10;
 const OPENS_AFTER = 40;
@@ -46,7 +47,7 @@ export function Swipeable({ ref, enabled, actions, onWillOpen, children }: Swipe
     onActivate: () => setMoved(true),
     onUpdate({ translationX }) {
       const { rest, width } = place.current;
-      offset.setValue(Math.min(0, Math.max(-width, rest + translationX)));
+      offset.setValue(clamp(rest + translationX, -width, 0));
     },
     onDeactivate({ translationX, velocityX }) {
       const { rest, width } = place.current;

@@ -1,6 +1,7 @@
 /** What can be bound to an expense besides receipts: card transactions and third-party orders. */
 import type { Maybe } from '@contract/base';
-import type { ThirdPartyOrderRecord, TransactionFlowRecord } from '@contract/expense';
+import type { ThirdPartyOrderRecord } from '@contract/orders';
+import type { TransactionFlowRecord } from '@contract/transactions';
 import type { ValueOf } from '@/common/enums';
 import { getAmountFormat, joinTexts, withLabel } from '@/common/format';
 import { addMoney } from '@/common/money';

@@ -1,6 +1,6 @@
 /** Orders from outside booking platforms as cards. */
 import type { Maybe } from '@contract/base';
-import type { OrderLeg, OrderSourceLogoTable, OrderSourceType, ThirdPartyOrderRecord } from '@contract/expense';
+import type { OrderLeg, OrderSourceLogoTable, OrderSourceType, ThirdPartyOrderRecord } from '@contract/orders';
 import { formatFiscalDate } from '@/common/dates';
 import { joinTexts } from '@/common/format';
 import type { IconName } from '@/common/icons';

@@ -1,5 +1,5 @@
 /** The rows and lines of the detailed order card, for each kind of order. */
-import type { OrderLeg, ThirdPartyOrderRecord as Order } from '@contract/expense';
+import type { OrderLeg, ThirdPartyOrderRecord as Order } from '@contract/orders';
 import { formatDateLocal, formatDatetimeLocal } from '@/common/dates';
 import { joinTexts, joinWords } from '@/common/format';
 import { asRecords } from '@/common/json';

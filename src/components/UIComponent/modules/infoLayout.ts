@@ -2,6 +2,7 @@
 import type { Maybe } from '@contract/base';
 import type { DocumentLine } from '@contract/claim';
 import type { ColumnDefinition, ColumnSet, DisplayTexts } from '@contract/columns';
+import { clamp } from '@/common/clamp';
 import { isColumnShown, listColumns } from '@/common/columns/definition';
 import { getBaseColumnValueDisplay } from '@/common/columns/display';
 import type { ValueOf } from '@/common/enums';
@@ -62,7 +63,7 @@ function configuredCells(source: DisplayedLine, row: unknown): InfoLayoutCell[] 
       ...plainCell(column, info),
       ...((type === 'label' || type === 'raw') && { type }),
       ...((align === 'center' || align === 'right') && { align }),
-      ...(typeof width === 'number' && { maxWidth: Math.min(Math.max(width, MIN_WIDTH), FULL_WIDTH) }),
+      ...(typeof width === 'number' && { maxWidth: clamp(width, MIN_WIDTH, FULL_WIDTH) }),
     };
   });
 }

@@ -1,5 +1,6 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import { Animated, Easing, type GestureResponderEvent, type ViewProps } from 'react-native';
+import { clamp } from '@/common/clamp';
 
 const SETTLE_MS = 100;
 
@@ -15,7 +16,7 @@ export function useDrawer(maxOffset: number) {
   const rest = (isLow: boolean) => setPlace({ offset: isLow ? maxOffset : 0, lowered: isLow });
 
   function offsetUnder({ nativeEvent }: GestureResponderEvent): number {
-    return Math.min(Math.max(grip.current.offset + nativeEvent.pageY - grip.current.pageY, 0), maxOffset);
+    return clamp(grip.current.offset + nativeEvent.pageY - grip.current.pageY, 0, maxOffset);
   }
 
   function settle() {

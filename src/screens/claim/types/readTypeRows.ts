@@ -3,6 +3,7 @@ import type { HeaderType, KeyedList, LineType } from '@contract/config';
 import { claimCreatable } from '@/common/claim/documentTypes';
 import { asNumber, asText, isPresent, isYes, sameId } from '@/common/json';
 import { groupBy, sortedBy } from '@/common/lists';
+import { matchesSearch } from '@/common/search';
 
 export interface TypeSection<Type> {
   key: string;
@@ -19,10 +20,6 @@ function inPriorityOrder<Type extends HeaderType | LineType>(types: readonly Typ
   );
 }
 
-function matches(search: string, texts: readonly unknown[]): boolean {
-  return !search.trim() || texts.some((text) => asText(text).toLowerCase().includes(search.toLowerCase()));
-}
-
 export function readHeaderTypeSections(
   { list, hash }: KeyedList<HeaderType>,
   search: string,
@@ -33,7 +30,7 @@ export function readHeaderTypeSections(
     .filter(isPresent)
     .filter((type) => claimCreatable(type) && type.group_num)
     .filter(({ type_id }) => only.length === 0 || only.some((id) => sameId(id, type_id)))
-    .filter(({ type, type_code, group_name }) => matches(search, [type, type_code, group_name]));
+    .filter(({ type, type_code, group_name }) => matchesSearch(search, [type, type_code, group_name]));
   const groups = groupBy(inPriorityOrder(offered), ({ group_num }) => Number(group_num));
   return sortedBy([...groups], ([number]) => number).map(([number, data]) => ({
     key: String(number),
@@ -44,7 +41,7 @@ export function readHeaderTypeSections(
 
 export function readLineTypeSections(types: readonly LineType[], search: string): TypeSection<LineType>[] {
   const offered = types.filter(
-    ({ enabled, type, type_code, category }) => isYes(enabled) && matches(search, [type, type_code, category]),
+    ({ enabled, type, type_code, category }) => isYes(enabled) && matchesSearch(search, [type, type_code, category]),
   );
   const groups = groupBy(inPriorityOrder(offered), ({ category }) => asText(category));
   return [...groups].map(([title, data]) => ({ key: title, title, data }));

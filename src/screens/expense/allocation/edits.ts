@@ -2,6 +2,7 @@
 import type { ClaimLine } from '@contract/claim';
 import type { ClaimModification } from '@contract/engine';
 import type { Allocation, Share } from '@/common/claim/allocation';
+import { clamp } from '@/common/clamp';
 import { addMoney, divideMoney, multiplyMoney, roundAmount, subtractMoney } from '@/common/money';
 
 export type ItemizeRequest = ClaimModification[];
@@ -49,7 +50,7 @@ const taxOf = ({ line }: Share) => roundAmount(line.tax_amount);
 function limitedTax(tax: number, line: ClaimLine): number {
   const isForeign = line.receipt_currency !== line.claim_currency;
   const limit = roundAmount(isForeign ? line.receipt_amount : line.claim_amount);
-  return Math.min(Math.max(tax, Math.min(0, limit)), Math.max(0, limit));
+  return clamp(tax, Math.min(0, limit), Math.max(0, limit));
 }
 
 /** Puts the remaining tax onto the lines, largest tax first. What no line can take stays unallocated. */

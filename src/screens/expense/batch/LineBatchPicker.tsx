@@ -1,19 +1,10 @@
 import { LegendList } from '@legendapp/list/react-native';
 import { useMemo } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { isYes } from '@/common/json';
-import {
-  Button,
-  CappedText,
-  hairline,
-  space,
-  surface,
-  Text,
-  Touchable,
-  touchTarget,
-} from '@/components/UIComponent/foundation';
+import { Button, space, Text, Touchable, touchTarget } from '@/components/UIComponent/foundation';
 import { Checkbox } from '@/components/UIComponent/kit/Checkbox';
+import { Toolbar } from '@/components/UIComponent/kit/Toolbar';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
 import { useSelection, type Selection } from '@/services/lists/useSelection';
@@ -61,7 +52,6 @@ const BUTTONS_SHARE = 0.55;
 
 function SelectionBar({ params, selection, selectable }: SelectionBarProps) {
   const { navigator, finish } = useFinishing();
-  const { bottom } = useSafeAreaInsets();
   const width = useWindowDimensions().width * BUTTONS_SHARE;
   const { primary } = useTheme().theme;
   const { records } = selection;
@@ -72,53 +62,43 @@ function SelectionBar({ params, selection, selectable }: SelectionBarProps) {
     navigator.push('LineBatchEditManager', { selected_index: records.map(({ index }) => index), Root: params.Root });
 
   return (
-    <CappedText>
-      <View role="toolbar" style={[styles.bar, { paddingBottom: Math.max(bottom, space.md) }]}>
-        <Touchable
-          role="checkbox"
-          aria-checked={all}
-          accessibilityLabel={`${t('button.selectAll')}, ${count}`}
-          testID="BatchSelectAll"
-          onPress={() => selection.select(all ? [] : selectable.map(({ id }) => id))}
-          style={[styles.row, styles.fill]}
-        >
-          <Checkbox checked={all} />
-          <Text color={primary} style={styles.fill}>
-            {count}
-          </Text>
-        </Touchable>
-        <View style={[styles.row, { width }]}>
-          {params.ExpenseBindingFlag ? (
-            <Button {...button} title={t('button.next')} onPress={() => pickExpense(navigator, params, records)} />
-          ) : (
-            <>
-              <Button
-                {...button}
-                title={t('button.delete')}
-                positive={false}
-                onPress={() => finish(() => deleteLines(navigator, records))}
-              />
-              <Button {...button} title={t('button.edit')} disabled={!canEditTogether(records)} onPress={edit} />
-            </>
-          )}
-        </View>
+    <Toolbar style={styles.bar}>
+      <Touchable
+        role="checkbox"
+        aria-checked={all}
+        accessibilityLabel={`${t('button.selectAll')}, ${count}`}
+        testID="BatchSelectAll"
+        onPress={() => selection.select(all ? [] : selectable.map(({ id }) => id))}
+        style={[styles.row, styles.fill]}
+      >
+        <Checkbox checked={all} />
+        <Text color={primary} style={styles.fill}>
+          {count}
+        </Text>
+      </Touchable>
+      <View style={[styles.row, { width }]}>
+        {params.ExpenseBindingFlag ? (
+          <Button {...button} title={t('button.next')} onPress={() => pickExpense(navigator, params, records)} />
+        ) : (
+          <>
+            <Button
+              {...button}
+              title={t('button.delete')}
+              positive={false}
+              onPress={() => finish(() => deleteLines(navigator, records))}
+            />
+            <Button {...button} title={t('button.edit')} disabled={!canEditTogether(records)} onPress={edit} />
+          </>
+        )}
       </View>
-    </CappedText>
+    </Toolbar>
   );
 }
 
 const styles = StyleSheet.create({
   list: { flex: 1 },
   cards: { paddingVertical: space.sm },
-  bar: {
-    flexDirection: 'row',
-    gap: space.xs,
-    paddingTop: space.md,
-    paddingHorizontal: space.lg,
-    borderTopWidth: hairline,
-    borderTopColor: surface.line,
-    backgroundColor: surface.card,
-  },
+  bar: { flexDirection: 'row', gap: space.xs, paddingTop: space.sm },
   row: { minHeight: touchTarget, flexDirection: 'row', alignItems: 'center', gap: space.sm },
   fill: { flex: 1 },
   face: { paddingHorizontal: space.xs },

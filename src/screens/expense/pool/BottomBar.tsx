@@ -1,12 +1,12 @@
 import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getNumberFormat } from '@/common/format';
 import { asText } from '@/common/json';
 import { ClaimActionButton } from '@/components/UIComponent/BottomActionBar';
 import { useCardMasterData } from '@/components/UIComponent/cards/useCardMasterData';
-import { Button, CappedText, hairline, ink, space, surface, Text } from '@/components/UIComponent/foundation';
+import { Button, ink, space, Text } from '@/components/UIComponent/foundation';
 import { BarItem } from '@/components/UIComponent/kit/BarItem';
+import { Toolbar } from '@/components/UIComponent/kit/Toolbar';
 import { t, type TextKey } from '@/i18n';
 import { showFailureOf } from '@/services/failures';
 import { readPickerAnswer } from '@/services/host/pickers';
@@ -60,7 +60,6 @@ function LineImportBar({ pool, selection: { records } }: BarProps) {
 function SelectionPanel({ pool, selection }: BarProps) {
   const { records, all } = selection;
   const { HeaderImportFlag } = pool.params;
-  const { bottom } = useSafeAreaInsets();
   const { importDisabled, start } = useImport(pool.refresh);
   const userId = useUserId();
   const sources = useAppSelector((state) => state.expenseReceiptConfigReducer.expense_source);
@@ -85,49 +84,47 @@ function SelectionPanel({ pool, selection }: BarProps) {
   );
 
   return (
-    <CappedText>
-      <View role="toolbar" style={[styles.panel, { paddingBottom: Math.max(bottom, space.sm) }]}>
-        <Summary records={records} />
-        <View style={[styles.row, styles.spread]}>
-          <BarItem
-            icon={all ? 'CheckboxMark' : 'AllDeselected'}
-            title={records.length > 0 ? `(${records.length})` : t('button.pagingSelectAll')}
-            checked={all}
-            testID="EXPENSE.select_all"
-            onPress={all ? selection.clear : selection.selectAll}
-          />
-          <View style={[styles.row, styles.wrapping]}>
-            {ADVANCE_ACTIONS.filter(({ flag }) => allowed[flag]).map(({ kind, title, icon, act }) => (
-              <BarItem
-                key={kind}
-                icon={icon}
-                title={t(title)}
-                testID={`EXPENSE.${kind}`}
-                onPress={() => {
-                  if (kind === 'forward') forwarding.current = records;
-                  return act(pool, records);
-                }}
-              />
-            ))}
-          </View>
-        </View>
-        <View style={styles.row}>
-          <Button
-            title={t('button.delete')}
-            positive={false}
-            disabled={!allowed.remove}
-            testID="EXPENSE.remove"
-            onPress={() => deleteRecords(pool, records)}
-            style={{ flexGrow: HeaderImportFlag ? 1.2 : 1.75 }}
-            faceStyle={styles.face}
-          />
-          {HeaderImportFlag && importButton('button.bulkImport', importAsOne, 1.9, allowed.group)}
-          {HeaderImportFlag
-            ? importButton('button.individualImport', importEach, 1.9, allowed.create)
-            : importButton('button.createExpense', startClaim, 3.25, allowed.create)}
+    <Toolbar>
+      <Summary records={records} />
+      <View style={[styles.row, styles.spread]}>
+        <BarItem
+          icon={all ? 'CheckboxMark' : 'AllDeselected'}
+          title={records.length > 0 ? `(${records.length})` : t('button.pagingSelectAll')}
+          checked={all}
+          testID="EXPENSE.select_all"
+          onPress={all ? selection.clear : selection.selectAll}
+        />
+        <View style={[styles.row, styles.wrapping]}>
+          {ADVANCE_ACTIONS.filter(({ flag }) => allowed[flag]).map(({ kind, title, icon, act }) => (
+            <BarItem
+              key={kind}
+              icon={icon}
+              title={t(title)}
+              testID={`EXPENSE.${kind}`}
+              onPress={() => {
+                if (kind === 'forward') forwarding.current = records;
+                return act(pool, records);
+              }}
+            />
+          ))}
         </View>
       </View>
-    </CappedText>
+      <View style={styles.row}>
+        <Button
+          title={t('button.delete')}
+          positive={false}
+          disabled={!allowed.remove}
+          testID="EXPENSE.remove"
+          onPress={() => deleteRecords(pool, records)}
+          style={{ flexGrow: HeaderImportFlag ? 1.2 : 1.75 }}
+          faceStyle={styles.face}
+        />
+        {HeaderImportFlag && importButton('button.bulkImport', importAsOne, 1.9, allowed.group)}
+        {HeaderImportFlag
+          ? importButton('button.individualImport', importEach, 1.9, allowed.create)
+          : importButton('button.createExpense', startClaim, 3.25, allowed.create)}
+      </View>
+    </Toolbar>
   );
 }
 
@@ -146,12 +143,6 @@ function Summary({ records }: Pick<Selection<ListedExpense>, 'records'>) {
 }
 
 const styles = StyleSheet.create({
-  panel: {
-    paddingHorizontal: space.lg,
-    borderTopWidth: hairline,
-    borderTopColor: surface.line,
-    backgroundColor: surface.card,
-  },
   summary: { paddingTop: space.sm },
   row: { flexDirection: 'row', alignItems: 'center', gap: space.md },
   spread: { alignItems: 'flex-start' },

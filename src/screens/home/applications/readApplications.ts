@@ -1,4 +1,5 @@
 import type { Application, ApplicationGroup } from '@contract/api/home';
+import { matchesSearch } from '@/common/search';
 import { getValidAgentHomeList, kindOf, type ApplicationKind } from '@/services/applications/keys';
 import { GRID_COLUMNS, isOffered } from '../main/readGrid';
 
@@ -36,11 +37,10 @@ export function readGroups(groups: readonly ApplicationGroup[], { pending = [], 
 }
 
 export function readHits(groups: readonly ApplicationGroup[], text: string): Section[] {
-  const wanted = text.trim().toLowerCase();
+  const wanted = text.trim();
   if (!wanted) return [];
-  const matches = (value: unknown) => typeof value === 'string' && value.toLowerCase().includes(wanted);
   const isHit = (application: Application) =>
-    isOffered(application) && [application.name, application.type_code, application.category].some(matches);
+    isOffered(application) && matchesSearch(wanted, [application.name, application.type_code, application.category]);
   return narrowed(groups, isHit).filter(({ data }) => data.length > 0);
 }
 

@@ -1,5 +1,6 @@
 import type { InvoicingTitle } from '@contract/api/expenses';
 import { asRecords, isNonEmptyText, isYes } from '@/common/json';
+import { matchesSearch } from '@/common/search';
 import { t, type TextKey } from '@/i18n';
 
 export interface TitleRow {
@@ -23,9 +24,8 @@ export const isListed = ({ type, enabled_flag, tax_number }: InvoicingTitle) =>
   type === 'B' && isYes(enabled_flag) && Boolean(tax_number);
 
 export function searchTitles(titles: readonly InvoicingTitle[], text: string): readonly InvoicingTitle[] {
-  const wanted = text.trim().toLowerCase();
-  const matches = (value: unknown) => typeof value === 'string' && value.toLowerCase().includes(wanted);
-  return wanted ? titles.filter((title) => SEARCHED.some((name) => matches(title[name]))) : titles;
+  const textsOf = (title: InvoicingTitle) => SEARCHED.map((name) => title[name]);
+  return titles.filter((title) => matchesSearch(text.trim(), textsOf(title)));
 }
 
 export const headingOf = ({ department_name = '', department_code }: InvoicingTitle) =>

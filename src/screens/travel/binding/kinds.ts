@@ -1,6 +1,7 @@
 /** Card transactions and orders are bound in the same way. This is all that differs. */
 import type { Id, Maybe } from '@contract/base';
-import type { ThirdPartyOrderRecord, TransactionFlowRecord } from '@contract/expense';
+import type { ThirdPartyOrderRecord } from '@contract/orders';
+import type { TransactionFlowRecord } from '@contract/transactions';
 import { isPresent } from '@/common/json';
 import {
   ExpenseBindingTypeEnum,

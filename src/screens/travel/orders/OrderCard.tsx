@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import type { ThirdPartyOrderRecord } from '@contract/expense';
+import type { ThirdPartyOrderRecord } from '@contract/orders';
 import { getAmountFormat } from '@/common/format';
 import { asList } from '@/common/json';
 import { StatusChip } from '@/components/UIComponent/cards/ClaimLineInfoContent';

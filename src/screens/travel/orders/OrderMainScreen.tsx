@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import type { ThirdPartyOrderRecord } from '@contract/expense';
+import type { ThirdPartyOrderRecord } from '@contract/orders';
 import { UserInterfaceEnum } from '@/common/enums';
 import { ignoreFailure } from '@/common/promises';
 import { PageFilterContainer } from '@/components/UIComponent/filter/PageFilterContainer';

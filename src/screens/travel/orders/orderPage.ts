@@ -1,5 +1,5 @@
 /** The page of the service's web front end that shows one order. */
-import type { ThirdPartyOrderRecord } from '@contract/expense';
+import type { ThirdPartyOrderRecord } from '@contract/orders';
 import { buildAddress, withQuery } from '@/services/addresses';
 import { readLaunchValues } from '@/services/launch/storedValues';
 import type { Navigator } from '@/services/navigation';

@@ -1,5 +1,5 @@
 /** What is known of the booking platforms. Cards and filters can do without it, so a failure shows nothing. */
-import type { OrderSourceLogoTable } from '@contract/expense';
+import type { OrderSourceLogoTable } from '@contract/orders';
 import { ignoreFailure } from '@/common/promises';
 import { getOrderSources, getOrderSourceTypes } from '@/services/api/orders';
 import { useLoad } from '@/services/loading/useLoad';

@@ -1,5 +1,5 @@
 /** The conditions and the order of the order lists. */
-import type { OrderKind, OrderPlatform, ThirdPartyOrderRecord } from '@contract/expense';
+import type { OrderKind, OrderPlatform, ThirdPartyOrderRecord } from '@contract/orders';
 import { asText } from '@/common/json';
 import { generateFilterColums } from '@/components/UIComponent/filter/columns/arrangeColumns';
 import {

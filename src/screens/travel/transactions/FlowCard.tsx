@@ -1,4 +1,4 @@
-import type { TransactionFlowRecord } from '@contract/expense';
+import type { TransactionFlowRecord } from '@contract/transactions';
 import { getTransactionFlowColumnArray } from '@/common/columns/staticSets';
 import type { LineContainerProps } from '@/components/UIComponent/cards/cardProps';
 import { ClaimLineContainer } from '@/components/UIComponent/cards/ClaimLineContainer';

@@ -1,5 +1,5 @@
 /** What the list of card transactions asks for, and what a card says. */
-import type { TransactionFlowRecord } from '@contract/expense';
+import type { TransactionFlowRecord } from '@contract/transactions';
 import { TransactionFlowSortBy } from '@/common/enums';
 import { joinTexts } from '@/common/format';
 import { isPresent } from '@/common/json';

@@ -1,6 +1,7 @@
 /** Bank serials, card transactions, and what is bound to an expense. */
 import type { Id, Maybe, UnknownRecord } from '@contract/base';
-import type { ThirdPartyOrderRecord, TransactionFlowRecord } from '@contract/expense';
+import type { ThirdPartyOrderRecord } from '@contract/orders';
+import type { TransactionFlowRecord } from '@contract/transactions';
 import type { ReturnTo } from '../declared';
 import type { ColumnAnswer, FilterBarResults, Refresh } from '../results';
 

@@ -14,6 +14,7 @@ import {
   isClaimShareAvailable,
   isDeliveryAddable,
   isInRevision,
+  mayOwnerAddApprovers,
 } from '../facts/rights';
 import { showPlatformBookQuery } from '../owner/actBooking';
 import { closeClaim, editRejectedClaim, remindApprovers, reviseClaim, withdrawClaim } from '../owner/actOwner';
@@ -88,11 +89,6 @@ export function readSharedExtras(screen: ClaimScreen): ExtraActionItem[] {
   ]);
 }
 
-function mayAddApprover(view: ClaimView): boolean {
-  if (isClaimChangable(view)) return getHeaderType(view)?.submit_approver_flag === 'S';
-  return isClaimModifiable(view) && isYes(getCompanySettings(view).submit_modification_add_approver_enabled);
-}
-
 function mayRemind(view: ClaimView): boolean {
   const { status, created_by, submit_user } = view.claim;
   const workflow = view.claim.workflow ?? [];
@@ -123,7 +119,7 @@ function bookingExtra(screen: ClaimScreen): ExtraActionItem | undefined {
 
 export function readOwnerExtras(screen: ClaimScreen): ExtraActionItem[] {
   return present([
-    mayAddApprover(screen) &&
+    mayOwnerAddApprovers(screen) &&
       extraAction(t('claim.extra.action.EditExtraApprover'), 'BottomActionEdit', () => editApproverList(screen)),
     ...readSharedExtras(screen),
     isDeliveryAddable(screen) && extraAction(t('claim.extra.action.ScanBarCode'), 'BottomActionScan', scanDelivery),

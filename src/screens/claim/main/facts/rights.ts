@@ -136,3 +136,8 @@ export function hasShareData({ claim }: ClaimView): boolean {
 export function getSubmitDepartFullPathEnabled(view: ClaimView): boolean {
   return isInApproval(view) && isYes(getCompanySettings(view).submit_department_display_full_path);
 }
+
+export function mayOwnerAddApprovers(view: ClaimView): boolean {
+  if (isClaimChangable(view)) return getHeaderType(view)?.submit_approver_flag === 'S';
+  return isClaimModifiable(view) && isYes(getCompanySettings(view).submit_modification_add_approver_enabled);
+}

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
+import { splitIntoBatches } from '@/common/claim/batches';
 import { testScreen } from '../screen/testScreen';
-import { generateInitClaimData, splitIntoBatches } from './createClaim';
+import { generateInitClaimData } from './createClaim';
 
 it.each([
   [{ expense_ids: '12,13', trans_serial_ids: '' }, { expense_ids: [12, 13] }],

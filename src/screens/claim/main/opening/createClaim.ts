@@ -1,5 +1,6 @@
 /** A new claim: from the opener's creation data, or the copy that it brought. */
 import type { ClaimInitData, ClaimModification, DocumentEngineResult, LedgerReference } from '@contract/engine';
+import { splitIntoBatches } from '@/common/claim/batches';
 import { getPendingExchangeList } from '@/common/columns/exchange';
 import { asNumber, asNumbers, asRecord, asRecords, asText, isRecord } from '@/common/json';
 import { createClaim, engineModifyClaim, searchWebConfig } from '@/services/engine';
@@ -24,16 +25,6 @@ export function generateInitClaimData(view: ClaimView): ClaimInitData {
     linking_ledger_id: unlessEmpty(asRecords<LedgerReference>(props['linking_ledger_id'])),
     _link_ledger_id: props['_link_ledger_id'] || undefined,
   };
-}
-
-/** A batch ends where a line is appended: the edits of that line need its columns, which only the next result has. */
-export function splitIntoBatches(modifications: readonly ClaimModification[]): ClaimModification[][] {
-  const batches: ClaimModification[][] = [[]];
-  for (const modification of modifications) {
-    batches.at(-1)?.push(modification);
-    if (modification.path.includes('__NEXT__')) batches.push([]);
-  }
-  return batches.filter((batch) => batch.length > 0);
 }
 
 /** The modifications name values by their display texts. One whose value cannot be found is left out. */

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { ListQuery } from '@contract/server';
-import { Button, CappedText, hairline, space, surface } from '@/components/UIComponent/foundation';
+import { Button, space } from '@/components/UIComponent/foundation';
 import { HeaderBackButton } from '@/components/UIComponent/HeaderButton';
 import { BarItem } from '@/components/UIComponent/kit/BarItem';
+import { Toolbar } from '@/components/UIComponent/kit/Toolbar';
 import { PagedList } from '@/components/UIComponent/PagedList';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
@@ -76,42 +76,31 @@ export function PendingInvoiceScreen({ params }: ScreenProps<'PendingInvoice'>) 
 
 function DeleteBar({ selection, refresh }: { selection: Selection<ListedExpense>; refresh: () => unknown }) {
   const navigator = useNavigator();
-  const { bottom } = useSafeAreaInsets();
   const { records, all } = selection;
   const any = records.length > 0;
   return (
-    <CappedText>
-      <View role="toolbar" style={[styles.bar, { paddingBottom: Math.max(bottom, space.sm) }]}>
-        <BarItem
-          icon={all ? 'CheckboxMark' : 'CheckboxFrame'}
-          title={any ? `${t('button.selected')} (${records.length})` : t('button.selectAll')}
-          checked={all}
-          testID="EXPENSE.select_all"
-          onPress={any ? selection.clear : selection.selectAll}
-        />
-        <Button
-          title={t('button.delete')}
-          positive={false}
-          disabled={!any}
-          testID="EXPENSE.remove"
-          onPress={() => deleteRecords({ navigator, refresh }, records)}
-          style={styles.delete}
-        />
-      </View>
-    </CappedText>
+    <Toolbar style={styles.bar}>
+      <BarItem
+        icon={all ? 'CheckboxMark' : 'CheckboxFrame'}
+        title={any ? `${t('button.selected')} (${records.length})` : t('button.selectAll')}
+        checked={all}
+        testID="EXPENSE.select_all"
+        onPress={any ? selection.clear : selection.selectAll}
+      />
+      <Button
+        title={t('button.delete')}
+        positive={false}
+        disabled={!any}
+        testID="EXPENSE.remove"
+        onPress={() => deleteRecords({ navigator, refresh }, records)}
+        style={styles.delete}
+      />
+    </Toolbar>
   );
 }
 
 const styles = StyleSheet.create({
   cards: { paddingVertical: space.sm },
-  bar: {
-    flexDirection: 'row',
-    justifyContent: 'space-between',
-    paddingTop: space.xs,
-    paddingHorizontal: space.lg,
-    borderTopWidth: hairline,
-    borderTopColor: surface.line,
-    backgroundColor: surface.card,
-  },
+  bar: { flexDirection: 'row', justifyContent: 'space-between', paddingTop: space.xs },
   delete: { minWidth: 120 },
 });

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { FlatList, StyleSheet } from 'react-native';
 import type { BankRecord } from '@contract/api/accounts';
 import { joinTexts } from '@/common/format';
-import { asText } from '@/common/json';
+import { matchesSearch } from '@/common/search';
 import { surface } from '@/components/UIComponent/foundation';
 import { NoDataBackgroundView } from '@/components/UIComponent/kit/NoDataBackgroundView';
 import { Loaded } from '@/components/UIComponent/Loaded';
@@ -14,7 +14,7 @@ import { useNavigator, type ScreenProps } from '@/services/navigation';
 import { BankFrame, BankRow } from './parts';
 
 const matches = ({ bank_name, bank_abbreviation }: BankRecord, search: string) =>
-  [bank_name, bank_abbreviation].some((text) => asText(text).toLowerCase().includes(search.toLowerCase()));
+  matchesSearch(search, [bank_name, bank_abbreviation]);
 
 /** All banks come at once, and are searched on the phone. */
 export function BankPicker({ params: { selected_bank_hq_id, selected_bank_name } }: ScreenProps<'BankPicker'>) {

@@ -1,20 +1,9 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { FndUser } from '@contract/people';
-import {
-  Button,
-  CappedText,
-  hairline,
-  Icon,
-  ink,
-  space,
-  surface,
-  Text,
-  Touchable,
-  touchTarget,
-} from '@/components/UIComponent/foundation';
+import { Button, Icon, ink, space, Text, Touchable, touchTarget } from '@/components/UIComponent/foundation';
 import { BarItem } from '@/components/UIComponent/kit/BarItem';
+import { Toolbar } from '@/components/UIComponent/kit/Toolbar';
 import { t } from '@/i18n';
 import { formatAvatarText } from '@/services/engine';
 import { useTheme } from '@/store';
@@ -39,63 +28,60 @@ interface TransSerialBottomBarProps {
 }
 
 export function TransSerialBottomBar(props: TransSerialBottomBarProps) {
-  const { bottom } = useSafeAreaInsets();
   const { primary } = useTheme().action.positive;
   const [isTransferring, setTransferring] = useState(false);
   const action = { disabled: !props.enabled, faceStyle: styles.face };
   return (
-    <CappedText>
-      <View role="toolbar" style={[styles.bar, { paddingBottom: Math.max(bottom, space.sm) }]}>
-        <View style={styles.row}>
-          <BarItem
-            icon={props.selectAll ? 'ItemSelected' : props.countInfo ? 'SelectAllPending' : 'AllDeselected'}
-            title={t('button.selectAll')}
-            checked={props.selectAll}
-            testID="TransSerial.select_all"
-            onPress={props.onPressSelectAll}
-          />
-          <View style={styles.wide}>
-            <Text size="caption" align="right" color={primary}>
-              {props.countInfo}
-            </Text>
-            <Text size="caption" weight="medium" align="right" numberOfLines={2}>
-              {props.amountInfo}
-            </Text>
-          </View>
-          {isTransferring && (
-            <Touchable onPress={() => setTransferring(false)} style={styles.cancel}>
-              <Text color={ink.warning}>{t('button.cancel')}</Text>
-            </Touchable>
-          )}
+    <Toolbar>
+      <View style={styles.row}>
+        <BarItem
+          icon={props.selectAll ? 'ItemSelected' : props.countInfo ? 'SelectAllPending' : 'AllDeselected'}
+          title={t('button.selectAll')}
+          checked={props.selectAll}
+          testID="TransSerial.select_all"
+          onPress={props.onPressSelectAll}
+        />
+        <View style={styles.wide}>
+          <Text size="caption" align="right" color={primary}>
+            {props.countInfo}
+          </Text>
+          <Text size="caption" weight="medium" align="right" numberOfLines={2}>
+            {props.amountInfo}
+          </Text>
         </View>
-        {isTransferring ? (
-          <Receivers {...props} />
-        ) : (
-          <View style={styles.row}>
-            <Button
-              {...action}
-              title={t('TransSerial.returnToCashier')}
-              look="secondary"
-              onPress={props.onPressReturnToCashier}
-              style={styles.side}
-            />
-            <Button
-              {...action}
-              title={t('TransSerial.transfer')}
-              look="secondary"
-              onPress={() => setTransferring(true)}
-              style={styles.side}
-            />
-            <Button
-              {...action}
-              title={t('TransSerial.claim')}
-              onPress={props.onPressImportTransSerial}
-              style={styles.main}
-            />
-          </View>
+        {isTransferring && (
+          <Touchable onPress={() => setTransferring(false)} style={styles.cancel}>
+            <Text color={ink.warning}>{t('button.cancel')}</Text>
+          </Touchable>
         )}
       </View>
-    </CappedText>
+      {isTransferring ? (
+        <Receivers {...props} />
+      ) : (
+        <View style={styles.row}>
+          <Button
+            {...action}
+            title={t('TransSerial.returnToCashier')}
+            look="secondary"
+            onPress={props.onPressReturnToCashier}
+            style={styles.side}
+          />
+          <Button
+            {...action}
+            title={t('TransSerial.transfer')}
+            look="secondary"
+            onPress={() => setTransferring(true)}
+            style={styles.side}
+          />
+          <Button
+            {...action}
+            title={t('TransSerial.claim')}
+            onPress={props.onPressImportTransSerial}
+            style={styles.main}
+          />
+        </View>
+      )}
+    </Toolbar>
   );
 }
 
@@ -127,12 +113,6 @@ function Receivers({ users, enabled, ...props }: TransSerialBottomBarProps) {
 }
 
 const styles = StyleSheet.create({
-  bar: {
-    paddingHorizontal: space.lg,
-    borderTopWidth: hairline,
-    borderTopColor: surface.line,
-    backgroundColor: surface.card,
-  },
   row: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
   wide: { flex: 1 },
   cancel: { minHeight: touchTarget, minWidth: touchTarget, alignItems: 'flex-end', justifyContent: 'center' },

@@ -1,19 +1,14 @@
 import { isYes } from '@/common/json';
 import type { ActionButtonItem } from '@/components/UIComponent/BottomActionBar';
 import { t } from '@/i18n';
-import { getApproverNode, getCompanySettings, getHeaderType } from '../../facts/document';
-import { isClaimChangable, isClaimModifiable } from '../../facts/rights';
+import { getApproverNode, getCompanySettings } from '../../facts/document';
+import { mayOwnerAddApprovers } from '../../facts/rights';
 import { sectionButton } from '../../list/sectionButton';
-import type { ClaimScreen, ClaimView } from '../../screen/types';
+import type { ClaimScreen } from '../../screen/types';
 import { addApprover, editApproverList, startEditQuery } from './actApprovers';
 
 /** The two stand side by side. */
 const SMALLER = { textStyle: { fontSize: 14 } };
-
-function mayOwnerAddApprovers(view: ClaimView): boolean {
-  if (isClaimChangable(view)) return getHeaderType(view)?.submit_approver_flag === 'S';
-  return isClaimModifiable(view) && isYes(getCompanySettings(view).submit_modification_add_approver_enabled);
-}
 
 function readApproverButtons(screen: ClaimScreen): ActionButtonItem[] {
   const status = getApproverNode(screen)?.status;

@@ -1,0 +1,11 @@
+import type { ClaimModification } from '@contract/engine';
+
+/** A batch ends where a line is appended: the edits of that line need its columns, which only the next result has. */
+export function splitIntoBatches(modifications: readonly ClaimModification[]): ClaimModification[][] {
+  const batches: ClaimModification[][] = [[]];
+  for (const modification of modifications) {
+    batches.at(-1)?.push(modification);
+    if (modification.path.includes('__NEXT__')) batches.push([]);
+  }
+  return batches.filter((batch) => batch.length > 0);
+}
