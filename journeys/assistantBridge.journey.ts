@@ -1,6 +1,7 @@
 import type { Frame } from '@playwright/test';
 import { ball, chatSheet, openChat, tapBall, tell } from './support/assistant';
 import { amount, description, openLine, startClaim, startLine } from './support/claim';
+import { commentBox, openInbox, sendComment } from './support/inbox';
 import { expect, test, type App } from './support/fixture';
 import { LINE } from '../server/company/lineTypes';
 
@@ -100,6 +101,31 @@ test('a claim that the chat opens stands above the one in work, whose entries st
   await app.id('LINE_DETAIL_done').click();
   await expect(app.id('CLAIM_LINE_0')).toContainText('77');
   await expect(description(app)).toHaveValue('Not saved yet');
+});
+
+test('an approval that the chat opens leaves no comment screen behind, and the inbox beneath follows', async ({
+  app,
+}) => {
+  async function approveNext() {
+    await tell(await openChat(app), 'Show the next approval');
+    await app.button('Approve').click();
+    await sendComment(app, 'Fine');
+  }
+  await app.open({ situation: 'assistant', user: 'bob' });
+  await approveNext();
+  await expect(commentBox(app)).toBeHidden();
+  await expect(app.tab('Details')).toBeVisible();
+  await expect(app.button('Approve')).toBeHidden();
+  await app.idle();
+  await app.back();
+  await expect(chatSheet(app)).toBeVisible();
+
+  await app.restart();
+  await openInbox(app);
+  await expect(app.id('Approval_1')).toBeVisible();
+  await approveNext();
+  await expect(app.id('Approval_0')).toBeVisible();
+  await expect(app.id('Approval_1')).toBeHidden();
 });
 
 test('a chat that never loads can be left on an iPhone', async ({ app }) => {

@@ -3,11 +3,11 @@ import { expect, test } from './support/fixture';
 test('a draft is deleted and a claim withdrawn from the list, and the counters follow', async ({ app }) => {
   await app.open({});
   await app.id('HOME_static_document').click();
-  await expect(app.id('MyDocument_0')).toContainText('Taxi rides in June');
+  await expect(app.id('MyDocument_0')).toContainText('Taxi rides to the warehouse');
 
   await app.id('MyDocument_action_0').click();
   await app.answerAlert('Delete');
-  await expect(app.text('Taxi rides in June')).toBeHidden();
+  await expect(app.text('Taxi rides to the warehouse')).toBeHidden();
   await expect(app.tab(/Pending/)).toHaveText('Pending2');
 
   await app.tab(/Approving/).click();
@@ -31,6 +31,17 @@ test('a long list that failed to load is tried again, and grows page by page', a
   }).toPass();
   const asked = await server.requests('claim/mylist');
   expect(asked.map(({ body }) => body)).toMatchObject([1, 1, 2, 3, 4].map((page_num) => ({ page_num })));
+});
+
+test('the filter bar stays when the document types cannot be loaded', async ({ app }) => {
+  await app.page.route(/masterData\/list/, (route) =>
+    route.request().postDataJSON().type === 'header_type' ? route.abort() : route.continue(),
+  );
+  await app.open();
+  await app.id('HOME_static_document').click();
+  await app.answerAlert('Cancel', /network/i);
+  await expect(app.id('MyDocument_0')).toBeVisible();
+  await expect(app.text('Submit Date')).toBeVisible();
 });
 
 test('closing a request: what blocks cannot be overruled, a warning can', async ({ app }) => {

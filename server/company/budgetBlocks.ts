@@ -1,7 +1,7 @@
 /** The lines that change the departments' budgets. */
 import type { BlockDefinition } from '@contract/documentTypes';
 import type { Say } from '../language';
-import { column, required } from './columns';
+import { amountHint, column, required } from './columns';
 
 export function budgetBlocks(say: Say) {
   const department = (side = '') =>
@@ -13,7 +13,10 @@ export function budgetBlocks(say: Say) {
     title,
     enabled_flag: 'Y',
     view_flag: 'Y',
-    columns: [...sides.map(department), column('adjustment_amount', 'amount', say('Amount', '金额'), required)],
+    columns: [
+      ...sides.map(department),
+      column('adjustment_amount', 'amount', say('Amount', '金额'), required, amountHint),
+    ],
   });
   const view_block = ['brokendown_block', 'breakdown_block'];
   return {

@@ -5,6 +5,7 @@ type Settings = Partial<DocumentColumn>;
 export const required: Settings = { required_flag: 'Y' };
 export const readOnly: Settings = { read_only: 'Y', modify_enabled: 'N' };
 export const hidden: Settings = { hidden_flag: 'Y' };
+export const amountHint: Settings = { hint: '0.00' };
 
 export const advanced = (properties: Record<string, unknown>): Settings => ({
   advanced_config: Object.entries(properties).map(([property, value]) => ({ property, value })),

@@ -5,7 +5,7 @@ import { bilingual } from '../language';
 import { ATTACHMENT_TYPE, GUEST_SCOPE, TYPING_SERVICE } from './accounting';
 import { carrierLicence, driverCard, handoverBlocks } from './assets';
 import { budgetBlocks } from './budgetBlocks';
-import { advanced, column, hidden, readOnly, required } from './columns';
+import { advanced, amountHint, column, hidden, readOnly, required } from './columns';
 import { guestColumns, guestLineAccount } from './guestFee';
 import { describeInvoicingTypes } from './invoicingTypes';
 import { ledgerTypes } from './ledgerTypes';
@@ -86,7 +86,8 @@ function describeHeaderColumns(say: Say) {
 function describeTypes(say: Say): DocumentType[] {
   const { description, owner, project, costCentre, supplier, period, trip, total, attachments, decisionNotes } =
     describeHeaderColumns(say);
-  const header = (...own: (typeof description)[]) => [description, ...owner, ...own, total, ...decisionNotes];
+  // The total stands high, so that an approver sees it without scrolling.
+  const header = (...own: (typeof description)[]) => [description, total, ...owner, ...own, ...decisionNotes];
   const described = describeLines(say);
   const lines = (...names: LineTypeName[]) =>
     names.map((name) => ({ line_type_id: LINE[name], enabled_flag: 'Y' as const, columns: [], ...described[name] }));
@@ -258,8 +259,8 @@ function describeTypes(say: Say): DocumentType[] {
       allow_withdraw: 'N',
       columns: [
         description,
-        ...owner,
         column('advance_amount', 'advance_amount', say('Advance', '借款金额'), readOnly),
+        ...owner,
       ],
       exp_type_assign: lines('advance'),
       preceding_types: [{ type_id: TYPE.travelRequest, link_type: 'H', header_columns: ['description'] }],
@@ -302,7 +303,7 @@ function describeTypes(say: Say): DocumentType[] {
           budget_amount_source: 'total_amount',
           columns: [
             column('ratio', 'decimal', say('Share', '比例')),
-            column('budget_amount', 'amount', say('Amount', '金额')),
+            column('budget_amount', 'amount', say('Amount', '金额'), amountHint),
             column('comments', 'text', say('Comments', '备注')),
           ],
         },
@@ -362,9 +363,9 @@ function describeTypes(say: Say): DocumentType[] {
       crd_amount: '&advance_amount',
       columns: [
         description,
+        column('advance_amount', 'advance_amount', say('Advance', '预付金额'), readOnly),
         ...owner,
         ...payee,
-        column('advance_amount', 'advance_amount', say('Advance', '预付金额'), readOnly),
       ],
       exp_type_assign: lines('advance'),
     },

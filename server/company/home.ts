@@ -79,11 +79,14 @@ export const listApplications = (say: Say) => ({
 
 /** On the home page until a person chooses their own. */
 export const defaultApplicationKeys = [
-  ...[TYPE.dailyClaim, TYPE.travelClaim, TYPE.travelRequest, TYPE.leaveRequest].map((id) => `expHeaderType-${id}`),
+  ...[TYPE.dailyClaim, TYPE.travelClaim, TYPE.travelRequest].map((id) => `expHeaderType-${id}`),
   'invoiceRecognize',
   'TMC-travel_desk',
-  'smartbi-spending',
+  'ORDER_LIST-all',
   'tripRecordList',
+  'smartbi-spending',
+  'consumptionFlow',
+  'transSerial',
   `standardLedger-${LEDGER.payment}`,
 ];
 

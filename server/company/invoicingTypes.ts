@@ -45,8 +45,8 @@ export function describeInvoicingTypes(say: Say): (DocumentTypeDefinition & { ty
       crd_amount: '&total_amount',
       columns: [
         ...columns,
-        column('buyer_name', 'text', say('Buyer', '购买方'), required),
         column('total_amount', 'total_amount', say('Total', '总金额'), readOnly),
+        column('buyer_name', 'text', say('Buyer', '购买方'), required),
       ],
       exp_type_assign: [{ line_type_id: LINE.other, enabled_flag: 'Y', columns: [], ...describeLines(say).other }],
     },

@@ -3,7 +3,7 @@ import type { AssignedLineType, DocumentColumn } from '@contract/documentTypes';
 import type { Say } from '../language';
 import { bilingual } from '../language';
 import { ACCUMULATION, PAY_METHOD } from './accounting';
-import { advanced, column, hidden, readOnly, required } from './columns';
+import { advanced, amountHint, column, hidden, readOnly, required } from './columns';
 import { COMPANY_CURRENCY } from './organisation';
 import { samplerColumns } from './sampler';
 
@@ -69,7 +69,7 @@ function describeColumns(say: Say) {
   const atHome = { hidden_when: '&receipt_currency == &claim_currency' };
   return {
     receipts: column('receipts', 'receipt', say('Receipt', '发票')),
-    amount: column('receipt_amount', 'amount', say('Amount', '金额'), required),
+    amount: column('receipt_amount', 'amount', say('Amount', '金额'), required, amountHint),
     currency: [
       column('receipt_currency', 'currency', say('Currency', '币种'), required, { default_value: COMPANY_CURRENCY }),
       column('exchange_rate', 'exchange_rate', say('Exchange Rate', '汇率'), atHome),
@@ -78,7 +78,7 @@ function describeColumns(say: Say) {
     date: column('receipt_date', 'date', say('Date', '日期'), required, { default_formula: 'TODAY()' }),
     tax: [
       column('tax_code_id', 'tax_code', say('Tax Rate', '税率')),
-      column('tax_amount', 'amount', say('Tax', '税额')),
+      column('tax_amount', 'amount', say('Tax', '税额'), amountHint),
     ],
     booking: [
       column('pay_method_id', 'pay_method', say('Paid With', '支付方式'), { default_value: PAY_METHOD.ownMoney }),
@@ -168,7 +168,7 @@ export function describeLines(say: Say): Record<LineTypeName, Omit<AssignedLineT
       columns: [
         column('article', 'text', say('Article', '物品名称'), required),
         column('quantity', 'decimal', say('Quantity', '数量'), required, { default_value: 1 }),
-        column('price', 'amount', say('Unit Price', '单价'), required),
+        column('price', 'amount', say('Unit Price', '单价'), required, amountHint),
         computedAmount,
         column('discount', 'percentage', say('Discount Obtained', '已获折扣')),
         column('needed_at', 'datetime', say('Needed By', '需求时间')),

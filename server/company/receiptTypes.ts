@@ -4,7 +4,7 @@ import type { ExpenseSource, InvoiceTypeSetting, ReceiptType } from '@contract/e
 import type { Say } from '../language';
 import { bilingual } from '../language';
 import { GUEST_TYPE } from './accounting';
-import { column, required } from './columns';
+import { amountHint, column, required } from './columns';
 
 export const RECEIPT = {
   specialVat: '01',
@@ -25,9 +25,9 @@ export const RECEIPT = {
 
 function describeColumns(say: Say) {
   return {
-    amount: column('amount', 'amount', say('Amount', '金额'), required),
+    amount: column('amount', 'amount', say('Amount', '金额'), required, amountHint),
     currency: column('currency', 'currency', say('Currency', '币种'), required),
-    tax: column('tax_amount', 'amount', say('Tax', '税额')),
+    tax: column('tax_amount', 'amount', say('Tax', '税额'), amountHint),
     date: column('receipt_date', 'date', say('Date', '日期'), required),
     number: column('invoice_num', 'text', say('Receipt Number', '票据号码'), {
       validation: '^[A-Za-z0-9-]+$',

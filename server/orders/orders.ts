@@ -13,7 +13,7 @@ import type { Held } from '../state';
 
 type Order = Held<ThirdPartyOrderRecord>;
 
-/** Only the first has given its name and logo for the cards. */
+/** Only the first has given a logo for the cards. */
 export const platforms = bilingual((say) => [
   {
     source: 'travel_desk',

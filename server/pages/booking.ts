@@ -7,6 +7,8 @@ import { lineTypes } from '../company/lineTypes';
 import { nameOf } from '../company/people';
 import { byHeaderId } from '../documents/access';
 import type { Caller } from '../http/call';
+import type { Fields } from '../http/input';
+import type { Say } from '../language';
 import { formatAmount } from '../values';
 import { page, paragraphs, table } from './layout';
 
@@ -33,6 +35,16 @@ function orderRows(reader: Reader, visit: Visit) {
     const line = reader.state.documents.get(header_id)?.content.claim_line?.find(({ line_id }) => line_id === lineId);
     return isShown && line ? [[describe(reader, line), order_num] as const] : [];
   });
+}
+
+export function frontPage(say: Say, { traveller, destination }: Fields) {
+  const wanted = destination === 'home' ? [] : [[say('Looking for', '预订'), destination] as const];
+  const advice = say(
+    'To book, open a travel request with a flight, a train or a hotel.',
+    '如需预订，请打开含机票、火车或住宿的出差申请单。',
+  );
+  const visitor = table([[say('Traveller', '出行人'), traveller], ...wanted]);
+  return page(say('Travel Desk', '商旅预订'), html`${visitor} ${paragraphs([advice])}`);
 }
 
 /** The lines of a document to book for, or the orders that were placed. */

@@ -47,8 +47,8 @@ const sourceList = (c: Call) =>
   );
 
 function logos(c: Call) {
-  const logo = `${serverRoot(c)}demo/files/${SAMPLE.platformLogo}`;
-  return platforms[c.var.language].slice(0, 1).map(({ source, title, kinds }) => {
+  return platforms[c.var.language].map(({ source, title, kinds }, index) => {
+    const logo = index === 0 ? `${serverRoot(c)}demo/files/${SAMPLE.platformLogo}` : undefined;
     const entries = Object.entries(kinds).map(([kind, name]) => [kind, { name: `${title} · ${name}`, logo }]);
     return [source, Object.fromEntries(entries)];
   });

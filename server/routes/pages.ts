@@ -11,6 +11,7 @@ import { forbidden, notFound, signInExpired } from '../http/refusal';
 import type { Sessions } from '../http/sessions';
 import { distinct } from '../lists';
 import { hashRouted, loadingPage, page, paragraphs, table } from '../pages/layout';
+import { frontPage } from '../pages/booking';
 import { orderPage } from '../pages/order';
 import { addressPage, routePage } from '../pages/places';
 import { budgetLoader, budgetReport, complianceReport, supplierReport } from '../pages/reports';
@@ -43,9 +44,7 @@ export function pageRoutes(sessions: Sessions) {
       if (!article) throw notFound();
       return c.html(page(article.title, paragraphs(article.paragraphs)));
     })
-    .post('/pages/travel-desk', async (c) =>
-      c.html(page(c.var.say('Travel Desk', '商旅预订'), table(Object.entries(await c.req.parseBody())))),
-    )
+    .post('/pages/travel-desk', async (c) => c.html(frontPage(c.var.say, await c.req.parseBody())))
     .get('/pages/compliance/:key', (c) =>
       c.html(complianceReport(c.var, byHeaderId(c.var.state, c.var.state.reportKeys.get(c.req.param('key'))))),
     )

@@ -8,7 +8,7 @@ import type { Situations } from './situation';
 export const homeSituations: Situations = {
   base: {
     title: 'An ordinary day',
-    description: 'Documents in every state, a few receipts, a trip ahead',
+    description: 'Documents in every state, a few receipts, a trip ahead, the assistant',
     user: 'alice',
     arrange: ordinaryDay,
   },

@@ -21,6 +21,9 @@ export interface AssistantNavigation {
 
 type Container = Omit<NavigatorPort, 'isFocused'> & Pick<AssistantNavigation, 'subscribe'>;
 
+/** A claim that opens above one of these returns to it, so that it shows what was decided or submitted. */
+const DOCUMENT_LISTS = ['ApprovalList', 'MyDocuments', 'ClaimList'] as const;
+
 /** Whether a screen was opened to show what `wanted` asks for. Who opened it doesn't count; a new claim is always new. */
 function showsTheSame(own: UnknownRecord, wanted: UnknownRecord): boolean {
   const modes = Object.keys(own).filter((name) => own[name] === true);
@@ -33,7 +36,11 @@ export function createAssistantNavigation({ subscribe, ...port }: Container): As
   const focused = () => focusedRoute(port.stackState());
   const push: Navigator['push'] = (name, ...rest) => {
     const front = focused();
-    if (front?.name !== name || !showsTheSame(asRecord(front.params), asRecord(rest[0]))) plain.push(name, ...rest);
+    const wanted = asRecord(rest[0]);
+    if (front?.name === name && showsTheSame(asRecord(front.params), wanted)) return;
+    const Root = DOCUMENT_LISTS.find((list) => list === front?.name);
+    if (Root && name === 'ClaimMain') plain.push('ClaimMain', { ...wanted, Root });
+    else plain.push(name, ...rest);
   };
   return {
     navigator: { ...plain, push, navigate: push as Navigator['navigate'] },

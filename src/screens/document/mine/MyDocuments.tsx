@@ -33,7 +33,7 @@ export function MyDocuments({ name }: ScreenProps<'MyDocuments'>) {
   const [segment, setSegment] = useState<DocumentTypeEnum>('Pending');
   const [filters, setFilters] = useState<Partial<Record<DocumentTypeEnum, FilterResult>>>({});
   const columns = useFilterColumns();
-  const { list, badges } = useSegments(segment, columns?.length === 0 ? {} : filters[segment]);
+  const { list, badges } = useSegments(segment, filters[segment]);
   const { act, drawer } = useCardActions(name, list.reload);
 
   useEffect(loadWhatIsMissing, []);

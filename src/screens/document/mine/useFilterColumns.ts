@@ -8,7 +8,6 @@ import { useLoad } from '@/services/loading/useLoad';
 import { useHandBack } from '@/services/navigation';
 import { getPreferences, refreshPreferences } from '@/services/preferences';
 
-/** Without its columns the bar stays empty, and the lists load unfiltered. */
 async function loadColumns(): Promise<FilterColumn[]> {
   await refreshPreferences().catch(_NetworkError_);
   const definitions: FilterColumn[] = [
@@ -28,7 +27,12 @@ async function loadColumns(): Promise<FilterColumn[]> {
     },
   ];
   const withoutChips = isYes(getPreferences()['disable_mobile_base_filter']);
-  return getSelectionUpdatedColumns(generateFilterColums(definitions, true, [], withoutChips)).catch(() => []);
+  const arranged = generateFilterColums(definitions, true, [], withoutChips);
+  // Without the types to choose from, the bar still filters by date and sorts.
+  return getSelectionUpdatedColumns(arranged).catch((failure: unknown) => {
+    _NetworkError_(failure);
+    return arranged;
+  });
 }
 
 /** The columns of the filter bar, as the user's preferences have them; none while they load. */

@@ -29,7 +29,7 @@ export async function decide(screen: ClaimScreen, decision: Decision): Promise<v
   const { pathId, validRuleIds, ruleRoleEnabled } = screen.state;
   screen.navigator.push('ApprovalNote', {
     extraInfo: generateApprovalProps(screen, decision, pathId),
-    Root: screen.params.Root,
+    Root: screen.params.Root ?? screen.name,
     NegativeActionFlag: decision === 'rejected' || decision === 'modifying',
     validRuleIds,
     ruleRoleEnabled,
