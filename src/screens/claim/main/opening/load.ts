@@ -4,6 +4,7 @@ import { linkedRecordsOf } from '@/common/claim/links';
 import { ignoreFailure, startEarly } from '@/common/promises';
 import { t } from '@/i18n';
 import { cacheDocument, findCached } from '@/services/document/linkedDocuments';
+import { readSlot } from '@/services/document/slots';
 import { ajaxWrapperCleanCache, prepareEngine } from '@/services/engine';
 import { _NetworkError_, showFailureOf } from '@/services/failures';
 import { _HandleHud_, withBusy } from '@/services/host/hud';
@@ -63,9 +64,8 @@ async function initLinkDocument(screen: ClaimScreen, headerId: number): Promise<
   try {
     if (!findCached(headerId)) {
       screen.setState({ InitialStatus: ClaimInitialStatus.Loading });
-      const known = linkedRecordsOf(screen.store.claimHeaderReducer.claim_header).find(
-        (it) => it.header_id === headerId,
-      );
+      // This screen has no slots of its own: they still hold the claim that names the document.
+      const known = linkedRecordsOf(readSlot('main').claim ?? {}).find((it) => it.header_id === headerId);
       await withBusy(cacheDocument(headerId, known ?? {}));
     }
   } catch (failure) {
@@ -75,6 +75,7 @@ async function initLinkDocument(screen: ClaimScreen, headerId: number): Promise<
   }
   const headerTypeId = findCached(headerId)?.header_type_id ?? 0;
   screen.setState({ headerId, headerTypeId });
+  deriveRevisionCopy(screen);
   showDocument(screen);
   await Promise.allSettled([fetchDisplayInfo(screen), fetchMissingFndUser(screen), loadStatuses(headerTypeId)]);
 }

@@ -48,7 +48,8 @@ export async function showLinkDocument(screen: ClaimScreen, record: ClaimHeader)
   const { ApproveFlag, ApproveHistoryFlag } = screen.state;
   screen.navigator.push('LinkDocument', {
     linkHeaderId,
-    Root: screen.name,
+    // However far an approver follows the links, the way back leads to the document under approval.
+    Root: (screen.params.RelatedViewOnly && screen.params.Root) || screen.name,
     RelatedViewOnly: true,
     ApproveFlag,
     ApproveHistoryFlag,
