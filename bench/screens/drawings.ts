@@ -64,7 +64,7 @@ export async function reportDrawings(stage: Stage): Promise<void> {
   const app = await stage.openClient({ situation: 'claimOf50Lines' }, noteDrawings);
   // A bare click: what dims under a finger would count as drawn in the screen that is left.
   const tap = (id: string) => () => app.id(id).dispatchEvent('click');
-  await app.id('HOME_static_document').click();
+  await tap('HOME_static_document')();
 
   const claim = await count(app, 'ClaimMain', tap('MyDocument_0'));
   await scrollToCard(app.page);

@@ -107,3 +107,6 @@ export function startEarly<Result>(work: Promise<Result>): Promise<Result> {
   work.catch(ignoreFailure);
   return work;
 }
+
+/** Lets the phone draw, and answer to touches, before the work goes on. */
+export const nextTask = () => new Promise<void>((resolve) => setTimeout(resolve));

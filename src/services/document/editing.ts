@@ -2,6 +2,7 @@
 import type { ClaimHeader } from '@contract/claim';
 import type { ClaimModification, DocumentEngineResult, DocumentOption } from '@contract/engine';
 import { onOpening } from '@/common/opening';
+import { nextTask } from '@/common/promises';
 import { t } from '@/i18n';
 import type { StoredDocument } from '@/store';
 import { endEditing } from '../endEditing';
@@ -46,7 +47,7 @@ export async function editsSettled(): Promise<boolean> {
     seen = queue;
     await seen;
     // Whoever waited for the last edit gets to ask for the next one first.
-    await new Promise<void>((resolve) => setTimeout(resolve));
+    await nextTask();
   } while (seen !== queue);
   return failures === failuresBefore;
 }

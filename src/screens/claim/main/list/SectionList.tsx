@@ -39,7 +39,8 @@ export function SectionList({ screen }: ScreenPartProps) {
     await list.current?.scrollToIndex({ index: Math.min(heading + rowIndex, rows.length - 1) }).catch(ignoreFailure);
     jumps.current -= 1;
   });
-  useEffect(() => screen.attachList((key, rowIndex) => showFailureOf(jump(key, rowIndex))), [screen]);
+  // A claim that has just come to the front draws its new rows first.
+  useEffect(() => screen.attachList((...target) => queueMicrotask(() => showFailureOf(jump(...target)))), [screen]);
 
   function followScrolling() {
     const view = list.current?.getState();

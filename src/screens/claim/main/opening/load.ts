@@ -1,7 +1,7 @@
 /** From the route to a document that is shown. */
 import type { DocumentEngineResult } from '@contract/engine';
 import { linkedRecordsOf } from '@/common/claim/links';
-import { ignoreFailure, startEarly } from '@/common/promises';
+import { ignoreFailure, nextTask, startEarly } from '@/common/promises';
 import { t } from '@/i18n';
 import { cacheDocument, findCached } from '@/services/document/linkedDocuments';
 import { readSlot } from '@/services/document/slots';
@@ -34,7 +34,10 @@ async function obtainClaim(screen: ClaimScreen): Promise<DocumentEngineResult> {
   prepareEngine();
   await configured;
   _HandleHud_('loading', t('HUD.Loading'));
-  return record ? fetchClaimData(screen, record) : makeNewClaim(screen);
+  const result = await (record ? fetchClaimData(screen, record) : makeNewClaim(screen));
+  // Reading a long claim and drawing it would together block a slow phone for too long.
+  await nextTask();
+  return result;
 }
 
 /** Loads or creates the claim that the state names. After a failure the user is told, and leaves. */
