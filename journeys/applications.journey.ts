@@ -123,7 +123,8 @@ test('bulletins open from their list, and a refusal is told', async ({ app, serv
 test('finance scans paper documents, looks at one, and receives or rejects them', async ({ app, server }) => {
   const scan = (...numbers: string[]) =>
     app.emit('ValueChange', { value: { finance_delivery_scan: JSON.stringify(numbers) } });
-  async function type(text: string) {
+  async function type(text: string, offered = '') {
+    await expect(app.sheet.getByRole('textbox')).toHaveValue(offered);
     await app.sheet.getByRole('textbox').fill(text);
     await app.sheet.getByRole('button', { name: 'Done' }).click();
   }
@@ -152,11 +153,19 @@ test('finance scans paper documents, looks at one, and receives or rejects them'
   await app.id('delivery_2_remove').click();
   await app.id('Finance_delivery_0_select').click();
   await app.id('FinanceDelivery.remove').click();
-  await type('Unsigned');
+  await server.fault({ kind: 'refused', path: 'update/received', message: 'Not now', count: 1 });
+  await type('Torn');
+  await app.answerAlert('Cancel', 'Not now');
+  await app.id('FinanceDelivery.remove').click();
+  await type('Unsigned', 'Torn');
   await expect(app.id('Finance_delivery_1')).toBeHidden();
   expect(await server.bodies('update/received')).toEqual([
     { deliveries: ['D1001', 'D1002', 'X9'].map((delivery_num) => ({ delivery_num })), delivery_status: 'received' },
-    { deliveries: [{ delivery_num: 'D1002' }], delivery_status: 'rejected', note: 'Unsigned' },
+    ...['Torn', 'Unsigned'].map((note) => ({
+      deliveries: [{ delivery_num: 'D1002' }],
+      delivery_status: 'rejected',
+      note,
+    })),
   ]);
   await scan('D1002');
   await expect(app.id('Finance_delivery_1')).toContainText('Returned');

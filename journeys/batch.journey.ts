@@ -53,6 +53,9 @@ test('500 lines get a typed and a picked value, and all but two are deleted', as
   await app.id('SearchBarInput').fill('Finance');
   await app.id(`department_${DEPARTMENT.finance}_select`).click();
   await expect(department).toContainText('Finance');
+  await department.click();
+  await expect(app.id('SearchBarInput')).toBeVisible();
+  await app.back();
   await app.id('BatchEditDone').click();
   await app.answerAlert('Confirm');
   await expect(app.text('Pick Edit Column')).toBeVisible();

@@ -19,8 +19,9 @@ async function chooseInMenu(app: App, entry: string): Promise<void> {
   await app.text(entry).click();
 }
 
-async function typeDelivery(app: App, number: string, button: string): Promise<void> {
+async function typeDelivery(app: App, number: string, button: string, offered = ''): Promise<void> {
   await app.id('CLAIM_ACTION_delivery_text_code').click();
+  await expect(app.sheet.getByRole('textbox')).toHaveValue(offered);
   await app.sheet.getByRole('textbox').fill(number);
   await app.sheet.getByRole('button', { name: button }).click();
 }
@@ -107,7 +108,8 @@ test('a supplier payment is summed up, repays its own supplier, and is saved wit
   await app.showSection('Delivery');
   await typeDelivery(app, '12', 'Done');
   await app.answerAlert('Cancel', 'Please check the paper documents');
-  for (const number of ['SF1001', 'SF1001', 'SF1002']) await typeDelivery(app, number, 'Done');
+  await typeDelivery(app, 'SF1001', 'Done', '12');
+  for (const number of ['SF1001', 'SF1002']) await typeDelivery(app, number, 'Done');
   await app.id('delivery_0_delete').click();
   await expect(app.text('SF1001')).toBeHidden();
 
@@ -151,8 +153,12 @@ test('an approved claim is printed, mailed, gets its paper, and is copied withou
   await app.sheet.getByRole('textbox').fill('SF2001');
   await app.sheet.getByRole('button', { name: 'Scan' }).click();
   await expect(app.text('SF2001')).toBeVisible();
-  await server.fault({ kind: 'refused', path: 'claimheader/new', message: 'Not now' });
+  await server.fault({ kind: 'refused', path: 'userdeliver', message: 'Try later', count: 1 });
   await typeDelivery(app, 'SF2002', 'Submit');
+  await app.answerAlert('Cancel', 'Try later');
+  await app.idle();
+  await server.fault({ kind: 'refused', path: 'claimheader/new', message: 'Not now' });
+  await typeDelivery(app, 'SF2002', 'Submit', 'SF2002');
   await app.answerAlert('Cancel', 'Not now');
   await app.id('delivery_0_delete').click();
   await expect(app.text('SF2002')).toBeVisible();

@@ -62,6 +62,10 @@ test('verified invoices are read, commented, corrected and deleted', async ({ ap
   await open(app, 'Bay Noodle');
   await app.button('Edit').click();
   await app.sheet.getByRole('textbox').fill('NEW-CODE');
+  await server.fault({ kind: 'refused', path: 'updateByExpReceiptId', message: 'Not now', count: 1 });
+  await app.sheet.getByRole('button', { name: 'Done' }).click();
+  await app.answerAlert('Cancel', 'Not now');
+  await app.button('Edit').click();
   await app.sheet.getByRole('button', { name: 'Done' }).click();
   await expect(app.id('VAT_Buyer')).toContainText('Taxpayer: NEW-CODE');
   await app.id('VAT_Comments').getByRole('textbox').fill('Lunch with the buyer');
@@ -76,9 +80,8 @@ test('verified invoices are read, commented, corrected and deleted', async ({ ap
   await app.back();
   await open(app, 'Lunch with the buyer');
   await expect(app.id('VAT_Buyer')).toContainText('Taxpayer: NEW-CODE');
-  expect(await server.bodies('updateByExpReceiptId')).toEqual([
-    { buyer_tax_code: 'NEW-CODE', expense_id: expect.any(Number), receipt_id: expect.any(Number) },
-  ]);
+  const taxCode = { buyer_tax_code: 'NEW-CODE', expense_id: expect.any(Number), receipt_id: expect.any(Number) };
+  expect(await server.bodies('updateByExpReceiptId')).toEqual([taxCode, taxCode]);
 });
 
 test('a group shows its risky seller, gives up a receipt and is taken apart', async ({ app, server }) => {

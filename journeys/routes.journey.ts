@@ -55,6 +55,9 @@ test('a submitter inserts approvers and a copy into a single-line route', async 
   await app.id('WORKFLOW_C_2').click();
   await pickUsers(app, 'frank');
   await sendComment(app, 'For your files');
+  await expect(app.id('WORKFLOW_submit')).toBeVisible();
+  await app.back();
+  await app.answerAlert('Cancel', 'unsaved');
 
   await server.fault({ kind: 'refused', path: SUBMISSION, message: 'The period is closed.' });
   await app.id('WORKFLOW_submit').click();

@@ -18,7 +18,7 @@ import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
 import { codedValuesOf } from '@/services/document/codedValues';
 import { useHostEvent } from '@/services/host/useHostEvent';
-import { useFinishing, useHandBack, useOnFocus, type ScreenProps } from '@/services/navigation';
+import { useFinishing, useHandBack, type ScreenProps } from '@/services/navigation';
 import { writeColumn } from './actBatch';
 import { LineSummary } from './LineSummary';
 import { useSelectedLines } from './useSelectedLines';
@@ -43,10 +43,6 @@ export function LineBatchEdit({ params: { column, selected_index, batch_value } 
   const isTyped = isInputColumn(column_type);
 
   const form = useRecordForm('LineBatchEdit', { [name]: batch_value });
-  // A picker that is left without a choice brings the shared value back, so a choice is taken after that.
-  useOnFocus(() => {
-    if (!isTyped) form.change({ [name]: batch_value });
-  });
   useHandBack<'LineBatchEdit'>(({ ModifyParams }) => ModifyParams && form.change({ [name]: ModifyParams.new_value }));
   useHostEvent('ValueChange', ({ value }) => {
     if (value && name in value) form.change({ [name]: value[name] });

@@ -10,22 +10,14 @@ import { Icon, ink, radius, space, surface, testId, Text } from '@/components/UI
 import { HeaderBackButton, HeaderButton } from '@/components/UIComponent/HeaderButton';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
-import { showFailureOf } from '@/services/failures';
-import { readPickerAnswer } from '@/services/host/pickers';
-import { useHostEvent } from '@/services/host/useHostEvent';
+import { useTextPrompt } from '@/services/host/useTextPrompt';
 import { useLoad } from '@/services/loading/useLoad';
 import { useBackGuard, useNavigator, type ScreenProps } from '@/services/navigation';
 import { useStoreState } from '@/store/useStoreState';
 import { deleteRecord } from '../leaving';
 import { loadClaim } from '../receipt/sections/claimCard';
 import { ErrorBanner } from '../receipt/sections/Notices';
-import {
-  BUYER_TAX_CODE_KEY,
-  hasUnsavedComments,
-  leaveInvoice,
-  saveBuyerTaxCode,
-  type InvoiceScreen,
-} from './actInvoice';
+import { hasUnsavedComments, leaveInvoice, saveBuyerTaxCode, type InvoiceScreen } from './actInvoice';
 import { loadSurroundings } from './actLoad';
 import { documentIdOf, readCells, readStamp } from './readCells';
 import { VatCellItem } from './VatCellItem';
@@ -37,18 +29,17 @@ export function VatReceiptDetail({ params }: ScreenProps<'VatReceiptDetail'>) {
   const [saved, onSaved] = useState<ReceiptRecord>();
   const receipt = saved ?? params.receipt;
   const [comments, onChangeComments] = useState(asText(receipt.comments));
-  const screen: InvoiceScreen = { navigator: useNavigator(), params, receipt, onSaved, comments, onChangeComments };
+  const navigator = useNavigator();
+  const openTaxCodePrompt = useTextPrompt('invoice_buyer_tax_code', (code) =>
+    saveBuyerTaxCode({ navigator, receipt, onSaved }, code),
+  );
+  const screen: InvoiceScreen = { navigator, params, receipt, onSaved, comments, onChangeComments, openTaxCodePrompt };
   const cells = readCells(receipt, params, useStoreState());
   const { bottom } = useSafeAreaInsets();
 
   const documentId = documentIdOf(params);
   const claim = useLoad({ query: documentId, load: loadClaim, enabled: documentId !== 0, onFailure: ignoreFailure });
   useLoad({ load: () => loadSurroundings(params.receipt) });
-
-  useHostEvent('ValueChange', (event) => {
-    const answer = readPickerAnswer(event);
-    if (answer?.key === BUYER_TAX_CODE_KEY) showFailureOf(saveBuyerTaxCode(screen, answer.value));
-  });
 
   const receiptUpdated = saved !== undefined;
   const leave = () => leaveInvoice(screen, receiptUpdated);

@@ -1,6 +1,7 @@
 /** What can be done on the invoice view. */
 import { Platform } from 'react-native';
 import type { ReceiptAttachment, ReceiptRecord } from '@contract/expense';
+import type { NativePickerParams } from '@contract/host';
 import { isImageAttachment } from '@/common/attachments';
 import { asText } from '@/common/json';
 import { t } from '@/i18n';
@@ -10,7 +11,6 @@ import { updateReceipt, updatetReceiptById } from '@/services/api/receipts';
 import { showAttachment } from '@/services/host/attachments';
 import { _HandleHud_ } from '@/services/host/hud';
 import { ReactActionHandler } from '@/services/host/nativeModules';
-import { _ShowNativePicker_ } from '@/services/host/pickers';
 import { readLaunchValues } from '@/services/launch';
 import type { Navigator } from '@/services/navigation';
 import type { VatReceiptParams } from '@/services/navigation/params/invoices';
@@ -29,16 +29,18 @@ export interface InvoiceScreen {
   /** As typed, saved or not. */
   comments: string;
   onChangeComments: (comments: string) => void;
+  openTaxCodePrompt: (params: NativePickerParams) => void;
 }
 
-export const BUYER_TAX_CODE_KEY = 'invoice_buyer_tax_code';
+type Saver = Pick<InvoiceScreen, 'navigator' | 'receipt' | 'onSaved'>;
 
 const SUCCESS_SECONDS = 2;
 
-async function save(screen: InvoiceScreen, changed: ReceiptRecord, request: () => Promise<unknown>): Promise<void> {
-  if (!(await send(screen.navigator, { busy: t('HUD.Saving'), request })).done) return;
+async function save(screen: Saver, changed: ReceiptRecord, request: () => Promise<unknown>): Promise<boolean> {
+  if (!(await send(screen.navigator, { busy: t('HUD.Saving'), request })).done) return false;
   screen.onSaved(changed);
   _HandleHud_('success', t('HUD.SaveSuccess'), SUCCESS_SECONDS);
+  return true;
 }
 
 export const hasUnsavedComments = ({ comments, receipt }: InvoiceScreen) => comments !== asText(receipt.comments);
@@ -47,14 +49,14 @@ export async function leaveInvoice(screen: InvoiceScreen, receiptUpdated: boolea
   if (!hasUnsavedComments(screen) || (await agreesToLoseChanges())) leaveRecord(screen, receiptUpdated);
 }
 
-export function saveComments(screen: InvoiceScreen): Promise<void> {
+export function saveComments(screen: InvoiceScreen): Promise<boolean> {
   const { comments } = screen;
   const changed = { ...screen.receipt, comments, ...(screen.params.PurchaseInvoiceFlag && { purchase_invoice: 'Y' }) };
   return save(screen, changed, () => updateReceipt(JSON.stringify(changed)));
 }
 
-export function askBuyerTaxCode({ receipt }: InvoiceScreen): void {
-  _ShowNativePicker_(null, BUYER_TAX_CODE_KEY, 'pop_text_input', {
+export function askBuyerTaxCode({ receipt, openTaxCodePrompt }: InvoiceScreen): void {
+  openTaxCodePrompt({
     title: t('VatReceiptDetail.buyer_tax_code'),
     required_flag: 'N',
     placeholder: t('VatReceiptDetail.buyer_tax_code.hint'),
@@ -64,7 +66,7 @@ export function askBuyerTaxCode({ receipt }: InvoiceScreen): void {
   });
 }
 
-export function saveBuyerTaxCode(screen: InvoiceScreen, buyer_tax_code: string): Promise<void> {
+export function saveBuyerTaxCode(screen: Saver, buyer_tax_code: string): Promise<boolean> {
   const { expense_id, receipt_id } = screen.receipt;
   const request = () => updatetReceiptById({ buyer_tax_code, expense_id, receipt_id });
   return save(screen, withBuyerTaxCode(screen.receipt, buyer_tax_code), request);

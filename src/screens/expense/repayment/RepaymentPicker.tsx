@@ -14,7 +14,6 @@ import { t } from '@/i18n';
 import { pageOf } from '@/services/api/answers';
 import { fetchPagingRepayment, fetchPagingSupplierRepayment } from '@/services/api/documentLists';
 import { readSlot } from '@/services/document/slots';
-import { _NetworkError_ } from '@/services/failures';
 import { useImport } from '@/services/lists/useImport';
 import { usePagedList, type PagedRows } from '@/services/lists/usePagedList';
 import { useSelection, type Selection } from '@/services/lists/useSelection';
@@ -53,7 +52,6 @@ export function RepaymentPicker({ params }: ScreenProps<'RepaymentPicker'>) {
     onLoaded(_state, kind) {
       if (kind !== 'more') selection.clear();
     },
-    onFailure: (failure) => _NetworkError_(failure, leave),
   });
   const selection: Selection<OpenAdvance> = useSelection(list.rows, 'line_id');
   const picked = list.rows.filter(({ line_id }) => selection.has(line_id));

@@ -9,7 +9,7 @@ import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
 import { useLoad } from '@/services/loading/useLoad';
 import { useNavigator, type ScreenProps } from '@/services/navigation';
-import { refreshPreferences, savePreferences } from '@/services/preferences';
+import { refreshPreferences, savePreferences, usePreferences } from '@/services/preferences';
 import { send } from '@/services/sending';
 import { store } from '@/store';
 
@@ -35,6 +35,8 @@ export function ClaimSetting({ params }: ScreenProps<'ClaimSetting'>) {
   const [pressed, setPressed] = useState<UserInterface>({});
   // After a failed load this holds the pressed switches alone, so the others stay as the server has them.
   const values = { ...loaded, ...pressed };
+  // Until then, and after a failure, the switches show what the claim editor goes by.
+  const shown = { ...usePreferences(), ...values };
 
   async function save() {
     const { done } = await send(navigator, { busy: t('HUD.Submitting'), request: () => savePreferences(values) });
@@ -49,8 +51,8 @@ export function ClaimSetting({ params }: ScreenProps<'ClaimSetting'>) {
             key={key}
             title={t(`UserInterface.${key}`)}
             mark="box"
-            selected={isYes(values[key])}
-            onPress={() => setPressed({ ...pressed, [key]: isYes(values[key]) ? 'N' : 'Y' })}
+            selected={isYes(shown[key])}
+            onPress={() => setPressed({ ...pressed, [key]: isYes(shown[key]) ? 'N' : 'Y' })}
           />
         ))}
       </ScrollView>

@@ -7,7 +7,7 @@ import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
 import { useTheme } from '@/store';
 import { DeliveryCard } from './DeliveryCard';
-import { askForText, scanNumbers } from './hostPickers';
+import { scanNumbers } from './hostPickers';
 import { useReceiving } from './useReceiving';
 
 const SCAN_BUTTON = 64;
@@ -20,12 +20,7 @@ export function FinanceDeliveryScreen() {
   return (
     <ScreenFrame
       headerRight={
-        <HeaderButton
-          icon="DeliveryManual"
-          captioned
-          title={t('Delivery.Add.Manual')}
-          onPress={() => askForText('manual', primary)}
-        />
+        <HeaderButton icon="DeliveryManual" captioned title={t('Delivery.Add.Manual')} onPress={receiving.typeNumber} />
       }
     >
       {items.length === 0 ? (
@@ -73,8 +68,7 @@ function NothingScanned() {
   );
 }
 
-function BottomBar({ selection, remove }: ReturnType<typeof useReceiving>) {
-  const { primary } = useTheme().theme;
+function BottomBar({ selection, remove, receive, reject }: ReturnType<typeof useReceiving>) {
   const count = selection.records.length;
   return (
     <View style={styles.bar}>
@@ -103,13 +97,13 @@ function BottomBar({ selection, remove }: ReturnType<typeof useReceiving>) {
             look: 'secondary',
             positive: false,
             disable: count === 0,
-            onPress: () => askForText('rejected', primary),
+            onPress: reject,
           },
           {
             title: t('Delivery.Receive'),
             testID: 'FinanceDelivery.import',
             disable: count === 0,
-            onPress: () => askForText('received', primary),
+            onPress: receive,
           },
         ]}
       />

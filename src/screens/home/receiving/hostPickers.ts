@@ -1,12 +1,9 @@
 import { t } from '@/i18n';
 import { _ShowNativePicker_ } from '@/services/host/pickers';
+import { useTextPrompt } from '@/services/host/useTextPrompt';
+import { useTheme } from '@/store';
 
-export const PICKER = {
-  scan: 'finance_delivery_scan',
-  manual: 'finance_delivery_manual',
-  received: 'finance_delivery_received',
-  rejected: 'finance_delivery_rejected',
-} as const;
+export const SCANNER = 'finance_delivery_scan';
 
 const POPUPS = {
   manual: ['Delivery.AddManual', 'Y', 'Delivary.DeliveryNumIsRequired'],
@@ -14,15 +11,12 @@ const POPUPS = {
   rejected: ['Delivery.Reject', 'N', 'ApprovalNote.placeholder'],
 } as const;
 
-export const scanNumbers = () => _ShowNativePicker_(null, PICKER.scan, 'scan_bar_code', { batchEnableFlag: 'Y' });
+export const scanNumbers = () => _ShowNativePicker_(null, SCANNER, 'scan_bar_code', { batchEnableFlag: 'Y' });
 
-export function askForText(popup: keyof typeof POPUPS, button_color: string): void {
+export function usePopup(popup: keyof typeof POPUPS, take: (text: string) => Promise<boolean>): () => void {
   const [title, required_flag, placeholder] = POPUPS[popup];
-  _ShowNativePicker_(null, PICKER[popup], 'pop_text_input', {
-    title: t(title),
-    required_flag,
-    placeholder: t(placeholder),
-    button_title: t('button.done'),
-    button_color,
-  });
+  const button_color = useTheme().theme.primary;
+  const ask = useTextPrompt(`finance_delivery_${popup}`, take);
+  return () =>
+    ask({ title: t(title), required_flag, placeholder: t(placeholder), button_title: t('button.done'), button_color });
 }

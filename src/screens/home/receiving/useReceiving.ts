@@ -1,6 +1,5 @@
 import { useRef, useState } from 'react';
 import type { Delivery } from '@contract/claim';
-import type { ValueChangeEvent } from '@contract/host';
 import { formatFiscalDatetime } from '@/common/dates';
 import { asText, parseJson } from '@/common/json';
 import { uniqueBy } from '@/common/lists';
@@ -14,7 +13,7 @@ import { useHostEvent } from '@/services/host/useHostEvent';
 import { useSelection } from '@/services/lists/useSelection';
 import { useNavigator } from '@/services/navigation';
 import { send } from '@/services/sending';
-import { PICKER } from './hostPickers';
+import { SCANNER, usePopup } from './hostPickers';
 
 export type DeliveryItem = Delivery & { delivery_num: string; add_time: string };
 
@@ -69,22 +68,25 @@ export function useReceiving() {
       busy: t('HUD.Loading'),
       request: () => deliveryUpdate(status, deliveries, note),
     });
-    if (!done) return;
+    if (!done) return false;
     const success = status === 'received' ? 'HUD.DeliveryReceiveSuccess' : 'HUD.DeliveryRejectSuccess';
     _HandleHud_('success', t(success), SUCCESS_SECONDS);
     remove(sent);
     selection.clear();
+    return true;
   }
 
-  async function takeAnswer(event: ValueChangeEvent) {
-    const { key, value = '' } = readPickerAnswer(event) ?? {};
-    if (key === PICKER.scan) await addScanned(parseJson(value));
-    else if (key === PICKER.manual) await add([value]);
-    else if (key === PICKER.received) await decide('received', value);
-    else if (key === PICKER.rejected) await decide('rejected', value);
-  }
+  useHostEvent('ValueChange', (event) => {
+    const answer = readPickerAnswer(event);
+    if (answer?.key === SCANNER) showFailureOf(addScanned(parseJson(answer.value)));
+  });
 
-  useHostEvent('ValueChange', (event) => showFailureOf(takeAnswer(event)));
+  const typeNumber = usePopup('manual', async (number) => {
+    await add([number]);
+    return true;
+  });
+  const receive = usePopup('received', (note) => decide('received', note));
+  const reject = usePopup('rejected', (note) => decide('rejected', note));
 
-  return { items, selection, remove };
+  return { items, selection, remove, typeNumber, receive, reject };
 }

@@ -42,9 +42,13 @@ export function ExpenseBindingManagerScreen({ params }: ScreenProps<'ExpenseBind
     orders.add(picked.selected_order_list);
   });
 
+  // Without Bind, a card that was removed would only seem to be.
+  const mayBind = !ViewOnlyFlag || PendingInvoiceFlag;
   const removable = (id: Id | undefined, onPress: () => void): LineContainerProps => ({
     ...getClaimLineDefaultContontainProps(),
-    extraActions: [{ name: t('button.delete'), theme: negative, testID: `TransationFlow_delete_${id}`, onPress }],
+    extraActions: mayBind
+      ? [{ name: t('button.delete'), theme: negative, testID: `TransationFlow_delete_${id}`, onPress }]
+      : [],
   });
 
   const flowCards = flows.items.map((flow) => (
@@ -107,7 +111,7 @@ export function ExpenseBindingManagerScreen({ params }: ScreenProps<'ExpenseBind
   return (
     <ScreenFrame style={styles.page}>
       <TabbedSections sections={sections} />
-      {(!ViewOnlyFlag || PendingInvoiceFlag) && <ClaimActionButton actions={[bindButton]} />}
+      {mayBind && <ClaimActionButton actions={[bindButton]} />}
     </ScreenFrame>
   );
 }

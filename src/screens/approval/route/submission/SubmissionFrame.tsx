@@ -16,7 +16,7 @@ interface SubmissionFrameProps {
 
 /** The cells of a route editor, above the button that submits the claim. */
 export function SubmissionFrame({ params, insertions, children }: SubmissionFrameProps) {
-  const { navigator, finish } = useSubmitting();
+  const { navigator, finish } = useSubmitting(insertions.length > 0);
   const onPress = () => finish(() => submitWithApprovers(navigator, params, insertions));
   return (
     <ScreenFrame style={styles.page}>

@@ -16,7 +16,7 @@ import { isLineBookingAvailable } from '../facts/booking';
 import type { LineScreen } from '../screen/types';
 
 const openPlatform = oneAtATime(async (screen: LineScreen, type: PlatformType, item: PlatformItem) => {
-  if (type === 'query' && !hasPlatformPage(item)) return;
+  if (type === 'query' && !hasPlatformPage(item)) return _HandleError_(t('MSG.NoAvailableData'));
   await settle();
   const { line, claim, navigator } = screen;
   const source = await fetchPlatformPage(type, item, {

@@ -2,6 +2,8 @@
 import type { PlatformItem } from '@contract/api/booking';
 import { oneAtATime } from '@/common/promises';
 import { chooseAmong } from '@/components/UIComponent/sheets/chooseAmong';
+import { t } from '@/i18n';
+import { _HandleError_ } from '@/services/alerts';
 import { settle } from '@/services/document/editing';
 import { fetchPlatformPage, hasPlatformPage } from '@/services/signOn';
 import { getOfferedPlatform, getPlatformItems } from '../facts/booking';
@@ -12,7 +14,8 @@ import { saveAndStay } from '../submit/actUpload';
 /** The platform reads the claim from the server, so what can still be changed is saved first. */
 const openPlatform = oneAtATime(async (screen: ClaimScreen, item: PlatformItem) => {
   const type = getOfferedPlatform(screen);
-  if (!type || !hasPlatformPage(item)) return;
+  if (!type) return;
+  if (!hasPlatformPage(item)) return _HandleError_(t('MSG.NoAvailableData'));
   if (isClaimChangable(screen) && !((await settle()) && (await saveAndStay(screen)))) return;
   const { claim, name, navigator } = screen;
   const source = await fetchPlatformPage(type, item, {

@@ -39,10 +39,13 @@ const asFigure = (value: unknown) => (typeof value === 'number' || typeof value 
 function breaksTaxRule(view: ReceiptView, columns: ColumnDefinition[]): boolean {
   const taxColumn = columns.find(named('tax_amount'));
   if (!columns.some(named('amount')) || !taxColumn || isYes(taxColumn.read_only)) return false;
-  const { amount, tax_amount: tax } = view.draft.receipt_obj;
-  if (asFigure(tax) === 0) return false;
+  const amount = asFigure(view.draft.receipt_obj['amount']);
+  const tax = asFigure(view.draft.receipt_obj['tax_amount']);
+  if (tax === 0) return false;
+  // A credit note gives back tax too, and less of it than its amount.
+  if (amount < 0 && tax < 0) return tax <= amount;
   // What is not a number compares as false, and is left to the server.
-  return asFigure(tax) >= asFigure(amount);
+  return tax >= amount;
 }
 
 function listing(title: string, columns: ColumnDefinition[]): Problem | undefined {
