@@ -1,6 +1,6 @@
 /** The user's preferences: the `user_interface` profile, which the server stores and replaces as one text. */
 import type { UserInterface } from '@contract/api/profile';
-import { asRecord } from '@/common/json';
+import { asRecord, isYes } from '@/common/json';
 import { onOpening } from '@/common/opening';
 import { ignoreFailure } from '@/common/promises';
 import { store, useAppSelector, type AppState } from '@/store';
@@ -33,6 +33,9 @@ function selectPreferences(state: AppState): UserInterface {
 export function getPreferences(): UserInterface {
   return selectPreferences(store.getState());
 }
+
+/** Whether the user has turned off the chips of the filter bars. */
+export const areFilterChipsOff = () => isYes(getPreferences()['disable_mobile_base_filter']);
 
 export function usePreferences(): UserInterface {
   return useAppSelector(selectPreferences);

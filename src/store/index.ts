@@ -1,5 +1,5 @@
 import { combineReducers, configureStore, Tuple } from '@reduxjs/toolkit';
-import { useDispatch, useSelector } from 'react-redux';
+import { useSelector } from 'react-redux';
 import { onOpening } from '@/common/opening';
 import type { MergedTheme } from '@/common/theme';
 import { baseDataReducer } from './slices/baseData';
@@ -37,10 +37,8 @@ onOpening(() => store.dispatch({ type: START_EMPTY }));
 
 export type AppStore = typeof store;
 export type AppState = ReturnType<AppStore['getState']>;
-export type AppDispatch = AppStore['dispatch'];
 
 export const useAppSelector = useSelector.withTypes<AppState>();
-export const useAppDispatch = useDispatch.withTypes<AppDispatch>();
 
 export function useTheme(): MergedTheme {
   return useAppSelector((state) => state.baseDataReducer.theme);

@@ -23,7 +23,7 @@ import type { TypedValue } from '@/components/UIComponent/cells/textRules';
 import { Button, space, surface, Text } from '@/components/UIComponent/foundation';
 import { ReactActionHandler } from '@/services/host/nativeModules';
 import { useHostEvent } from '@/services/host/useHostEvent';
-import { useAppDispatch } from '@/store';
+import { store } from '@/store';
 import { updateAiAttachmentTypeHashDataAction } from '@/store/actions';
 import { Specimen } from '../Specimen';
 
@@ -138,11 +138,10 @@ function Attachments() {
   const [images, setImages] = useState(IMAGES);
   const [files, setFiles] = useState(FILES);
   const [opened, setOpened] = useState('nothing');
-  const dispatch = useAppDispatch();
   useEffect(() => {
-    dispatch(updateAiAttachmentTypeHashDataAction({ 'new.png': { session_uuid: 'gallery', status: 'Y' } }));
+    store.dispatch(updateAiAttachmentTypeHashDataAction({ 'new.png': { session_uuid: 'gallery', status: 'Y' } }));
     ReactActionHandler.downloadAttachments(JSON.stringify(IMAGES.slice(0, 1)), 'Y');
-  }, [dispatch]);
+  }, []);
   // A new drawing makes Android's thumbnails look for their files again.
   useHostEvent('DownloadStatusChange', () => setImages([...IMAGES]));
   const advanced_config = ['enable_attachment_type', 'attachment_type_required'].map((property) => ({

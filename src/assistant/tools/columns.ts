@@ -1,6 +1,7 @@
 /** Which column a path means, and where its values are looked up. */
 import type { ColumnDefinition, ColumnSet } from '@contract/columns';
 import type { DocumentConfig } from '@contract/engine';
+import { ELEMENT_TYPES, SINGLE_VALUE_TYPES } from '@/common/columns/searched';
 import { getRawColumnType, typeSet } from '@/common/columns/types';
 import { asList, memberOf, valueOnPath } from '@/common/json';
 
@@ -13,22 +14,6 @@ export const LINE_ARRAYS = [
   'time_line',
   'budget_transfer_line',
 ] as const;
-
-const SINGLE_VALUE_TYPES = typeSet(`
-  accumulation_type branch branch_account budget_account city cost_center currency function_currency department
-  gl_account gl_period lov external_lov pay_method position project supplier supplier_account tax_code user
-  user_account header_type invoice_type material unit pay_period absence_type external_person external_person_account
-  asset asset_type asset_location customer customer_account delivery_branch_account cashflow_item product lease_asset
-  res_platform line_type lease_asset_type
-`);
-
-const ELEMENT_TYPES = new Map([
-  ['users', 'user'],
-  ['cities', 'city'],
-  ['branches', 'branch'],
-  ['departments', 'department'],
-  ['tmc_product', 'tmc_product'],
-]);
 
 const MAPPED_TYPES = new Map([
   ['flight_class', 'lov:Flight Class'],

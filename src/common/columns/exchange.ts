@@ -5,7 +5,8 @@ import type { ClaimModification, DocumentConfig } from '@contract/engine';
 import { isEmptyColumnValue } from '../format';
 import { asRecord, asText, isPresent, memberOf, valueOnPath } from '../json';
 import { getPrimaryKeyField } from './keys';
-import { getFormattedColumnType, getRawColumnType, typeSet } from './types';
+import { ELEMENT_TYPES, SINGLE_VALUE_TYPES } from './searched';
+import { getFormattedColumnType, getRawColumnType } from './types';
 
 /** One page of the configured values that match a text: the engine facade's `searchWebConfig`. */
 export type SearchValues = (
@@ -19,21 +20,7 @@ export type SearchValues = (
 const SINGLE_VALUE_PAGE_SIZE = 10;
 const LIST_PAGE_SIZE = 100;
 
-const SINGLE_VALUE_TYPES = typeSet(`
-  accumulation_type branch branch_account budget_account city cost_center currency function_currency department
-  gl_account gl_period lov external_lov dic pay_method position project supplier supplier_account tax_code user
-  user_account header_type invoice_type material unit pay_period absence_type external_person
-  external_person_account asset asset_type asset_location customer customer_account delivery_branch_account
-  cashflow_item product lease_asset res_platform line_type lease_asset_type flight_class train_class
-`);
-
-const ELEMENT_TYPES = new Map([
-  ['users', 'user'],
-  ['cities', 'city'],
-  ['branches', 'branch'],
-  ['departments', 'department'],
-  ['tmc_product', 'tmc_product'],
-]);
+const SEARCHED_TYPES = new Set([...SINGLE_VALUE_TYPES, 'dic', 'flight_class', 'train_class']);
 
 /** The key fields of the types that no value-list picker serves. */
 const FURTHER_KEY_FIELDS = new Map([
@@ -72,7 +59,7 @@ async function exchangeValue(
 
   if (type === 'date' || type === 'datetime') return toEpochMs(value);
 
-  if (SINGLE_VALUE_TYPES.has(getRawColumnType(type))) {
+  if (SEARCHED_TYPES.has(getRawColumnType(type))) {
     const searchType = getFormattedColumnType(type);
     return keyOf(searchType, await findFirst(searchType, value, SINGLE_VALUE_PAGE_SIZE)) ?? value;
   }

@@ -1,7 +1,7 @@
 /** What the inbox can be filtered by. */
 import type { ApprovalSummary, InboxKind, ListCondition } from '@contract/api/approval';
 import type { UnknownRecord } from '@contract/base';
-import { asList, asNumber, asRecord, asRecords, isYes } from '@/common/json';
+import { asList, asNumber, asRecord, asRecords } from '@/common/json';
 import { unique } from '@/common/lists';
 import { generateFilterColums } from '@/components/UIComponent/filter/columns/arrangeColumns';
 import { ConditionSource, type FilterColumn } from '@/components/UIComponent/filter/columns/filterColumn';
@@ -14,7 +14,7 @@ import {
 import { t, type TextKey } from '@/i18n';
 import { fetchApprovalConditions, fetchApprovalHistoryConditions } from '@/services/api/approval';
 import { _SetUserDefault_, readUserDefault } from '@/services/host/userDefaults';
-import { getPreferences, preferencesSettled } from '@/services/preferences';
+import { areFilterChipsOff, preferencesSettled } from '@/services/preferences';
 
 const MAX_RECENT_TYPES = 5;
 
@@ -43,8 +43,10 @@ export interface InboxColumns {
 
 async function arranged(records: FilterColumn[], withSort: boolean, stored: unknown): Promise<InboxColumns> {
   await preferencesSettled();
-  const noBase = isYes(getPreferences()['disable_mobile_base_filter']);
-  return { columns: generateFilterColums(records, withSort, ['branch_id'], noBase), stored: asRecord(stored) };
+  return {
+    columns: generateFilterColums(records, withSort, ['branch_id'], areFilterChipsOff()),
+    stored: asRecord(stored),
+  };
 }
 
 export async function loadWaitingColumns(): Promise<InboxColumns> {

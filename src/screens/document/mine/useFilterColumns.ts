@@ -1,4 +1,3 @@
-import { isYes } from '@/common/json';
 import { generateFilterColums } from '@/components/UIComponent/filter/columns/arrangeColumns';
 import { ConditionTypeEnum, type FilterColumn } from '@/components/UIComponent/filter/columns/filterColumn';
 import { getSelectionUpdatedColumns } from '@/components/UIComponent/filter/columns/loadSelections';
@@ -6,7 +5,7 @@ import { t } from '@/i18n';
 import { _NetworkError_, showFailureOf } from '@/services/failures';
 import { useLoad } from '@/services/loading/useLoad';
 import { useHandBack } from '@/services/navigation';
-import { getPreferences, refreshPreferences } from '@/services/preferences';
+import { areFilterChipsOff, refreshPreferences } from '@/services/preferences';
 
 async function loadColumns(): Promise<FilterColumn[]> {
   await refreshPreferences().catch(_NetworkError_);
@@ -26,8 +25,7 @@ async function loadColumns(): Promise<FilterColumn[]> {
       enabled_flag: 'Y',
     },
   ];
-  const withoutChips = isYes(getPreferences()['disable_mobile_base_filter']);
-  const arranged = generateFilterColums(definitions, true, [], withoutChips);
+  const arranged = generateFilterColums(definitions, true, [], areFilterChipsOff());
   // Without the types to choose from, the bar still filters by date and sorts.
   return getSelectionUpdatedColumns(arranged).catch((failure: unknown) => {
     _NetworkError_(failure);

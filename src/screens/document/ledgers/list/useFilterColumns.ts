@@ -8,7 +8,7 @@ import { getSelectionUpdatedColumns } from '@/components/UIComponent/filter/colu
 import { _NetworkError_ } from '@/services/failures';
 import { useLoad } from '@/services/loading/useLoad';
 import { useHandBack } from '@/services/navigation';
-import { getPreferences, refreshProfile } from '@/services/preferences';
+import { areFilterChipsOff, refreshProfile } from '@/services/preferences';
 import { store } from '@/store';
 import { fetchLedgerColumns } from '../setup';
 
@@ -18,9 +18,8 @@ const NONE: ColumnsByLevel = { header: [], line: [] };
 
 /** A column whose choices can't be loaded stays, without them. */
 function arrange(columns: readonly ColumnDefinition[]): Promise<FilterColumn[]> {
-  const withoutChips = isYes(getPreferences()['disable_mobile_base_filter']);
   const { baseDataReducer } = store.getState();
-  const arranged = generateFilterColums(columns.map(filterColumnOf), false, [], withoutChips, baseDataReducer);
+  const arranged = generateFilterColums(columns.map(filterColumnOf), false, [], areFilterChipsOff(), baseDataReducer);
   return getSelectionUpdatedColumns(arranged).catch(() => arranged);
 }
 
