@@ -4,7 +4,15 @@ import { formatDatetimeLocal } from '@/common/dates';
 import { withLabel } from '@/common/format';
 import { getWorkflowApproverAttachmentUrl, getWorkflowType, positionUserNames } from '@/common/workflow/node';
 import { getStatusTitle, getWorkflowStatusImage } from '@/common/workflow/status';
-import { ink, space, surface, Text, type TextProps } from '@/components/UIComponent/foundation';
+import {
+  flexible,
+  ink,
+  space,
+  surface,
+  Text,
+  wrapsWhenLarge,
+  type TextProps,
+} from '@/components/UIComponent/foundation';
 import { SelectableContainerCell } from '@/components/UIComponent/kit/SelectableContainerCell';
 import { getFormerDepartmentId, getWorkflowStatusColorTheme } from '@/components/UIComponent/workflow/approverCard';
 import { ApproverTitle, FormerDepartment } from '@/components/UIComponent/workflow/ApproverDetails';
@@ -57,9 +65,9 @@ export function NodeRow({ node, selected, disabled, onSelect }: NodeRowProps) {
           <ApproverTitle title={title} type={type} />
           <FormerDepartment id={getFormerDepartmentId(node, users)} />
           <Remark>{formatDatetimeLocal(node.open_date)}</Remark>
-          <View style={styles.status}>
+          <View style={[styles.status, wrapsWhenLarge()]}>
             <Chip colors={getWorkflowStatusColorTheme(node.status)}>{getStatusTitle(node.status)}</Chip>
-            <Remark align="right" style={styles.function}>
+            <Remark align="right" style={flexible}>
               {node.function_name}
             </Remark>
           </View>
@@ -75,5 +83,4 @@ const styles = StyleSheet.create({
   card: { flex: 1, flexDirection: 'row', gap: space.md },
   texts: { flex: 1, gap: space.xs },
   status: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
-  function: { flex: 1 },
 });

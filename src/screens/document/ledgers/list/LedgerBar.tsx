@@ -146,6 +146,6 @@ const styles = StyleSheet.create({
     borderTopColor: surface.line,
     backgroundColor: surface.card,
   },
-  actions: { flexShrink: 1, flexDirection: 'row', columnGap: space.md },
+  actions: { flexShrink: 1, flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', columnGap: space.md },
   selectAll: { marginRight: 'auto' },
 });
