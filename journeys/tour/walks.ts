@@ -89,7 +89,8 @@ export const walks: Record<string, Walk> = {
   ] },
   preceding: { situation: 'approvedRequests', steps: [
     ...start(TYPE.settlement), 'CLAIM_ACTION_add_link_document', see('LinkDocumentPicker'),
-    'LINK_DOCUMENT_DETAIL_0', see('LinkDocument'), back, 'LINK_DOCUMENT_Multi_0', 'LINK_DOCUMENT_Done',
+    'LINK_DOCUMENT_DETAIL_0', see('LinkDocument'), 'line_itemize_0', see('LinkExpenseItemize'), back, back,
+    'LINK_DOCUMENT_Multi_0', 'LINK_DOCUMENT_Done',
     button('Ordered Goods'), see('LinkDocumentBookPicker'),
   ] },
   ledgers: { situation: 'ledgers', steps: [
@@ -169,5 +170,4 @@ export const walks: Record<string, Walk> = {
 export const unseen = {
   MainTab: 'only holds the three tabs',
   HeaderDetail: 'is reserved, and has no screen',
-  LinkExpenseItemize: 'is a second name of ExpenseItemize, by which nothing opens it',
 };

@@ -272,6 +272,7 @@ function describeTypes(say: Say): DocumentType[] {
       type_code: 'PUR',
       type: say('Purchase Request', '采购申请单'),
       attachment_url: 'ico_purchase',
+      split_flag: 'Y',
       close_flag: 'Y',
       allow_fallback: '2',
       fallback_type: '1',

@@ -5,7 +5,7 @@ import { replaceShares } from '../documents/shares';
 import type { State } from '../state';
 import { goods, purchase, trip } from './ordinaryDay';
 import type { Situations } from './situation';
-import { aged, approved, as, line } from './stage';
+import { aged, approved, as, line, receipt } from './stage';
 
 const [PAPER_CRANE, RIVERSIDE] = [2001, 2002];
 
@@ -23,7 +23,8 @@ function approveSome(state: State): void {
   replaceShares(as(state, 'david'), shared, [{ share_type: 'U', share_id: USER.alice }]);
   const order = { ...purchase, supplier_id: PAPER_CRANE };
   aged(8, approved(alice, 'Desks for the showroom', [goods('Desk', 2, 420.5), goods('Chair', 4, 99.9)], order));
-  aged(6, approved(alice, 'Lamps', [goods('Lamp', 3, 33.33)], order));
+  const { expense_id } = receipt(alice, 99.99);
+  aged(6, approved(alice, 'Lamps', [{ ...goods('Lamp', 3, 33.33), expense_id }], order));
   const contract = (description: string, supplier_id: number) =>
     approved(alice, description, [line('instalment', 900)], { header_type_id: TYPE.contract, supplier_id });
   aged(20, contract('Rooms for the summer', RIVERSIDE));

@@ -71,7 +71,10 @@ export function openAllocation(
     SlotLease.front.keep(readSlot(from), ['working', { path: 'claim_line', index }]);
     store.dispatch(updateCurrentExpenseReceiptDataAction(receiptsOf(line)));
   } else store.dispatch(updateExpenseReceiptDataCacheAction(receiptsOf(line)));
-  navigator.push('ExpenseItemize', { ...params, expenseId: line.expense_id ?? undefined });
+  navigator.push(from === 'main' ? 'ExpenseItemize' : 'LinkExpenseItemize', {
+    ...params,
+    expenseId: line.expense_id ?? undefined,
+  });
 }
 
 /** Returns to the open allocation, whose record has been merged into this one. */
