@@ -97,9 +97,9 @@ export function Panel(props: Props) {
       <section>
         <h2>Try this first</h2>
         <ol className="wide">
-          <li>As Alice, tap New, then Expense Claim, and describe it.</li>
-          <li>Add a line with an amount, and submit.</li>
-          <li>Choose Bob as the user below, open Approval, and approve it.</li>
+          <li>As Alice, start an Expense Claim.</li>
+          <li>Describe it, add a line, and submit it.</li>
+          <li>Switch to Bob, open Approvals, approve it.</li>
         </ol>
       </section>
       <Company {...props} />
