@@ -48,7 +48,7 @@ test('a delegate gets no company switch, and the watermark names who holds the p
   // As the home page does when the user record names no agent.
   await app.idle();
   await app.page.evaluate(() => localStorage.setItem('agent_flag', 'N'));
-  await app.id('HOME.AboutMe').click();
+  await app.id('HOME.New').click();
   await app.id('HOME.Home').click();
   await app.idle();
   await expect(app.button(/switch company/i)).toBeHidden();

@@ -51,8 +51,8 @@ function toDisplayTexts(groups: unknown): DisplayTexts {
   );
 }
 
-/** Stores all of it, or nothing when one load fails. Answers the user's menus. */
-export async function loadMasterData(): Promise<MenuEntry[]> {
+/** Stores all of it, or nothing when one load fails. `onMenus` is told the user's menus as soon as they are in. */
+export async function loadMasterData(onMenus: (menus: MenuEntry[]) => void): Promise<void> {
   const [
     headerTypes,
     receiptTypes,
@@ -88,7 +88,10 @@ export async function loadMasterData(): Promise<MenuEntry[]> {
     isSwitchedOn('IAA001'),
     isSwitchedOn('AI001'),
     fetchAiHelperConfig(),
-    fetchMenuUser(),
+    fetchMenuUser().then((entries) => {
+      onMenus(entries);
+      return entries;
+    }),
   ]);
   const [assistant] = assistants;
 
@@ -113,5 +116,4 @@ export async function loadMasterData(): Promise<MenuEntry[]> {
 
   const attachment_url = assistant?.custom_icon_attachment_url;
   if (attachment_url) prefetchFiles([{ attachment_url }]);
-  return menus;
 }

@@ -76,8 +76,9 @@ export function prepareHome(navigator: Navigator, report: Report): () => Promise
   const loadProfile = untilLoaded(refreshProfile);
   const loadCompany = untilLoaded(async () => {
     void loadItinerary(loadProfile(), report).catch(ignoreFailure);
-    const menus = await loadMasterData();
-    if (getMenuNames(menus).includes('tripRecordList')) void checkTripRecord().catch(ignoreFailure);
+    await loadMasterData((menus) => {
+      if (getMenuNames(menus).includes('tripRecordList')) void checkTripRecord().catch(ignoreFailure);
+    });
   });
 
   return async () => {

@@ -4,7 +4,7 @@ import { isYes } from '@/common/json';
 import { generateFilterColums } from '@/components/UIComponent/filter/columns/arrangeColumns';
 import type { FilterColumn } from '@/components/UIComponent/filter/columns/filterColumn';
 import { filterColumnOf } from '@/components/UIComponent/filter/columns/filterTypes';
-import { getSelectionUpdatedColumns } from '@/components/UIComponent/filter/columns/loadSelections';
+import { useValueLists } from '@/components/UIComponent/filter/useValueLists';
 import { _NetworkError_ } from '@/services/failures';
 import { useLoad } from '@/services/loading/useLoad';
 import { useHandBack } from '@/services/navigation';
@@ -16,11 +16,9 @@ type ColumnsByLevel = Record<LedgerLevel, FilterColumn[]>;
 
 const NONE: ColumnsByLevel = { header: [], line: [] };
 
-/** A column whose choices can't be loaded stays, without them. */
-function arrange(columns: readonly ColumnDefinition[]): Promise<FilterColumn[]> {
+function arrange(columns: readonly ColumnDefinition[]): FilterColumn[] {
   const { baseDataReducer } = store.getState();
-  const arranged = generateFilterColums(columns.map(filterColumnOf), false, [], areFilterChipsOff(), baseDataReducer);
-  return getSelectionUpdatedColumns(arranged).catch(() => arranged);
+  return generateFilterColums(columns.map(filterColumnOf), false, [], areFilterChipsOff(), baseDataReducer);
 }
 
 const isCondition = ({ enabled_condition_flag }: ColumnDefinition) => isYes(enabled_condition_flag);
@@ -29,16 +27,17 @@ async function loadColumns(config: LedgerConfig | undefined): Promise<ColumnsByL
   if (!config) return NONE;
   const [columns] = await Promise.all([fetchLedgerColumns(config), refreshProfile().catch(_NetworkError_)]);
   const onLines = columns.header.filter(({ condition_on_line_flag }) => isYes(condition_on_line_flag));
-  const [header, line] = await Promise.all([
-    arrange(columns.header.filter(isCondition)),
-    arrange([...onLines, ...columns.line.filter(isCondition)]),
-  ]);
-  return { header, line };
+  return {
+    header: arrange(columns.header.filter(isCondition)),
+    line: arrange([...onLines, ...columns.line.filter(isCondition)]),
+  };
 }
 
 /** Nothing while they load. When they can't be loaded there are none, and the list loads unfiltered. */
 export function useFilterColumns(config: LedgerConfig | undefined): ColumnsByLevel | undefined {
   const { status, data, reload } = useLoad({ load: () => loadColumns(config) });
   useHandBack<'LedgerList'>(({ PreferenceRefreshFlag }) => PreferenceRefreshFlag && reload());
-  return status === 'failed' ? NONE : data;
+  const header = useValueLists((data ?? NONE).header);
+  const line = useValueLists((data ?? NONE).line);
+  return status === 'loading' ? undefined : { header, line };
 }
