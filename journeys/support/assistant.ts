@@ -1,9 +1,16 @@
 import { expect, type Frame } from '@playwright/test';
+import { tables } from '@/i18n/tables';
 import type { App } from './App';
 
-export const ball = (app: App) => app.button(/^AI ?(assistant|助手)$/);
+const NAME = new RegExp(
+  `^(${Object.values(tables)
+    .map((table) => table['Assistant.open'])
+    .join('|')})$`,
+);
 
-export const chatSheet = (app: App) => app.page.getByRole('dialog', { name: /^AI/ });
+export const ball = (app: App) => app.button(NAME);
+
+export const chatSheet = (app: App) => app.page.getByRole('dialog', { name: NAME });
 
 const chatFrame = (app: App) => app.page.frame({ url: /\/webfront\/chat\/share/ });
 
@@ -17,10 +24,14 @@ export async function tapBall(app: App): Promise<void> {
 }
 
 /** Answers the chat page once it is ready. */
-export async function openChat(app: App): Promise<Frame> {
-  await tapBall(app);
+export async function readyChat(app: App): Promise<Frame> {
   await expect.poll(() => chatFrame(app)?.locator('nav button').count()).toBeGreaterThan(0);
   return chatFrame(app) as Frame;
+}
+
+export async function openChat(app: App): Promise<Frame> {
+  await tapBall(app);
+  return readyChat(app);
 }
 
 /** Types a sentence; with `answer`, waits until the chat has said that. */

@@ -3,6 +3,7 @@ import { HANDOVER_BLOCK } from '../../server/company/assets';
 import { TYPE } from '../../server/company/documentTypes';
 import { LEDGER } from '../../server/company/ledgers';
 import { LINE } from '../../server/company/lineTypes';
+import { openChat, readyChat, tell } from '../support/assistant';
 import { agree, back, button, first, see, text, tick, type Step, type Walk } from './steps';
 
 const DOCUMENTS = 'HOME_static_document';
@@ -16,6 +17,11 @@ const waiting = [INBOX, 'Approval_0'];
 const start = (type: number): Step[] => ['HOME.New', `HEADER_TYPE_${type}`];
 
 const day = (ofMonth: number): Step => text(String(ofMonth));
+
+const askForPage: Step = async (app) => {
+  await tell(await readyChat(app), 'Book a hotel');
+  await app.page.getByRole('dialog').getByRole('heading').waitFor();
+};
 
 // prettier-ignore
 export const walks: Record<string, Walk> = {
@@ -164,6 +170,17 @@ export const walks: Record<string, Walk> = {
     text('Trips'), see('TripRecord'), 'trip_record_create_trip', see('AMapCheckIn'), back,
     first('trip_record_card'), see('TripRecordDetail'), 'trip_record_manual_check_in', see('ManualCheckIn'),
   ] },
+  empty: { situation: 'empty', steps: [
+    see('HomeMain', 'empty'), DOCUMENTS, see('MyDocuments', 'empty'), back,
+    INBOX, see('ApprovalList', 'empty'), back, POOL, see('TallyCraftDesk', 'empty'),
+  ] },
+  failure: { faults: [{ kind: 'bareStatus', path: 'claim/mylist', count: -1 }], steps: [
+    DOCUMENTS, agree, (app) => app.id('LIST_retry').waitFor(), see('MyDocuments', 'failed'),
+  ] },
+  assistant: { situation: 'assistant', steps: [
+    see('HomeMain', 'itinerary'), openChat, see('HomeMain', 'chat'), askForPage, see('HomeMain', 'page'),
+  ] },
+  companyChat: { situation: 'ownAssistant', steps: [openChat, see('HomeMain', 'companyChat')] },
 };
 
 /** Names that no walk can show, and why. */

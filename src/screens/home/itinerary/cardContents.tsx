@@ -4,7 +4,16 @@ import { StyleSheet, View } from 'react-native';
 import type { ItineraryBooking } from '@contract/api/home';
 import { getNumberFormat, joinWords } from '@/common/format';
 import { asText } from '@/common/json';
-import { ink, radius, readable, space, surface, Text, type TextProps } from '@/components/UIComponent/foundation';
+import {
+  CappedText,
+  ink,
+  radius,
+  readable,
+  space,
+  surface,
+  Text,
+  type TextProps,
+} from '@/components/UIComponent/foundation';
 import { t } from '@/i18n';
 import { useTheme } from '@/store';
 import { readRideTimes, type BookingKind } from './readItinerary';
@@ -97,26 +106,29 @@ function ItineraryStartEndTime({ item, seconds }: ContentProps & { seconds: unkn
     <View key={opacity} style={[styles.dot, { opacity, backgroundColor: primary }]} />
   ));
   return (
-    <View style={styles.row}>
-      <Line size="display" weight="bold" text={start} />
-      {end !== '' && (
-        <>
-          <View style={styles.way}>
-            {dots}
-            <Text
-              size="caption"
-              color={readable(primary, secondary)}
-              style={[styles.pill, { borderColor: primary, backgroundColor: secondary }]}
-            >
-              {duration}
-            </Text>
-            {[...dots].reverse()}
-          </View>
-          <Line size="display" weight="bold" text={end} />
-          {days > 0 && <Line size="caption" color={ink.warning} text={`+${days}`} />}
-        </>
-      )}
-    </View>
+    <CappedText>
+      <View style={styles.row}>
+        <Line size="display" weight="bold" text={start} />
+        {end !== '' && (
+          <>
+            <View style={styles.way}>
+              {dots}
+              <Text
+                size="caption"
+                align="center"
+                color={readable(primary, secondary)}
+                style={[styles.pill, { borderColor: primary, backgroundColor: secondary }]}
+              >
+                {duration}
+              </Text>
+              {[...dots].reverse()}
+            </View>
+            <Line size="display" weight="bold" text={end} />
+            {days > 0 && <Line size="caption" color={ink.warning} text={`+${days}`} />}
+          </>
+        )}
+      </View>
+    </CappedText>
   );
 }
 
@@ -143,10 +155,10 @@ function Ends({ from, to, ...look }: TextProps & { from: unknown; to: unknown })
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
-  stay: { marginTop: space.xs },
+  stay: { flexWrap: 'wrap', marginTop: space.xs },
   way: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 3 },
   dot: { width: 3, height: 3, borderRadius: radius.round },
-  pill: { paddingHorizontal: space.sm, borderWidth: 1, borderRadius: radius.lg, overflow: 'hidden' },
+  pill: { flexShrink: 1, paddingHorizontal: space.sm, borderWidth: 1, borderRadius: radius.lg, overflow: 'hidden' },
   rule: { flex: 1, height: 1, backgroundColor: surface.border },
   ends: { flexDirection: 'row', gap: space.md },
   half: { flex: 1 },
