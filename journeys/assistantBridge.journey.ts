@@ -108,7 +108,7 @@ test('an approval that the chat opens leaves no comment screen behind, and the i
 }) => {
   async function approveNext() {
     await tell(await openChat(app), 'Show the next approval');
-    await app.button('Approve').click();
+    await app.id('APPROVAL_approve').click();
     await sendComment(app, 'Fine');
   }
   await app.open({ situation: 'assistant', user: 'bob' });

@@ -23,7 +23,8 @@ export interface RunningServer {
 export async function startServer({ port = 0, situation }: ServerOptions = {}): Promise<RunningServer> {
   const instance = new Instance(situation);
   const listener = getRequestListener(createApp(instance).fetch, { overrideGlobalObjects: false });
-  const server = createServer(listener).listen(port, LOOPBACK);
+  // An idle connection stays: a busy caller in this same process could otherwise reuse it just as it is closed.
+  const server = createServer({ keepAliveTimeout: 0 }, listener).listen(port, LOOPBACK);
   await once(server, 'listening');
   return {
     url: `http://${LOOPBACK}:${(server.address() as AddressInfo).port}/`,

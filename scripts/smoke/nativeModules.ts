@@ -16,8 +16,7 @@ const withConstants = (values: object, members = {}) => lenient({ getConstants: 
 
 function networking({ fail, emit }: Surroundings) {
   async function request(method: string, url: string, id: number, headers: Pair[], body: { string?: string }) {
-    // The server shares this process, and may let a kept connection go while the client draws.
-    const response = await fetch(url, { method, headers: [...headers, ['connection', 'close']], body: body.string });
+    const response = await fetch(url, { method, headers, body: body.string });
     if (!response.ok) throw new Error(`${response.status} for ${method} ${url}`);
     emit('didReceiveNetworkResponse', [id, response.status, Object.fromEntries(response.headers), url]);
     emit('didReceiveNetworkData', [id, await response.text()]);
