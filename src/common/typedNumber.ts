@@ -1,11 +1,17 @@
 /** The one reader of numbers that people type or paste. */
+import Big from 'big.js';
 
 export type DecimalMark = '.' | ',';
 
 const MINUS_SIGNS = /[−‒–—]/g;
 const GROUPING = /(\d)[\s'’]+(?=\d)/g;
-/** The sign, and the digits with their marks. A mark may lead (".5"), unless it ends an abbreviation ("Rs.500"). */
-const NUMBER_RUN = /(-[-\s$€£¥]*)?(\d[\d.,]*|(?<![a-z])[.,]\d[\d.,]*)/i;
+/** A minus stands before the digits or before their currency ("-HK$500", "-CNY 500"), but "pre-tax 500" has none. */
+const MINUS = /-[-\s$€£¥]*|(?<![a-z])-[-\s]*[^\d\s.,-]{1,4}\.?\s*/;
+/** The digits with their marks. A mark may lead (".5"), unless it ends an abbreviation ("Rs.500"). */
+const DIGITS = /\d[\d.,]*|(?<![a-z])[.,]\d[\d.,]*/;
+/** Very small and very large numbers are written as "5e-7". */
+const EXPONENT = /e[+-]?\d{1,2}(?![a-z\d])/;
+const NUMBER_RUN = new RegExp(`(${MINUS.source})?(${DIGITS.source})(${EXPONENT.source})?`, 'i');
 
 /** "16,250" is sixteen thousand in London and sixteen and a quarter in Madrid. */
 const EITHER_WAY = /^[1-9]\d{0,2},\d{3}$/;
@@ -41,10 +47,11 @@ export function validateDecimalNumber(
   mark?: DecimalMark,
 ): { value: string; blurFlag: boolean } {
   const plain = text.normalize('NFKC').replace(MINUS_SIGNS, '-').replace(GROUPING, '$1');
-  const [, minus, run] = NUMBER_RUN.exec(plain) ?? [];
+  const [, minus, run, exponent] = NUMBER_RUN.exec(plain) ?? [];
   if (!run) return { value: plain === '.' ? '0.' : plain.replaceAll(',', ''), blurFlag: false };
 
-  const value = (minus ? '-' : '') + (run === '00' ? '0' : plainDigits(run, mark));
+  const digits = run === '00' ? '0' : plainDigits(run, mark);
+  const value = (minus ? '-' : '') + (exponent ? new Big(digits + exponent).toFixed() : digits);
   const point = value.indexOf('.');
   const maxLength = point < 0 ? value.length : point + 1 + decimals;
   return { value: value.slice(0, maxLength), blurFlag: value.length > maxLength };
