@@ -1,7 +1,9 @@
+import { memo } from 'react';
 import { View, type DimensionValue, type StyleProp, type ViewStyle } from 'react-native';
 import { Icons, type IconEntry, type IconName } from '@/common/icons/registry';
 import { Colors, SystemTheme } from '@/common/theme';
 import { useTheme } from '@/store';
+import { showSame } from './steady';
 import { ink } from './tokens';
 
 export interface IconProps {
@@ -22,7 +24,7 @@ const tones = {
   danger: Colors.RuleResultException,
 };
 
-export function Icon({ name, size = 20, width = size, color, style }: IconProps) {
+export const Icon = memo(function Icon({ name, size = 20, width = size, color, style }: IconProps) {
   const { theme } = useTheme();
   const { glyph: Glyph, tone, filled }: IconEntry = Icons[name];
   const paint = color ?? (tone === 'theme' ? theme.primary : tones[tone ?? 'plain']);
@@ -31,4 +33,4 @@ export function Icon({ name, size = 20, width = size, color, style }: IconProps)
       <Glyph width="100%" height="100%" color={paint} fill={filled ? paint : 'none'} strokeWidth={1.8} />
     </View>
   );
-}
+}, showSame);

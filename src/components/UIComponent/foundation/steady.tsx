@@ -1,5 +1,4 @@
-import { memo, useLayoutEffect, useState, type ComponentType } from 'react';
-import { shallowEqual } from 'react-redux';
+import { isValidElement, memo, useLayoutEffect, useState, type ComponentType } from 'react';
 
 type Handler = (...values: unknown[]) => unknown;
 type AnyProps = Record<string, unknown>;
@@ -25,14 +24,22 @@ class Relay {
   }
 }
 
-/** Lists and records count as the same when their members are. Dates, sets and the like have none to compare. */
-const isData = (value: unknown) => Array.isArray(value) || (value instanceof Object && value.constructor === Object);
-const isSame = (one: unknown, other: unknown) =>
-  Object.is(one, other) ||
-  (isData(one) && isData(other) && Array.isArray(one) === Array.isArray(other) && shallowEqual(one, other));
+/** Lists and records count as the same when their members do. Dates, sets, elements and the like must be identical. */
+const isData = (value: unknown): value is AnyProps =>
+  Array.isArray(value) || (value instanceof Object && value.constructor === Object && !isValidElement(value));
 
-function showSame(before: AnyProps, after: AnyProps): boolean {
-  return Object.keys({ ...before, ...after }).every((name) => isSame(before[name], after[name]));
+function isSame(one: unknown, other: unknown): boolean {
+  if (Object.is(one, other)) return true;
+  return isData(one) && isData(other) && Array.isArray(one) === Array.isArray(other) && showSame(one, other);
+}
+
+/** For `memo`, where a component's props are worked out afresh and hold no handlers. */
+export function showSame(before: object, after: object): boolean {
+  const [old, latest] = [before as AnyProps, after as AnyProps];
+  const names = Object.keys(latest);
+  return (
+    names.length === Object.keys(old).length && names.every((name) => name in old && isSame(old[name], latest[name]))
+  );
 }
 
 /**

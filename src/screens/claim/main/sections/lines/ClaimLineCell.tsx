@@ -1,9 +1,15 @@
 import { SummarizeClaimLine } from '@/common/enums';
-import type { LineCardAction, LineCardHeader, LineCardIconAction } from '@/components/UIComponent/cards/cardProps';
+import type {
+  LineCardAction,
+  LineCardHeader,
+  LineCardIconAction,
+  LineContentProps,
+} from '@/components/UIComponent/cards/cardProps';
 import { ClaimLineContainer } from '@/components/UIComponent/cards/ClaimLineContainer';
 import { ClaimLineInfoContent } from '@/components/UIComponent/cards/ClaimLineInfoContent';
 import { ApprovalSummarizeContent, ItemizeHeaderContent } from '@/components/UIComponent/cards/GroupHeaders';
 import { getClaimLineItemizeProps, getClaimLineSummarizeTypeProps } from '@/components/UIComponent/cards/lineCards';
+import { steady } from '@/components/UIComponent/foundation';
 import { useScreenValue } from '../../screen/hooks';
 import type { CellProps } from '../../screen/types';
 import { changeLineLedger, deleteDocumentLine } from './actChange';
@@ -20,18 +26,27 @@ import type { ClaimLineRow } from './readRows';
 
 type Card = CellProps<ClaimLineRow>;
 
-function groupHeader({ row: { line, index, group }, screen }: Card, sources: CardSources): LineCardHeader | undefined {
+/** What the band above the first card of a group says. */
+function readBand({ line, group }: ClaimLineRow, sources: CardSources) {
   if (!group) return undefined;
   const { summarize, lines } = group;
   if (summarize !== SummarizeClaimLine.Expense) {
     const setting = { summarize, changeable: sources.editable, amountTemplate: sources.amount };
-    const summary = getClaimLineSummarizeTypeProps(line, lines, setting, sources.master);
-    return { testID: `line_summarize_${index}`, element: <ApprovalSummarizeContent {...summary} /> };
+    return { summary: getClaimLineSummarizeTypeProps(line, lines, setting, sources.master) };
   }
-  if (!line.expenses) return undefined;
+  return line.expenses ? { expense: getClaimLineItemizeProps(line.expenses, lines, sources.master) } : undefined;
+}
+
+type Band = ReturnType<typeof readBand>;
+
+function bandHeader({ row: { index }, screen }: Card, band: Band): LineCardHeader | undefined {
+  if (band?.summary) {
+    return { testID: `line_summarize_${index}`, element: <ApprovalSummarizeContent {...band.summary} /> };
+  }
+  if (!band) return undefined;
   return {
     testID: `line_itemize_${index}`,
-    element: <ItemizeHeaderContent {...getClaimLineItemizeProps(line.expenses, lines, sources.master)} />,
+    element: <ItemizeHeaderContent {...band.expense} />,
     onPress: () => showExpenseItemizeDetail(screen, index),
   };
 }
@@ -58,20 +73,39 @@ function ledgerActions({ row, screen }: Card, changeable: boolean): LineCardActi
   ];
 }
 
-export function ClaimLineCell(card: Card) {
+interface LineCardProps extends Card {
+  content: LineContentProps;
+  band: Band;
+  changeable: boolean;
+}
+
+const LineCard = steady(function LineCard({ content, band, changeable, ...card }: LineCardProps) {
   const { row, screen } = card;
-  const sources = useScreenValue(screen, () => readCardSources(screen, row));
   return (
     <ClaimLineContainer
       borderMarginStyle={row.borderMarginStyle}
       showSeparator={row.showSeparator}
       testID={`CLAIM_LINE_${row.index}`}
       onPress={() => showLineDetailByPath(screen, 'claim_line', row.index)}
-      header={groupHeader(card, sources)}
-      action={sources.changeable ? deleteButton(card) : undefined}
-      extraActions={ledgerActions(card, sources.changeable)}
+      header={bandHeader(card, band)}
+      action={changeable ? deleteButton(card) : undefined}
+      extraActions={ledgerActions(card, changeable)}
     >
-      <ClaimLineInfoContent {...readCardContent(row, sources)} />
+      <ClaimLineInfoContent {...content} />
     </ClaimLineContainer>
+  );
+});
+
+/** Works out what the card says at each change of its sources; it is drawn again only when it says something else. */
+export function ClaimLineCell(card: Card) {
+  const { row, screen } = card;
+  const sources = useScreenValue(screen, () => readCardSources(screen, row));
+  return (
+    <LineCard
+      {...card}
+      content={readCardContent(row, sources)}
+      band={readBand(row, sources)}
+      changeable={sources.changeable}
+    />
   );
 }
