@@ -6,6 +6,7 @@ import { asList, asRecords, asText, isYes, sameId } from '@/common/json';
 import { ignoreFailure } from '@/common/promises';
 import { getAttachmentType } from '@/services/api/attachmentTyping';
 import { showFailureOf } from '@/services/failures';
+import { readPickedList } from '@/services/host/pickers';
 import { store } from '@/store';
 import { updateAiAttachmentTypeHashDataAction } from '@/store/actions';
 import type { AttachmentTypingStatus } from '@/store/slices/baseDataState';
@@ -27,15 +28,8 @@ const sameFileAs = (one: Attachment) => (other: Attachment) => one.attachment_ur
 
 async function typeAttachment(form: DocumentForm, column: ColumnDefinition, attachment: Attachment): Promise<void> {
   const { attachment_type_id } = await getAttachmentType(column.scope, attachment, findTypingService(column));
-  const isIt = sameFileAs(attachment);
-  // Recognising nothing must not wipe a category that the user chose meanwhile.
-  if (attachment_type_id && attachmentsOf(form, column).some(isIt)) {
-    const withType = (entry: Attachment) => (isIt(entry) ? { ...entry, attachment_type_id } : entry);
-    // The category is a convenience: without it the user picks one by hand.
-    await form.write(column, (current) => asRecords<Attachment>(current).map(withType)).catch(ignoreFailure);
-  }
-  if (attachment_type_id)
-    await form.categoriseCommitted?.(column, { ...attachment, attachment_type_id }).catch(ignoreFailure);
+  // The category is a convenience: without it the user picks one by hand.
+  if (attachment_type_id) await form.categorise(column, { ...attachment, attachment_type_id }).catch(ignoreFailure);
   mark([attachment], { status: 'N' });
 }
 
@@ -58,7 +52,7 @@ export async function takeAttachments(
   answer: unknown,
   { typing = true } = {},
 ): Promise<void> {
-  const list = asRecords<Attachment>(answer);
+  const list = asRecords<Attachment>(readPickedList(answer));
   const before = attachmentsOf(form, column);
   const isNew = (entry: Attachment) => entry.attachment_url && !before.some(sameFileAs(entry));
   const toType = typing && findTypingService(column) ? list.filter(isNew) : [];

@@ -49,7 +49,22 @@ export function removeAttachment(form: DocumentForm, column: ColumnDefinition, u
   );
 }
 
-/** The editor returns the whole list with `AttachmentCategoryEditFlag`. */
+/** Takes what the category editor hands back with `AttachmentCategoryEditFlag`. */
+export function takeCategories(
+  form: DocumentForm,
+  column: ColumnDefinition,
+  changed: readonly Attachment[] = [],
+): Promise<unknown> {
+  const categorised = (file: Attachment): Attachment => {
+    const choice = changed.find(({ attachment_url }) => attachment_url === file.attachment_url);
+    if (!choice) return file;
+    const { attachment_type_id, attachment_type_name } = choice;
+    return { ...file, attachment_type_id, attachment_type_name };
+  };
+  return form.write(column, (current) => asRecords<Attachment>(current).map(categorised));
+}
+
+/** The editor answers to `takeCategories`. */
 export async function editAttachmentCategories(
   form: DocumentForm,
   column: ColumnDefinition,

@@ -8,7 +8,7 @@ import { t } from '@/i18n';
 import { credentialsOcr, getCredentialById } from '@/services/api/credentials';
 import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
-import { _ShowNativePicker_ } from '@/services/host/pickers';
+import { _ShowNativePicker_, readPickedList } from '@/services/host/pickers';
 import { send, type Sender } from '@/services/sending';
 import type { DocumentForm } from './form';
 
@@ -39,7 +39,7 @@ export async function openCredential(form: DocumentForm, column: ColumnDefinitio
 
 /** Has the server read the picture in the host's answer: into the record of that id, or into a new one. */
 export async function recognisePicture(from: Sender, type: string, answer: unknown, id?: number) {
-  const url = asRecords<Attachment>(answer)[0]?.attachment_url;
+  const url = asRecords<Attachment>(readPickedList(answer))[0]?.attachment_url;
   if (!url) return undefined;
   return (await send(from, { busy: t('Expense.InRecognizing'), request: () => credentialsOcr(type, url, id) })).answer;
 }

@@ -42,8 +42,8 @@ export interface DocumentForm extends ColumnForm {
 
   /** The document that the record belongs to. */
   claim(): ClaimHeader;
-  /** For a form that edits a copy: gives a file its category wherever the copy has been committed to meanwhile. */
-  categoriseCommitted?(column: ColumnDefinition, file: Attachment): Promise<unknown>;
+  /** Gives a file its recognised category in every copy of the document, where the user hasn't chosen one. */
+  categorise(column: ColumnDefinition, file: Attachment): Promise<unknown>;
   /** Whether the column can be edited, and the document too. */
   isEditable(column: ColumnDefinition): boolean;
   /** Stored attachments can be neither removed nor recategorised. */

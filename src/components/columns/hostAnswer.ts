@@ -1,7 +1,7 @@
 /** What the host's pickers answer for the columns of a header or line. */
 import type { UnknownRecord } from '@contract/base';
 import type { ColumnDefinition } from '@contract/columns';
-import { asList } from '@/common/json';
+import { readPickedList } from '@/services/host/pickers';
 import { takeAttachments } from './attachmentTyping';
 import { isCredentialColumn, recogniseCredential } from './credentials';
 import type { DocumentForm } from './form';
@@ -15,6 +15,11 @@ export function withFields(
   return Object.entries(values).map(([name, value]) => [findColumn(name) ?? { application_column_name: name }, value]);
 }
 
+async function takeCities(form: DocumentForm, column: ColumnDefinition, answer: unknown): Promise<unknown> {
+  const cities = readPickedList(answer);
+  return form.write(column, () => cities);
+}
+
 /** Files and cities come alone, as the JSON text of a list. Gives nothing for a column of any other type. */
 export function takeListAnswer(
   form: DocumentForm,
@@ -25,5 +30,5 @@ export function takeListAnswer(
   if (!column) return undefined;
   if (isCredentialColumn(column)) return recogniseCredential(form, column, answer);
   if (column.column_type === 'attachments') return takeAttachments(form, column, answer, options);
-  return column.column_type === 'cities' ? form.write(column, () => asList(answer)) : undefined;
+  return column.column_type === 'cities' ? takeCities(form, column, answer) : undefined;
 }

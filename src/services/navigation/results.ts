@@ -67,6 +67,7 @@ export interface SelectionAnswer {
 export interface AttachmentCategoryAnswer {
   AttachmentCategoryEditFlag?: boolean;
   application_column_name?: string;
+  /** Those that were given another category, or none. */
   attachments?: Attachment[];
 }
 

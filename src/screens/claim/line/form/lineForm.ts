@@ -3,9 +3,9 @@ import { claimStringify } from '@/common/claim/upload';
 import { parseJson, valueOnPath } from '@/common/json';
 import type { DocumentForm } from '@/components/columns/form';
 import { valueIn } from '@/common/columns/values';
+import { categoriseInEveryCopy } from '@/services/document/fileCategories';
 import { isInApproval } from '../../main/facts/rights';
 import { editLine, fieldEdits, pathOf } from '../bridge/edit';
-import { categoriseInEveryCopy } from '../bridge/lateCategory';
 import { getChargeUser } from '../facts/line';
 import { areSavedAttachmentsProtected, isLineColumnEditable, isLineEditable, isLineModifiable } from '../facts/rights';
 import type { LineScreen, LineView } from '../screen/types';
@@ -24,6 +24,7 @@ function buttonQuery(view: LineView, { scope }: ColumnDefinition): string {
 
 /** The line as a form, for the column editing that it shares with the header. */
 export function formOf(screen: LineScreen): DocumentForm {
+  const { lease, path } = screen;
   return {
     navigator: screen.navigator,
     calendar: screen.calendar,
@@ -37,7 +38,7 @@ export function formOf(screen: LineScreen): DocumentForm {
       editLine(screen, () =>
         fieldEdits(screen, { [column.application_column_name]: change(valueIn(screen.line, column)) }),
       ),
-    categoriseCommitted: (column, file) => categoriseInEveryCopy(screen.path, column.application_column_name, file),
+    categorise: (column, file) => categoriseInEveryCopy({ lease, path, column }, file),
     isEditable: (column) => isLineColumnEditable(screen, column) && isLineEditable(screen),
     keepsStoredAttachments: () => areSavedAttachmentsProtected(screen),
     placeOf: (column) => ({

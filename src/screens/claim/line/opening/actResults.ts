@@ -5,6 +5,7 @@ import type { ClaimModification } from '@contract/engine';
 import type { ValueChangeEvent } from '@contract/host';
 import { generateDisplayKey } from '@/common/columns/keys';
 import { asList, asRecord } from '@/common/json';
+import { takeCategories } from '@/components/columns/attachments';
 import { isCredentialColumn } from '@/components/columns/credentials';
 import { takeListAnswer } from '@/components/columns/hostAnswer';
 import { t } from '@/i18n';
@@ -25,10 +26,11 @@ const processing = (work: Promise<unknown>) => withBusy(work, t('HUD.Processing'
 
 export async function takeHandBack(screen: LineScreen, result: HandBack<'LineDetail'>): Promise<void> {
   if (isViewOnly(screen)) return;
-  const { application_column_name: name, attachments = [] } = result;
+  const { application_column_name: name = '', attachments } = result;
   if (result.LinkLineFlag)
     await setLinkLine(screen, result.link_header_id, result.line_header_type_id, result.link_line_id);
-  if (result.AttachmentCategoryEditFlag && name) await setFields(screen, { [name]: attachments });
+  const column = screen.columns.hash[name];
+  if (result.AttachmentCategoryEditFlag && column) await takeCategories(formOf(screen), column, attachments);
   if (result.ModifyFlag) await processing(takePickedValue(screen, result.ModifyParams ?? {}));
   if (result.LinkDocumentBookFlag) await processing(takeBookLink(screen, result));
 }

@@ -15,16 +15,16 @@ import { _HandleError_ } from '@/services/alerts';
 import { useNavigator, type ScreenProps } from '@/services/navigation';
 import { useAppSelector } from '@/store';
 import { Thumbnail } from '../sections/Attachments';
-import { lacksCategory, mayCategorise, toggleCategory } from './categories';
+import { findChanged, lacksCategory, mayCategorise, toggleCategory } from './categories';
 
 /** Gives the attachments of one column their categories. */
 export function AttachmentCategoryEdit({ params }: ScreenProps<'AttachmentCategoryEdit'>) {
-  const { Root, application_column_name } = params;
+  const { Root, application_column_name, attachments: given = [] } = params;
   const navigator = useNavigator();
   const { showActionSheet } = useModal();
   const knownTypes = useAppSelector((state) => state.baseDataReducer.attachment_type);
   const [attachments, setAttachments] = useState(() =>
-    (params.attachments ?? []).map((attachment) => getAttachmentItemWithTypeInfo(attachment, knownTypes)),
+    given.map((attachment) => getAttachmentItemWithTypeInfo(attachment, knownTypes)),
   );
 
   function offerCategories(position: number) {
@@ -41,7 +41,10 @@ export function AttachmentCategoryEdit({ params }: ScreenProps<'AttachmentCatego
   function finish() {
     if (!Root) navigator.goBack();
     else if (lacksCategory(params, attachments)) _HandleError_(t('claim.MissingAttachmentType'));
-    else navigator.handBack(Root, { AttachmentCategoryEditFlag: true, attachments, application_column_name });
+    else {
+      const changed = findChanged(given, attachments);
+      navigator.handBack(Root, { AttachmentCategoryEditFlag: true, attachments: changed, application_column_name });
+    }
   }
 
   return (

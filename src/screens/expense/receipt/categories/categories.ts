@@ -14,6 +14,11 @@ export function toggleCategory(attachment: Attachment, { id, type_name }: Attach
   return held === id ? bare : { ...bare, attachment_type_id: id, attachment_type_name: type_name };
 }
 
+/** Only what the user changed is handed back: the others may have been recognised meanwhile. */
+export function findChanged(before: readonly Attachment[], after: readonly Attachment[]): Attachment[] {
+  return after.filter((entry, index) => entry.attachment_type_id !== before[index]?.attachment_type_id);
+}
+
 export function lacksCategory(rules: Rules, attachments: readonly Attachment[]): boolean {
   if (!rules.ValidationFlag || !rules.RequiredFlag) return false;
   return attachments.some((entry) => typeof entry.attachment_type_id !== 'number' && mayCategorise(rules, entry));

@@ -1,8 +1,8 @@
 /** Presses on header fields, and the values that come back from the host and from picker screens. */
 import type { ColumnDefinition } from '@contract/columns';
 import { generateGoodsTransportColumns } from '@/common/columns/staticSets';
-import { editAttachmentCategories } from '@/components/columns/attachments';
-import type { ColumnForm } from '@/components/columns/form';
+import { editAttachmentCategories, takeCategories } from '@/components/columns/attachments';
+import type { ColumnForm, DocumentForm } from '@/components/columns/form';
 import { takeListAnswer, withFields } from '@/components/columns/hostAnswer';
 import { openColumnEditor } from '@/components/columns/openColumnEditor';
 import { valueEdits } from '@/common/columns/values';
@@ -37,6 +37,11 @@ function findColumn(view: ClaimView, name: string): ColumnDefinition | undefined
   );
 }
 
+/** The header that a column of files belongs to: during a revision that of an approver is the claim itself. */
+function fileForm(screen: ClaimScreen, column: ColumnDefinition): DocumentForm {
+  return headerForm(screen, { former: attachesToClaim(screen, column) });
+}
+
 /** The first key decides: a list comes alone, all other values are written in one run. */
 export function setHeaderValues(screen: ClaimScreen, values: Record<string, unknown>): Promise<unknown> | undefined {
   const [name] = Object.keys(values);
@@ -64,11 +69,9 @@ function takePickedValue(
 }
 
 export function takeHeaderResult(screen: ClaimScreen, result: HandBack<'ClaimMain'>): Promise<unknown> | undefined {
-  const { AttachmentCategoryEditFlag, application_column_name: path, attachments = [] } = result;
-  if (AttachmentCategoryEditFlag && path) {
-    const run = attachesToClaim(screen, findColumn(screen, path)) ? editClaim : editHeader;
-    return run(screen, [{ path, value: attachments }]);
-  }
+  const { AttachmentCategoryEditFlag, application_column_name: name, attachments } = result;
+  const column = AttachmentCategoryEditFlag && name ? findColumn(screen, name) : undefined;
+  if (column) return takeCategories(fileForm(screen, column), column, attachments);
   return result.ModifyFlag ? takePickedValue(screen, result.ModifyParams ?? {}) : undefined;
 }
 
@@ -79,6 +82,5 @@ export async function editAttachmentCategory(
   validate = false,
 ): Promise<void> {
   const column = findColumn(screen, name);
-  if (column)
-    await editAttachmentCategories(headerForm(screen, { former: attachesToClaim(screen, column) }), column, validate);
+  if (column) await editAttachmentCategories(fileForm(screen, column), column, validate);
 }

@@ -5,13 +5,13 @@ import type { ClaimModification, DocumentEngineResult } from '@contract/engine';
 import { column, columnHash } from '@/common/testSupport';
 import { openColumnEditor } from '@/components/columns/openColumnEditor';
 import { getAttachmentType } from '@/services/api/attachmentTyping';
-import { editsSettled } from '@/services/document/editing';
+import { commitCopy, editsSettled } from '@/services/document/editing';
 import { fetchDisplayTexts } from '@/services/document/lookups';
 import { readSlot } from '@/services/document/slots';
 import { store } from '@/store';
 import { updateAiAttachmentConfigDataAction } from '@/store/actions';
 import { editClaim } from '../../bridge/edit';
-import { deriveRevisionCopy } from '../../bridge/write';
+import { deriveRevisionCopy, documentShown } from '../../bridge/write';
 import { getRevisionCopy } from '../../facts/document';
 import { testScreen } from '../../screen/testScreen';
 import { setHeaderValues, takeHeaderResult } from './actHeader';
@@ -99,7 +99,18 @@ it('looks up the texts of a line once, unless the lookup failed', async () => {
   expect(vi.mocked(fetchDisplayTexts).mock.calls.map(([values]) => values.length)).toEqual([1, 1, 0]);
 });
 
-it('types only new attachments, and leaves a category that was chosen meanwhile', async () => {
+it.each([column('files', 'attachments'), column('files', 'cities')])(
+  'changes nothing when the answer for $column_type cannot be read',
+  async (field) => {
+    const document = documentOf({ files: [{ attachment_url: 'a' }] });
+    const screen = testScreen({ ...document, config: { columns: { list: ['files'], hash: columnHash(field) } } });
+    for (const files of ['[{"attachment_url":', '{}', ''])
+      await expect(setHeaderValues(screen, { files })).rejects.toThrow();
+    expect(screen.claim).toBe(document.claim);
+  },
+);
+
+it('types only new attachments, and keeps both the chosen and the recognised categories', async () => {
   store.dispatch(updateAiAttachmentConfigDataAction([{ id: 9 }]));
   const answers = new Map<unknown, (typeId?: number) => void>();
   vi.mocked(getAttachmentType).mockImplementation(
@@ -110,18 +121,22 @@ it('types only new attachments, and leaves a category that was chosen meanwhile'
         ),
       ),
   );
-  const [old, known, unknown] = ['old', 'known', 'unknown'].map((attachment_url) => ({ attachment_url }));
+  const [old, known, picked] = ['old', 'known', 'picked'].map((attachment_url) => ({ attachment_url }));
   const beingTyped = () => Object.keys(store.getState().baseDataReducer.ai_attachment_type_hash);
-  const screen = testScreen(documentOf({ files: [old] }));
+  const screen = testScreen(documentOf({ files: [old], claim_line: [{}] }));
 
-  await setHeaderValues(screen, { files: JSON.stringify([old, known, unknown]) });
-  expect(beingTyped()).toEqual(['known', 'unknown']);
-  const chosen = { ...unknown, attachment_type_id: 2 };
-  await editClaim(screen, [{ path: 'files', value: [old, known, chosen] }]);
-  answers.get('unknown')?.();
+  await setHeaderValues(screen, { files: JSON.stringify([old, known, picked]) });
+  expect(beingTyped()).toEqual(['known', 'picked']);
+  const chosen = { ...picked, attachment_type_id: 2 };
+  const choice = { AttachmentCategoryEditFlag: true, application_column_name: 'files', attachments: [chosen] };
+  screen.lease.keep(documentShown(screen), [{ path: 'claim_line', index: 0 }]);
+  await takeHeaderResult(screen, choice);
+  answers.get('picked')?.(3);
   answers.get('known')?.(1);
   await editsSettled();
   expect(screen.claim['files']).toEqual([old, { ...known, attachment_type_id: 1 }, chosen]);
+  commitCopy('line');
+  expect(screen.claim['files']).toContainEqual({ ...known, attachment_type_id: 1 });
   expect(beingTyped()).toEqual([]);
 });
 

@@ -3,6 +3,7 @@ import type { ClaimModification } from '@contract/engine';
 import { asList, memberOf } from '@/common/json';
 import type { DocumentForm } from '@/components/columns/form';
 import { valueEdits, type Field } from '@/common/columns/values';
+import { categoriseInEveryCopy } from '@/services/document/fileCategories';
 import { editClaim, editHeader } from '../../bridge/edit';
 import { getHeaderNormalizeValue, getRevisionCopy } from '../../facts/document';
 import { isClaimModifiable, isInApproval, isInRevision } from '../../facts/rights';
@@ -40,6 +41,7 @@ export function headerForm(screen: ClaimScreen, { former = false } = {}): Docume
       (former ? editClaim : editHeader)(screen, (now) =>
         generateModification(now, column, change(getHeaderNormalizeValue(now, column))),
       ),
+    categorise: (column, file) => categoriseInEveryCopy({ lease: screen.lease, column }, file),
     isEditable: (column) => (inRevision() ? isHeaderRevisionColumnEditable : isHeaderColumnEditable)(screen, column),
     keepsStoredAttachments: () => !inRevision() && keepsStoredAttachments(screen),
     placeOf: (column) => ({

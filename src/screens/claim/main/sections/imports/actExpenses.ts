@@ -1,11 +1,12 @@
 /** Turns expense records into lines without a visit to the expense pool. */
 import type { ExpenseRecord } from '@contract/expense';
-import { asList, sameId } from '@/common/json';
+import { sameId } from '@/common/json';
 import { t } from '@/i18n';
 import { fetchExpense } from '@/services/api/expenses';
 import { forgetTypedExpenses, getExpenseModification } from '@/services/document/expenses';
 import { _HandleError_, _NetworkError_, kindOf, messageOf } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
+import { readPickedList } from '@/services/host/pickers';
 import { editClaim } from '../../bridge/edit';
 import { isReceiptImportAvailable } from '../../facts/imports';
 import type { ClaimScreen } from '../../screen/types';
@@ -30,7 +31,7 @@ function fetchPendingExpenses(): Promise<ExpenseRecord[]> {
 
 /** Takes the host's answer with the ids of the records that were picked or captured. */
 export async function importPickedExpenses(screen: ClaimScreen, answer: string): Promise<void> {
-  const ids = asList(answer);
+  const ids = readPickedList(answer);
   if (ids.length === 0) return;
   const pending = await withBusy(fetchPendingExpenses());
   await importRelatedExpenses(

@@ -11,6 +11,7 @@ import { editDocument } from '@/services/document/editing';
 import { findCached, obtainPickedDocument } from '@/services/document/linkedDocuments';
 import { setDataData } from '@/services/engine';
 import { withBusy } from '@/services/host/hud';
+import { readPickedList } from '@/services/host/pickers';
 import type { HandBack } from '@/services/navigation';
 import { editClaim, editOf } from '../../bridge/edit';
 import type { ClaimScreen } from '../../screen/types';
@@ -63,8 +64,8 @@ export async function takeHostDocument(screen: ClaimScreen, answer: string): Pro
 }
 
 /** One after another: those that were linked before a failure stay linked. */
-export function takeHostDocuments(screen: ClaimScreen, answer: string): Promise<unknown> {
-  const picks = uniqueBy(asRecords<UnknownRecord>(answer), (pick) => pick['header_id']);
+export async function takeHostDocuments(screen: ClaimScreen, answer: string): Promise<unknown> {
+  const picks = uniqueBy(asRecords<UnknownRecord>(readPickedList(answer)), (pick) => pick['header_id']);
   return processing(async () => {
     const documents = await Promise.all(picks.filter(({ header_id }) => header_id).map(obtainPickedDocument));
     for (const document of documents) await linkDocuments(screen, [document]);
