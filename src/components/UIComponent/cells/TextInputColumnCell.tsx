@@ -1,8 +1,9 @@
 import { memo, useImperativeHandle, type ReactNode, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Maybe } from '@contract/base';
-import { getKeyboardType } from '@/common/columns/input';
+import { fitsNumberField, getKeyboardType } from '@/common/columns/input';
 import { isYes } from '@/common/json';
+import { showFailureOf } from '@/services/failures';
 import { BAR_TEXT_SCALE, ink, radius, space, Text, Touchable, touchTarget } from '../foundation';
 import { CellRow, CellTitle } from './CellParts';
 import { extraInfoPress, titleWithUnit, type ColumnCellProps } from './columnCell';
@@ -11,7 +12,9 @@ import {
   cleanInput,
   groupedInput,
   heldInput,
+  holdsNumber,
   maxInputLength,
+  storedNumber,
   toggleSign,
   typedValue,
   type TypedValue,
@@ -48,19 +51,22 @@ export interface TextInputColumnCellProps extends ColumnCellProps {
 export const TextInputColumnCell = memo(function TextInputColumnCell(props: TextInputColumnCellProps) {
   const { column, editable, titleColor, hasExtraInfo, buttonFuncElement } = props;
   const name = column.application_column_name;
+  const isNumber = holdsNumber(column);
   const clean = (raw: Maybe<string>) => cleanInput(column, raw).text;
   const shown = (value: Maybe<string>) => cleanInput(column, value, '.').text;
   const handOver = (edited: string) => props.onBlur?.(name, typedValue(column, edited), column.source);
-  const { text, draft, input, focusProps } = useTextDraft(shown(props.value), handOver, clean);
+  const { text, isTyped, draft, input, focusProps } = useTextDraft(shown(props.value), handOver, clean);
   useImperativeHandle(props.ref, () => ({ forceUpdateText: (value) => draft.replace(shown(value)) }));
 
   const change = (changed: string) => {
     const held = heldInput(column, changed);
+    if (isNumber && !fitsNumberField(clean(held.text), clean(text), maxInputLength(column))) return;
     draft.type(held.text);
     if (props.onChangeText) props.onChangeText(name, clean(held.text));
     else if (held.cut) input.current?.blur();
   };
   const flipSign = () => {
+    if (!isTyped) return showFailureOf(handOver(toggleSign(storedNumber(props.value))));
     draft.type(toggleSign(clean(text)));
     draft.finish();
   };
@@ -85,7 +91,7 @@ export const TextInputColumnCell = memo(function TextInputColumnCell(props: Text
         onChangeText={change}
         readOnly={editable === false}
         multiline={props.multiline}
-        maxLength={maxInputLength(column)}
+        maxLength={isNumber ? undefined : maxInputLength(column)}
         keyboardType={getKeyboardType(column.column_type, column.scope?.precision)}
         autoCapitalize={column.column_type === 'email' ? 'none' : undefined}
         returnKeyType="done"

@@ -1,12 +1,12 @@
 /** What may be typed into a column, and what its text stands for. */
 import type { Maybe } from '@contract/base';
 import type { ColumnDefinition } from '@contract/columns';
+import { MAX_NUMBER_LENGTH } from '@/common/columns/input';
 import { asNumber } from '@/common/json';
 import { DEFAULT_PRECISION, divideMoney, toDecimal } from '@/common/money';
 import { hasOpenComma, validateDecimalNumber, type DecimalMark } from '@/common/typedNumber';
 
 const RATE_DECIMALS = 6;
-const NUMBER_LENGTH = 16;
 const TEXT_LENGTH = 255;
 const LONG_TEXT_LENGTH = 4095;
 const LONG_TEXT_COLUMNS = ['long_description', 'long_comments'];
@@ -48,10 +48,12 @@ export function heldInput(column: ColumnDefinition, input: string): { text: stri
     : cleanInput(column, input);
 }
 
+export const holdsNumber = (column: ColumnDefinition) => Number.isFinite(decimalsOf(column));
+
 export function maxInputLength(column: ColumnDefinition): number {
   const fixed =
     column.source === 'goods_transport_detail' && GOODS_TRANSPORT_LENGTHS.get(column.application_column_name);
-  return fixed || (Number.isFinite(decimalsOf(column)) ? NUMBER_LENGTH : TEXT_LENGTH);
+  return fixed || (holdsNumber(column) ? MAX_NUMBER_LENGTH : TEXT_LENGTH);
 }
 
 export function maxTextAreaLength(column: ColumnDefinition): number {
@@ -70,6 +72,11 @@ export type TypedValue = string | number | null;
 export function typedValue(column: ColumnDefinition, text: string): TypedValue {
   if (column.column_type !== 'percentage') return text.trim();
   return asNumber(text) === undefined ? null : divideMoney(text, 100);
+}
+
+/** The number that a stored text stands for, with all its decimals. The input may show fewer. */
+export function storedNumber(text: Maybe<string>): string {
+  return validateDecimalNumber(text ?? '', Infinity, '.').value;
 }
 
 export function toggleSign(text: string): string {

@@ -15,5 +15,5 @@ export function useTextDraft(stored: string, handOver: (text: string) => unknown
   useBlurWithKeyboard(input);
 
   const focusProps = { onFocus: () => draft.focus(), onBlur: () => draft.blur() };
-  return { text: typed ?? stored, draft, input, focusProps };
+  return { text: typed ?? stored, isTyped: typed !== undefined, draft, input, focusProps };
 }

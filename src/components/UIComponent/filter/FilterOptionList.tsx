@@ -6,7 +6,7 @@ import { ink, radius, space, surface, Text, Touchable, touchTarget } from '../fo
 import { PickerRow } from '../kit/PickerRow';
 import type { SelectionValue } from './columns/filterColumn';
 import { AmountItem } from './conditions/AmountItem';
-import { isInverted, readNumber, readTypedAmount } from './conditions/bounds';
+import { isInverted, readNumber } from './conditions/bounds';
 import { FilterTypeEnum, type FilterItem } from './conditions/FilterItem';
 import { applyValue } from './conditions/fromColumns';
 import { SearchTextItem } from './conditions/SearchTextItem';
@@ -58,7 +58,7 @@ function AmountBody({ item, onPressOption, onChangeText }: FilterOptionListProps
 
   const input = (bound: 'min' | 'max') => {
     const typed = typing[bound];
-    const isCurrent = typed !== undefined && readTypedAmount(typed) === readNumber(item[bound]);
+    const isCurrent = typed !== undefined && readNumber(typed) === readNumber(item[bound]);
     return (
       <FilterInput
         value={isCurrent ? typed : String(item[bound] ?? '')}
@@ -69,7 +69,7 @@ function AmountBody({ item, onPressOption, onChangeText }: FilterOptionListProps
         testID={`FILTER_${item.application_column_name}_${bound}`}
         onBlur={() => setTyping({})}
         onChangeText={(text) => {
-          applyValue(item, { min: item.min, max: item.max, [bound]: readTypedAmount(text) });
+          applyValue(item, { min: item.min, max: item.max, [bound]: readNumber(text) });
           setTyping({ [bound]: text });
           onChangeText?.(text, { minFlag: bound === 'min' });
         }}

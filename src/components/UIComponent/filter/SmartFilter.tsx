@@ -1,8 +1,10 @@
 import { useImperativeHandle, useRef, useState } from 'react';
+import { showFailureOf } from '@/services/failures';
 import type { ConditionSource, SelectionValue } from './columns/filterColumn';
 import type { FilterItem } from './conditions/FilterItem';
 import { SelectionItem } from './conditions/SelectionItem';
 import { Coverable } from './Coverable';
+import { findPicker } from './findPicker';
 import { FilterInlinePicker } from './inline/FilterInlinePicker';
 import { PageFilterContainer, type PageFilterContainerProps } from './PageFilterContainer';
 import type { FilterHandle } from './panel/FilterPanelState';
@@ -63,9 +65,11 @@ export function SmartFilter({ ref, children, extraInfo, getSelectionRouteParamOv
   }
   const editOutside = useConditionPickers(filter, (condition) => root && routeOf(condition));
 
-  function toggleInline(condition: FilterItem) {
-    if (condition.application_column_name === inline?.application_column_name) close();
-    else if (condition instanceof SelectionItem) setOpened({ condition, segment });
+  async function toggleInline(condition: FilterItem) {
+    if (condition.application_column_name === inline?.application_column_name) return close();
+    if (!(condition instanceof SelectionItem)) return;
+    await findPicker(condition, routeOf);
+    setOpened({ condition, segment });
   }
 
   function confirmInline(condition: SelectionItem, values: SelectionValue[], display: string) {
@@ -89,7 +93,7 @@ export function SmartFilter({ ref, children, extraInfo, getSelectionRouteParamOv
       ref={filter}
       segment={segment}
       externalEditingColumn={inline?.application_column_name}
-      onPressHeader={toggleInline}
+      onPressHeader={(condition) => showFailureOf(toggleInline(condition))}
       onPressContent={editOutside}
       onInternalEdit={close}
     >

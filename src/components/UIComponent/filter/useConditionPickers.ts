@@ -1,11 +1,13 @@
 import { useRef, type RefObject } from 'react';
 import { asList, asText, isRecord } from '@/common/json';
+import { showFailureOf } from '@/services/failures';
 import { useHandBack, useNavigator, type FilterAnswer, type ReceiverName } from '@/services/navigation';
 import { useCalendarSheet } from '../calendar/CalendarProvider';
 import type { SelectionValue } from './columns/filterColumn';
 import { DateItem } from './conditions/DateItem';
 import type { FilterItem } from './conditions/FilterItem';
 import { SelectionItem } from './conditions/SelectionItem';
+import { findPicker } from './findPicker';
 import type { FilterHandle } from './panel/FilterPanelState';
 import type { SelectionRouteParam } from './selectionRoute';
 
@@ -47,15 +49,15 @@ export function useConditionPickers(
     );
   }
 
-  function pushPicker(condition: SelectionItem) {
-    const route = routeOf(condition);
-    if (!route) return;
+  async function pushPicker(condition: SelectionItem) {
     asked.current = condition;
-    navigator.push(route.target, route);
+    const route = await findPicker(condition, routeOf);
+    // Another press may have come meanwhile.
+    if (route && asked.current === condition) navigator.push(route.target, route);
   }
 
   return (condition, isStart = false) => {
     if (condition instanceof DateItem) pickDay(condition, isStart);
-    else if (condition instanceof SelectionItem) pushPicker(condition);
+    else if (condition instanceof SelectionItem) showFailureOf(pushPicker(condition));
   };
 }

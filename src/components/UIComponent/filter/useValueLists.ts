@@ -3,7 +3,7 @@ import { useLoad } from '@/services/loading/useLoad';
 import type { FilterColumn } from './columns/filterColumn';
 import { getSelectionUpdatedColumns, type SelectionContext } from './columns/loadSelections';
 
-/** The columns, with their value lists once those have come. The bar and its list work without them. */
+/** The columns, with their value lists once those have come. The bar works without them, and `findPicker` asks again. */
 export function useValueLists(columns: FilterColumn[], context?: SelectionContext): FilterColumn[] {
   const { data } = useLoad({
     query: { columns, context },

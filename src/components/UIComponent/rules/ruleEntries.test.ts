@@ -36,14 +36,14 @@ describe('the sections of rule results', () => {
   it('calls a line by its own place in its block, and lists the lines in that order', () => {
     const claim_line = [{ line_id: 7, internal_type: 'advance' }, { line_id: 10 }, { line_id: 8 }, { line_id: 9 }];
     const formatted = formatValRuleResults(
-      [result('EXPL', 9, 1, 'nine'), result('EXPL', 10, 1, 'ten')],
+      [result('EXPL', null, 1, 'none'), result('EXPL', 9, 1, 'nine'), result('EXPL', 10, 1, 'ten')],
       claim_line,
       [],
       [],
     );
     const sections = getRuleSections(withLineNumbers(formatted, { claim_line }), 'ALL', 'zh_CN');
     expect(sections).toMatchObject([
-      { groups: [{ title: '第1行 (1)', messages: ['1. ten'] }, { title: '第3行 (1)' }] },
+      { groups: [{ title: '第1行 (1)', messages: ['1. ten'] }, { title: '第3行 (1)' }, { title: '第4行 (1)' }] },
     ]);
   });
 

@@ -33,10 +33,11 @@ function lineGroups(key: string, results: RuleResult[], language: string): RuleG
     [...splitRuleBySourceId(results)],
     ([, [first]]) => first?.line_number ?? Number.MAX_SAFE_INTEGER,
   );
-  return byLine.map(([sourceId, ofLine], index) => {
+  let number = 0;
+  return byLine.map(([sourceId, ofLine]) => {
     const [first] = ofLine;
-    // Without the document's lines, the groups can only be counted.
-    const number = first?.line_number ?? index + 1;
+    // A line that the document doesn't hold is counted on from the last.
+    number = first?.line_number ?? number + 1;
     const position = language === 'zh_CN' ? `第${number}行` : `No. ${number}`;
     return {
       key: `${key}_LINE_${sourceId}`,

@@ -1,6 +1,6 @@
 import { Platform, Pressable, StyleSheet, View } from 'react-native';
 import { getBaseColumnValueDisplay } from '@/common/columns/display';
-import { getKeyboardType } from '@/common/columns/input';
+import { fitsNumberField, getKeyboardType } from '@/common/columns/input';
 import { Colors } from '@/common/theme';
 import { DoneBar } from '@/components/UIComponent/cells/ColumnInput';
 import { useTextDraft } from '@/components/UIComponent/cells/useTextDraft';
@@ -19,7 +19,6 @@ import {
 import { getHeldText, getValidText } from './amountText';
 import type { AllocationLine } from './readRows';
 
-const MAX_LENGTH = 16;
 const AMOUNT_WIDTH = 96;
 const SIGN_WIDTH = 16;
 
@@ -97,6 +96,7 @@ export function TypedShare({ onBlur, ...line }: Props) {
 
   function type(typed: string) {
     const { value, blurFlag } = getHeldText(typed, precision);
+    if (!fitsNumberField(clean(value), clean(text))) return;
     draft.type(value);
     if (blurFlag) input.current?.blur();
   }
@@ -117,7 +117,6 @@ export function TypedShare({ onBlur, ...line }: Props) {
           placeholder="0"
           keyboardType={getKeyboardType('amount', precision)}
           returnKeyType="done"
-          maxLength={MAX_LENGTH}
           underlineColorAndroid="transparent"
           inputAccessoryViewID={barID}
           maxFontSizeMultiplier={BAR_TEXT_SCALE}

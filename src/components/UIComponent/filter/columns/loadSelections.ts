@@ -26,6 +26,17 @@ export function getSelectionUpdatedColumns(
   );
 }
 
+/** The values that a condition offers, for one that is opened while they are missing. Undefined where none are loaded. */
+export async function loadMissingList(type: string): Promise<Selection | undefined> {
+  const choices = await loadChoices(type, {});
+  return choices && listOf(choices);
+}
+
+const listOf = (choices: readonly Choice[]) => ({
+  list: choices.map(([value]) => value),
+  hash: Object.fromEntries(choices.map(([value, text]) => [value, asText(text)])),
+});
+
 async function getSelectionListAndHash(column: FilterColumn, context: SelectionContext = {}): Promise<Selection> {
   const { code, type } = column;
   const scope = context.scope ?? {};
@@ -33,8 +44,7 @@ async function getSelectionListAndHash(column: FilterColumn, context: SelectionC
   if (choices) {
     if (choices.length === 0) return {};
     return {
-      list: choices.map(([value]) => value),
-      hash: Object.fromEntries(choices.map(([value, text]) => [value, asText(text)])),
+      ...listOf(choices),
       default_value: Array.isArray(scope[code]) ? asList<SelectionValue>(scope[code]) : plainValue(scope[code]),
     };
   }

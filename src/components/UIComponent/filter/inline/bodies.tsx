@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import type { UnknownRecord } from '@contract/base';
 import { t } from '@/i18n';
 import { DepartmentRow } from '../../kit/DepartmentRow';
@@ -43,10 +44,12 @@ export function InlineCityPicker({ scope, selected, ...body }: ScopedProps) {
 }
 
 export function InlineDepartmentPicker({ scope, selected, ...body }: ScopedProps) {
+  // It keeps the departments from one search to the next.
+  const [source] = useState(() => departmentSource(scope));
   return (
     <InlinePicker
       {...body}
-      source={departmentSource(scope)}
+      source={source}
       selected={readIds(selected)}
       keepsChoice
       renderRow={({ option, selected: held, onPress }) => (

@@ -96,11 +96,22 @@ export function departmentSource(scope: UnknownRecord = ENABLED): PickerSource {
     display: asText(department['department_name'] || department['department_id']),
     description: asText(department['description']).trim(),
   });
+  let lastText: string | undefined;
+  let loaded: Promise<[all: UnknownRecord[], inScope: UnknownRecord[]]> | undefined;
+  const lists = () =>
+    (loaded ??= Promise.all([getWebConfig('department', ENABLED), getWebConfig('department', scope)]).catch(
+      (failure: unknown) => {
+        loaded = undefined;
+        throw failure;
+      },
+    ));
   return {
     async search(text) {
-      const [all, inScope, found] = await Promise.all([
-        getWebConfig('department', ENABLED),
-        getWebConfig('department', scope),
+      // The same text again is a refresh.
+      if (text === lastText) loaded = undefined;
+      lastText = text;
+      const [[all, inScope], found] = await Promise.all([
+        lists(),
         text.trim() ? searchWebConfig('department', text, PAGE_SIZE, 1, scope) : undefined,
       ]);
       const allowed = new Set(inScope.map(({ department_id }) => asText(department_id)));
@@ -112,6 +123,6 @@ export function departmentSource(scope: UnknownRecord = ENABLED): PickerSource {
       }));
       return { rows };
     },
-    resolve: async () => (await getWebConfig('department', ENABLED)).map(optionOf),
+    resolve: async () => (await lists())[0].map(optionOf),
   };
 }

@@ -87,11 +87,11 @@ it('keeps values by segment, but returns to defaults on every switch', () => {
 it('reads the commas of typed amounts', () => {
   const { panel, press } = mount();
   press('filter');
-  panel.typeAmount('sum', 'min', '12,5');
-  panel.typeAmount('sum', 'max', '1,200.50');
+  panel.typeAmount('sum', 'min', '−.5');
+  panel.typeAmount('sum', 'max', '1 200.50');
   panel.confirm();
   expect(getFilterRequestFields(panel.getFilterResult(), columns)).toMatchObject({
-    sum_from: '12.5',
+    sum_from: '-0.5',
     sum_to: '1200.50',
   });
 });
