@@ -80,8 +80,10 @@ export function getWorkflowStatusBackgroudColor(status: Maybe<string>): string {
   return traitsOf(status).colors.background;
 }
 
+/** A node without a status is open. */
 export function getStatusTitle(status: Maybe<string>): string {
-  return status ? findText(`workflow.${status}`) || status : '';
+  const code = status || WorkflowStatusEnum.Open;
+  return findText(`workflow.${code}`) || code;
 }
 
 export function getWorkflowStatusImage(status: Maybe<string>): IconName | undefined {

@@ -75,7 +75,7 @@ test('an added approver shows who added them, even without a reason', () => {
 });
 
 test('statuses that the client does not know still get a title and a picture', () => {
-  expect(getStatusTitle('escalated')).toBe('escalated');
+  expect([undefined, 'escalated'].map(getStatusTitle)).toEqual([t('workflow.open'), 'escalated']);
   expect(['escalated', 'returned', 'copied', 'open'].map(getWorkflowStatusImage)).toEqual([
     'WorkflowPassed',
     'WorkflowRejected',

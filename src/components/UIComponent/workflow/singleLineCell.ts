@@ -50,7 +50,7 @@ export function getWorkflowInfoCellProps(
     approver: getWorkflowAbbreviation(node, hideApprover, formatAvatarText),
     approverAttachmentUrl: getWorkflowApproverAttachmentUrl(node, users, hideApprover),
     type: getWorkflowType(node, steps),
-    statusTitle: getStatusTitle(node.status ?? 'open'),
+    statusTitle: getStatusTitle(node.status),
     statusCode: node.status ?? 'open',
     dateInfo: getWorkflowDataInfo(node),
     descriptionInfo: getWorkflowDescription(node, hideApprover),
