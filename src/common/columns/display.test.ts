@@ -19,7 +19,7 @@ test.each<[string, unknown, string]>([
   ['invoicing_status', 9, ''],
   ['month_string', '2024-03', '2024-03'],
   ['pair_date', `${DAY},${DAY + 86_400_000}`, '2024-03-01/2024-03-02'],
-  ['pair_date', `${DAY},`, ''],
+  ['pair_date', `${DAY},`, '2024-03-01/'],
   ['cities', [{ show_name: 'A', city_name: 'a' }, {}, { city_name: 'b' }], 'A, b'],
   ['external_uri', '{"text":"Order"}', 'Order'],
   ['external_uri', '{"text', ''],

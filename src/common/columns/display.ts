@@ -51,9 +51,10 @@ export function payObjectText(value: unknown, texts: Texts): string {
   return texts?.[`payObject_${value}`] || (findText(`claim.PayObject.${value}`) ?? '');
 }
 
+/** A period of which only one end has been picked shows that end, so that nobody takes it for empty. */
 function datePairText(value: unknown): string {
-  const times = asText(value).split(',').map(asNumber);
-  return times.length === 2 && times.every(isPresent) ? times.map(formatFiscalDate).join('/') : '';
+  const days = asText(value).split(',').map(formatFiscalDate);
+  return days.length === 2 && days.some(Boolean) ? days.join('/') : '';
 }
 
 function routeText(value: unknown): string {

@@ -48,9 +48,14 @@ export function DatePicker(props: PickerProps) {
 }
 
 export function DateRangePicker(props: PickerProps) {
-  const { selected } = props.options;
+  const { options, sheet } = props;
   const [picked, setPicked] = useState<DayRange>({});
-  const stored = storedRange(selected);
+  const stored = storedRange(options.selected);
+  const confirm = () => {
+    const answer = rangeAnswer(picked);
+    if (answer === undefined) sheet.cancel();
+    else sheet.answer(answer);
+  };
   return (
     <>
       <MonthGrid
@@ -59,7 +64,7 @@ export function DateRangePicker(props: PickerProps) {
         marked={picked.first ? picked : stored}
         onPressDay={(day) => setPicked((range) => rangeAfterTap(range, day))}
       />
-      <DoneBar testID="PairDate_Confirm" onPress={() => props.sheet.answer(rangeAnswer(picked, selected))} />
+      <DoneBar testID="PairDate_Confirm" onPress={confirm} />
     </>
   );
 }

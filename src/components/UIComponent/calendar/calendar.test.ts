@@ -44,13 +44,13 @@ describe('a range', () => {
   const stored = `${start('01')},${start('03')}`;
 
   it.each([
-    [[], stored],
+    [[], undefined],
     [['10'], `${start('10')},`],
     [['10', '10'], `${start('10')},${start('10')}`],
     [['10', '08', '12'], `${start('08')},${start('12')}`],
     [['10', '12', '20'], `${start('20')},`],
-  ])('answers the taps %j', (taps: string[], answer) => {
-    expect(rangeAnswer(taps.map((day) => `2024-05-${day}`).reduce(rangeAfterTap, {}), stored)).toBe(answer);
+  ])('answers the taps %j', (taps: string[], answer?: string) => {
+    expect(rangeAnswer(taps.map((day) => `2024-05-${day}`).reduce(rangeAfterTap, {}))).toBe(answer);
   });
 
   it.each([

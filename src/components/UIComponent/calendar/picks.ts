@@ -48,10 +48,9 @@ export function rangeAfterTap({ first, last }: DayRange, day: Day): DayRange {
   return first && !last && day >= first ? { first, last: day } : { first: day };
 }
 
-/** "Done" without a new pick leaves the stored range as it is. */
-export function rangeAnswer({ first, last }: DayRange, selected: CalendarOptions['selected']): string {
-  if (first) return `${fiscalStartOf(first)},${last ? fiscalStartOf(last) : ''}`;
-  return typeof selected === 'string' && selected.includes(',') ? selected : ',';
+/** Undefined without a pick: "Done" then leaves everything as it is. */
+export function rangeAnswer({ first, last }: DayRange): string | undefined {
+  return first && `${fiscalStartOf(first)},${last ? fiscalStartOf(last) : ''}`;
 }
 
 export interface DayMarking {
