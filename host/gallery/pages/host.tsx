@@ -74,7 +74,7 @@ function Calls() {
 
 const ECHO_PAGE = `<!doctype html><p>A page in a web view</p><script>
   ReactNativeWebView.postMessage(early);
-  for (const target of [window, document]) target.addEventListener('message', (event) => ReactNativeWebView.postMessage('echo ' + event.data));
+  const answer = (text) => ReactNativeWebView.postMessage('echo ' + text);
 </script>`;
 
 function Bridge() {
@@ -87,7 +87,7 @@ function Bridge() {
         source={{ html: ECHO_PAGE }}
         injectedJavaScriptBeforeContentLoaded="window.early = 'before'"
         injectedJavaScript="ReactNativeWebView.postMessage('after')"
-        onLoadEnd={() => view.current?.postMessage('hello')}
+        onLoadEnd={() => view.current?.injectJavaScript("answer('hello')")}
         onMessage={({ nativeEvent }) => setMessages((earlier) => [...earlier, nativeEvent.data])}
       />
       <Text>{messages.join(', ')}</Text>

@@ -5,7 +5,7 @@ import type { AiHelperMessage } from '@/services/assistantRelay';
 import type { AssistantNavigation } from '../navigation';
 import { ChatSheet } from '../sheet/ChatSheet';
 
-type Page = Pick<WebViewHandle, 'injectJavaScript' | 'postMessage'>;
+type Page = Pick<WebViewHandle, 'injectJavaScript'>;
 
 /** The direct sheet apart from its drawing. A link may lead its page anywhere; it talks to the chat's own site alone. */
 export class DirectSheet extends ChatSheet {
@@ -14,7 +14,7 @@ export class DirectSheet extends ChatSheet {
   readonly postToClaim;
 
   private readonly page;
-  private isAtHome = false;
+  private isAway = false;
 
   constructor(
     navigation: AssistantNavigation,
@@ -27,23 +27,21 @@ export class DirectSheet extends ChatSheet {
     this.postToClaim = postToClaim;
   }
 
-  /** Whether to act on a message of the page at `url`. */
+  /** Whether to act on a message. Its sender, at `url`, may be a frame, even one in a page of another site. */
   admits(url: string): boolean {
-    const isOwn = isSameSite(url, this.url);
-    this.isAtHome ||= isOwn;
-    return isOwn;
+    return !this.isAway && isSameSite(url, this.url);
   }
 
-  /** While the way home is still loading, it is the other site that would get a message. */
+  /** The chat speaks before it has loaded. Another site counts once it is there: a download, say, never gets there. */
   followPage({ url, loading }: Pick<WebViewNavigation, 'url' | 'loading'>): void {
-    this.isAtHome = isSameSite(url, this.url) && (this.isAtHome || !loading);
+    const isAtHome = isSameSite(url, this.url);
+    if (isAtHome || !loading) this.isAway = !isAtHome;
   }
 
-  /** The page gets the record itself on Android, and its JSON text on iOS. */
+  /** The page gets the record itself on Android, and its JSON text on iOS. It is the page that knows where it is. */
   deliver(message: object): void {
-    if (!this.isAtHome) return;
-    if (Platform.OS !== 'android') return this.page()?.postMessage(JSON.stringify(message));
-    const data = `JSON.parse(${scriptLiteral(JSON.stringify(message))})`;
+    const text = scriptLiteral(JSON.stringify(message));
+    const data = Platform.OS === 'android' ? `JSON.parse(${text})` : text;
     const script = `window.dispatchEvent(new MessageEvent('message', { data: ${data} }));`;
     this.page()?.injectJavaScript(onlyAtSite(this.url, script));
   }

@@ -1,3 +1,4 @@
+import { runInNewContext } from 'node:vm';
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import type { ClaimHeader } from '@contract/claim';
 import { editDocument } from '@/services/document/editing';
@@ -49,10 +50,14 @@ async function openClaim(claim: ClaimHeader = {}, isEditable = true) {
   lease.keep(await modifyClaim({ header_type_id: 1, ...claim }, []), ['main']);
 }
 
-/** A chat page that is sent JSON texts, as on iOS. */
+/** A sheet whose page is at the chat until `place` is changed, and gets JSON texts, as on iOS. */
 function openChat() {
   const heard: { type: string; requestId?: number; result?: unknown }[] = [];
-  const page = { injectJavaScript: vi.fn(), postMessage: (text: string) => void heard.push(JSON.parse(text)) };
+  const place = { origin: new URL(CHAT).origin };
+  const window = { dispatchEvent: ({ data }: MessageEvent) => void heard.push(JSON.parse(data)) };
+  const page = {
+    injectJavaScript: (script: string) => runInNewContext(script, { window, location: place, MessageEvent }),
+  };
   const navigation = { navigator: testNavigator(), focused: vi.fn(), shown: vi.fn(), subscribe: vi.fn() };
   const sheet = new DirectSheet(navigation, () => page, vi.fn());
   sheet.setUrl(CHAT);
@@ -64,7 +69,7 @@ function openChat() {
   }
   const byNames = (...edits: [path: string, value: unknown][]) =>
     call('run_document_engine_with_convert', { modifications: edits.map(([path, value]) => ({ path, value })) });
-  return { sheet, heard, say, call, byNames };
+  return { sheet, place, heard, say, call, byNames };
 }
 
 const claim = () => readSlot('main').claim ?? {};
@@ -144,16 +149,22 @@ it('answers what it cannot do in the words that the chat knows', async () => {
 
 it('hears no other site, and tells it neither the token nor an answer that was under way', async () => {
   await openClaim();
-  const { sheet, say, call, heard } = openChat();
-  const elsewhere = 'https://web.test.evil.test/';
+  const { sheet, place, say, call, heard } = openChat();
+  const elsewhere = 'https://web.test.evil.test';
   await say({ type: 'shareChatReady' }, elsewhere);
   expect(heard).toEqual([]);
 
   const answer = call('get_human_readable_claim_data');
-  sheet.followPage({ url: elsewhere, loading: true });
-  sheet.followPage({ url: CHAT, loading: true });
+  place.origin = elsewhere;
   expect(await answer).toBeUndefined();
+  // That site may hold the chat in a frame, which speaks from the chat's own address.
+  await say({ type: 'shareChatReady' });
+  sheet.followPage({ url: elsewhere, loading: false });
+  expect(sheet.admits(CHAT)).toBe(false);
 
+  place.origin = new URL(CHAT).origin;
+  sheet.followPage({ url: CHAT, loading: true });
+  sheet.followPage({ url: elsewhere, loading: true });
   await say({ type: 'shareChatReady' });
   expect(heard.map(({ type }) => type)).toEqual(['functionCallAck', 'thisIsToken']);
 });

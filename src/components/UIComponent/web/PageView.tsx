@@ -6,7 +6,6 @@ export function PageView({ ref, ...props }: WebViewProps) {
   const view = useRef<PlatformWebView<object>>(null);
   useImperativeHandle(ref, () => ({
     injectJavaScript: (script) => view.current?.injectJavaScript(script),
-    postMessage: (data) => view.current?.postMessage(data),
     goBack: () => view.current?.goBack(),
     reload: () => view.current?.reload(),
   }));

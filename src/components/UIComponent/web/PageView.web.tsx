@@ -1,5 +1,5 @@
 import { useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
-import { Platform, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { viewedAddress } from '@/services/host/pdfViewer';
 import { withWebViewHook } from './webViewHook';
 import type { WebViewProps, WebViewSource } from './webViewTypes';
@@ -72,10 +72,6 @@ export function PageView(props: WebViewProps) {
 
   useImperativeHandle(ref, () => ({
     injectJavaScript: (script) => inject(pageIn(frame.current), script),
-    postMessage(data) {
-      const page = pageIn(frame.current);
-      (Platform.OS === 'android' ? page?.document : page)?.dispatchEvent(new MessageEvent('message', { data }));
-    },
     goBack() {
       const page = pageIn(frame.current);
       if (page && canGoBack(page)) page.navigation.back();

@@ -17,8 +17,6 @@ export interface WebViewMessageEvent {
 
 export interface WebViewHandle {
   injectJavaScript(script: string): void;
-  /** Raises a message event in the page: on its document on Android, on its window on iOS. */
-  postMessage(data: string): void;
   goBack(): void;
   reload(): void;
 }
