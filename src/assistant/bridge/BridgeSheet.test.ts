@@ -5,10 +5,16 @@ import { Listeners } from '@/common/Listeners';
 import { getTmcSSOUrl } from '@/services/api/booking';
 import { stackScreenNames } from '@/services/navigation/names';
 import { store } from '@/store';
+import { updateUserDataAction } from '@/store/actions';
 import { createAssistantNavigation } from '../navigation';
 import { BridgeSheet } from './BridgeSheet';
 
 vi.mock('@/services/api/booking');
+vi.mock('@/services/api/profile', () => ({
+  fetchProfileCode: async () => [
+    { profile_code: 'company_interface', value: '{"disable_agent_document_booking":"Y"}' },
+  ],
+}));
 vi.mock('@/services/api/home', () => ({
   getMyAppList: async () => ({ data: { allApps: [{ list: [{ key_value: 'approve' }] }] } }),
 }));
@@ -108,11 +114,8 @@ it('opens nothing for a sign-on that answers late, even while its repeat is unde
   });
 });
 
-it('signs no delegate on while booking for others is switched off', async () => {
-  const state = store.getState();
-  const profile = { company_interface: { disable_agent_document_booking: 'Y' } };
-  const baseDataReducer = { ...state.baseDataReducer, user_data: { agent_id: 4 }, profile };
-  vi.spyOn(store, 'getState').mockReturnValue({ ...state, baseDataReducer } as typeof state);
+it('signs no delegate on while booking for others is switched off, also when that is only known late', async () => {
+  store.dispatch(updateUserDataAction({ agent_id: 4 }));
   expect(await openSheet().open(signOn)).toMatchObject({ status: 'unsupported', code: 'page.unsupported' });
   expect(getTmcSSOUrl).not.toHaveBeenCalled();
 });

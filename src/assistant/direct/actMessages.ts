@@ -2,7 +2,7 @@
 import { PermissionsAndroid, Platform } from 'react-native';
 import type { UnknownRecord } from '@contract/base';
 import type { NativeNotificationEvent } from '@contract/host';
-import { asRecord, asText, valueOnPath } from '@/common/json';
+import { asNumber, asRecord, asText, valueOnPath } from '@/common/json';
 import type { WebViewMessageEvent } from '@/components/UIComponent/web/webViewTypes';
 import { toolKindOf } from '@/services/applications/keys';
 import { openApplication, openPageOf } from '@/services/applications/openApplication';
@@ -31,8 +31,8 @@ function openList(sheet: DirectSheet, message: UnknownRecord) {
 }
 
 function runQuickCommand(sheet: DirectSheet, message: UnknownRecord) {
-  const typeId = asText(valueOnPath(message, 'data/item/typeId'));
-  return valueOnPath(message, 'data/target') === 'claim_list' && leaveFor(sheet, `expHeaderType-${typeId}`);
+  const typeId = asNumber(valueOnPath(message, 'data/item/typeId'));
+  return valueOnPath(message, 'data/target') === 'claim_list' && typeId && leaveFor(sheet, `expHeaderType-${typeId}`);
 }
 
 async function askForCamera(sheet: DirectSheet): Promise<void> {

@@ -2,10 +2,11 @@
 import { Platform } from 'react-native';
 import type { UnknownRecord } from '@contract/base';
 import { isNonEmptyText, isRecord, memberOf } from '@/common/json';
-import { agentOf, mayBookTravel } from '@/common/users';
+import { agentOf } from '@/common/users';
 import { getTmcSSOUrl } from '@/services/api/booking';
 import { getExternalUrl } from '@/services/api/externalPages';
 import { getMyAppList } from '@/services/api/home';
+import { isBookingOpen } from '@/services/applications/openApplication';
 import { isRefusal } from '@/services/failures';
 import { store } from '@/store';
 import { resolvePageLink } from './businessPath';
@@ -32,10 +33,8 @@ type Verdict = Omit<PageOpenResult, 'requestId'>;
 const failed = (code: string): Verdict => ({ status: PageStatus.Failed, code });
 
 function readContext() {
-  const { base_url, user_data, profile } = store.getState().baseDataReducer;
-  const agentFlag = agentOf(user_data) !== undefined;
-  const mayBook = mayBookTravel({ user_data, profile });
-  return { baseUrl: base_url, agentFlag, mayBook };
+  const { base_url, user_data } = store.getState().baseDataReducer;
+  return { baseUrl: base_url, agentFlag: agentOf(user_data) !== undefined };
 }
 
 /** A refusal is an answer too: the chat is told which kind of page it failed to name. */
@@ -71,6 +70,8 @@ export function createPelpelPageNavigationAdapter({ onNativeOpen, onWebOpen }: A
     const resolution = resolvePageTarget(linked ?? target, { ...context, directory });
     if (!resolution.ok) return { status: resolution.status, code: resolution.code };
 
+    const isBooking = 'service' in resolution && resolution.service === 'tmc-sso';
+    if (isBooking && !(await isBookingOpen())) return { status: PageStatus.Unsupported, code: 'page.unsupported' };
     const fetched = await fetchPage(resolution);
     if (!isPending()) return failed('page.context_changed');
     if (!fetched.ok) return failed(fetched.code);

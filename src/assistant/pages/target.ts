@@ -38,7 +38,6 @@ export interface TargetOptions {
   baseUrl: string;
   /** The user acts for another. */
   agentFlag: boolean;
-  mayBook: boolean;
 }
 
 const unsupported = (code: PageCode) => ({ ok: false, status: PageStatus.Unsupported, code }) as const;
@@ -65,7 +64,7 @@ function resolveEntry(entryRef: string, { directory, agentFlag }: TargetOptions)
   return kind ? native((navigator) => openPageOf(navigator, kind)) : unsupported('page.unsupported');
 }
 
-function resolveBusinessPath({ page, query }: BusinessPath, { baseUrl, mayBook }: TargetOptions): TargetResolution {
+function resolveBusinessPath({ page, query }: BusinessPath, { baseUrl }: TargetOptions): TargetResolution {
   const id = (key: string) => Number(query[key]);
   switch (page) {
     case 'claim-detail.html':
@@ -78,7 +77,6 @@ function resolveBusinessPath({ page, query }: BusinessPath, { baseUrl, mayBook }
       return { ok: true, page: detail.value, title: t('Assistant.financeDetail') };
     }
     case 'white-page.html': {
-      if (!mayBook) return unsupported('page.unsupported');
       const { platform: source, destination, ...extraParams } = query;
       const serviceParams = { destination, source, extraParams };
       return { ok: true, service: 'tmc-sso', serviceParams, title: t('Assistant.externalService') };

@@ -39,7 +39,8 @@ const TYPES_BY_KEY_FIELD = {
   tax_code_id: 'tax_code',
   material_id: 'material',
   unit_id: 'unit',
-  id: 'product asset asset_location asset_type external_person external_person_account lease_asset absence_type',
+  id: `product asset asset_location asset_type external_person external_person_account lease_asset lease_asset_type
+    absence_type`,
   invoice_type: 'invoice_type',
   source: 'res_platform',
   source_type: 'tmc_product',

@@ -1,7 +1,7 @@
 /** Turns the names and dates in the chat's modifications into what the columns store. */
 import type { ColumnDefinition } from '@contract/columns';
 import type { ClaimModification, DocumentConfig } from '@contract/engine';
-import { asNumber, asText, isPresent, memberOf } from '@/common/json';
+import { asNumber, asText, isPresent, isRecord, memberOf } from '@/common/json';
 import { ignoreFailure } from '@/common/promises';
 import { searchWebConfig } from '@/services/engine';
 import { findColumn, lookupOf, type Lookup } from './columns';
@@ -23,9 +23,14 @@ function toMoment(value: unknown): unknown {
 }
 
 async function toCodes(value: unknown, column: ColumnDefinition, { type, keyField = '', multiple }: Lookup) {
-  // A search for nothing would find the first record of the list.
-  const find = async (name: unknown, pageSize: number) =>
-    isBlank(asText(name)) ? undefined : (await searchWebConfig(type, asText(name), pageSize, 1, column.scope))[0];
+  async function find(name: unknown, pageSize: number): Promise<unknown> {
+    // The chat may hand back what a search has found.
+    if (isRecord(name)) return name;
+    // A search for nothing would find the first record of the list.
+    return isBlank(asText(name))
+      ? undefined
+      : (await searchWebConfig(type, asText(name), pageSize, 1, column.scope))[0];
+  }
 
   if (isBlank(value)) return null;
   if (type === 'line_type' && asNumber(value) !== undefined) return value;

@@ -27,12 +27,13 @@ const company = sourceOf([
       column('kind', 'lov:Kind'),
       column('asset_kind', 'lease_asset_type'),
       column('places', 'cities'),
+      column('members', 'users'),
       column('due', 'date'),
     ],
     exp_type_assign: [{ line_type_id: MEAL, columns: [column('project_id', 'project')] }],
   },
 ]);
-const RECORDS = [{ name: 'Apollo', project_id: 3, city_id: 4, value_code: 'A' }];
+const RECORDS = [{ name: 'Apollo', project_id: 3, city_id: 4, id: 5, user_id: 7, value_code: 'A' }];
 
 beforeEach(() => {
   Object.assign(dataEngine, company);
@@ -81,8 +82,11 @@ it.each([
   ['project_id', 'offline', 9],
   ['kind', 'Apollo', 'A'],
   ['kind', 'Unknown', 'Unknown'],
-  ['asset_kind', 'Apollo', 'Apollo'],
+  ['asset_kind', 'Apollo', 5],
+  ['project_id', { project_id: 6 }, 6],
+  ['members', ['Apollo', { user_id: 8 }], [7, 8]],
   ['places', ['Apollo', 'Nowhere', ''], RECORDS],
+  ['places', RECORDS, RECORDS],
   ['due', '2025-06-02', Date.UTC(2025, 5, 2)],
   ['due', '2025-06-02T08:00', new Date(2025, 5, 2, 8).getTime()],
   ['due', '2025-06-02T08:00:00+0800', Date.UTC(2025, 5, 2)],
@@ -108,11 +112,13 @@ it('runs each batch and each call on the result of the one before, with what is 
   expect(readable).toMatchObject({ 'description(Reason)': 'Typed', claim_line: [{}, {}] });
 });
 
-it('changes nothing when a later batch fails, or the user may not make the change', async () => {
+it('changes nothing when a later batch or an open line fails, or the user may not make the change', async () => {
   const { byNames } = openChat();
   await openClaim();
   const before = claim();
   expect(await byNames(['claim_line/__NEXT__/type_id', MEAL], ['no/such/path/at/all', 1])).toBe('error');
+  SlotLease.front.follow(() => Promise.reject(new Error('No line')));
+  expect(await byNames(['claim_line/__NEXT__/type_id', MEAL])).toBe('error');
   expect(claim()).toBe(before);
 
   await openClaim({ status: 'approved', description: 'Mine' }, false);

@@ -41,10 +41,15 @@ async function showDocumentsOfType(navigator: Navigator, { key_value = '' }: App
   navigator.push('ClaimList', { headerTypeId });
 }
 
+/** For a delegate the company's profile decides, which may not be in yet. */
+export async function isBookingOpen(): Promise<boolean> {
+  if (agentOf(store.getState().baseDataReducer.user_data) !== undefined) await loadMissing(commonNeeds('profile'));
+  return mayBookTravel(store.getState().baseDataReducer);
+}
+
 /** All applications are listed in whole groups, so a delegate may see a platform that is closed to them. */
 async function openBookingIfAllowed(navigator: Navigator, application: Application): Promise<void> {
-  if (agentOf(store.getState().baseDataReducer.user_data) !== undefined) await loadMissing(commonNeeds('profile'));
-  if (mayBookTravel(store.getState().baseDataReducer)) return openBookingPlatform(navigator, application);
+  if (await isBookingOpen()) return openBookingPlatform(navigator, application);
   _HandleError_(t('Delegation.noBooking'), '', t('button.confirm'));
 }
 

@@ -42,8 +42,11 @@ export interface DocumentOwner {
   receive(claim: ClaimHeader): Promise<void>;
 }
 
-/** Carries a change that was made from outside into a copy with entries of its own. It runs in that change's turn. */
-export type Follower = (result: DocumentEngineResult, before: ClaimHeader) => Promise<void>;
+/**
+ * Carries a change that is being made from outside into a copy with entries of its own, in that change's turn. It
+ * answers what is left to do once the change is kept; when it rejects, the change isn't made.
+ */
+export type Follower = (result: DocumentEngineResult, before: ClaimHeader) => Promise<() => void>;
 
 /**
  * The store has one set of document slots, where side screens and the assistant expect "the" claim, while the stack

@@ -9,6 +9,7 @@ import { endEditing } from '../endEditing';
 import { engineModifyClaim, isLiveHandle, modifyClaim } from '../engine';
 import { SlotLease } from './SlotLease';
 import { readSlot, type Destination, type Slot } from './slots';
+import { isComplete, showEngineMessages } from './writers';
 
 export interface DocumentEdit {
   /** The state that the edits run on, read when their turn comes. */
@@ -61,13 +62,21 @@ export function settle(): Promise<boolean> {
   return editsSettled();
 }
 
-/** Runs edits on a document's handle, or afresh when it has none. It stores nothing and doesn't queue. */
+/**
+ * Runs edits on a document's handle, or afresh when it has none. It stores nothing and doesn't queue. Half a result is
+ * a failure.
+ */
 export async function runEdits(
   { claim, engine }: StoredDocument,
   edits: readonly ClaimModification[],
   option?: DocumentEdit['option'],
 ): Promise<DocumentEngineResult> {
-  return isLiveHandle(engine) ? engineModifyClaim(engine, edits) : modifyClaim(claim, edits, option?.(claim ?? {}));
+  const result = isLiveHandle(engine)
+    ? await engineModifyClaim(engine, edits)
+    : await modifyClaim(claim, edits, option?.(claim ?? {}));
+  if (isComplete(result)) return result;
+  showEngineMessages(result);
+  throw new Error(t('MSG.ServerError'));
 }
 
 /**
@@ -82,7 +91,7 @@ export function editDocument(edit: DocumentEdit): Promise<DocumentEngineResult |
     const start = claim && !isLiveHandle(before.engine) ? { claim } : before;
     const result = await runEdits(start, typeof edits === 'function' ? edits(start.claim ?? {}) : edits, option);
     if (read().claim !== before.claim) return undefined;
-    if (!lease.keep(result, into)) throw new Error(t('MSG.ServerError'));
+    lease.keep(result, into);
     return result;
   });
 }

@@ -35,10 +35,12 @@ function editFromOutside(lease: SlotLease, owner: DocumentOwner, batches: readon
     let result = await run(before, first);
     for (const batch of others) result = await run(result, batch);
 
+    const carryOver = await lease.follower?.(result, before.claim ?? {});
+
     // The claim may have been submitted or closed while this waited.
-    const isStillWanted = owner.isEditable() && read().claim === before.claim;
-    if (!isStillWanted || !lease.keep(result, ['main', 'working'])) throw new Error(t('MSG.ServerError'));
-    await lease.follower?.(result, before.claim ?? {});
+    if (!owner.isEditable() || read().claim !== before.claim) throw new Error(t('MSG.ServerError'));
+    lease.keep(result, ['main', 'working']);
+    carryOver?.();
     return result;
   });
 }

@@ -61,7 +61,11 @@ function describeCommonNeeds() {
     order_source: [expenses.order_source, () => fetchOrderSource().then(updateOrderSourceAction)],
     order_source_logo: [expenses.order_source_logo, () => fetchOrderSourceLogo().then(updateOrderSourceLogoAction)],
     pay_method: [base.pay_method, () => getWebConfig<PayMethod>('pay_method').then(updatePayMethodDataAction)],
-    profile: [base.profile, () => fetchProfileCode().then(updateProfileCodeAction)],
+    // The user's own preferences may have come without the company's settings.
+    profile: [
+      'company_interface' in base.profile ? base.profile : {},
+      () => fetchProfileCode().then(updateProfileCodeAction),
+    ],
     receipt_type: [
       expenses.receipt_type,
       () => getWebConfig<ReceiptType>('receipt_type').then(updateReceiptTypeAction),

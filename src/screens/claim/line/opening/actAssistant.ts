@@ -43,20 +43,24 @@ function readOwnChanges({ line, columns }: LineView, before: DocumentLine, after
   return Object.fromEntries(changed.map((field) => [field.application_column_name, valueIn(line, field) ?? null]));
 }
 
-async function takeChange(screen: LineScreen, result: DocumentEngineResult, former: ClaimHeader): Promise<void> {
+/** Works out the line with both changes, and answers how to show it. */
+async function takeChange(screen: LineScreen, result: DocumentEngineResult, former: ClaimHeader): Promise<() => void> {
   const { path, columns, navigator, lease } = screen;
   const before = findLine(screen, former).line;
   const { index, line: after } = findLine(screen, result.claim);
   if (before && !after) {
     // A picker may be open on the line that is gone.
-    return navigator.isFocused() ? leave(screen) : navigator.navigate(navigator.topClaim());
+    return () => (navigator.isFocused() ? leave(screen) : navigator.navigate(navigator.topClaim()));
   }
   // A line that was never committed is unknown to the assistant, and joins its document whole.
   const edits: ClaimModification[] = after
     ? fieldEdits({ path, index, line: after, columns }, readOwnChanges(screen, before ?? after, after))
     : [{ path: `${path}/__NEXT__`, value: screen.line }];
-  lease.keep(await runEdits(result, edits, (claim) => generateLineOption(screen, claim)), [{ path, index }]);
-  fetchRemoteAttachments(screen);
+  const merged = await runEdits(result, edits, (claim) => generateLineOption(screen, claim));
+  return () => {
+    lease.keep(merged, [{ path, index }]);
+    fetchRemoteAttachments(screen);
+  };
 }
 
 /** Until what it returns is called. A line of a linked document has nothing to follow. */
