@@ -122,7 +122,10 @@ test('a blocked approval shows what blocks it, and leads back to the comment', a
   await expect(app.id('ShortcutInput_input_ApprovalNote')).toHaveValue('Fine by me');
 });
 
-test('warnings are overruled on the audit screen, for an approval and for a close', async ({ app }) => {
+test('warnings are overruled on the audit screen, for an approval and for a close, once seen', async ({
+  app,
+  server,
+}) => {
   await openInbox(app, { situation: 'auditWarnsOfApproval', platform: 'android' });
   await app.id('0_approve').click();
   await sendComment(app, 'It was needed');
@@ -131,9 +134,14 @@ test('warnings are overruled on the audit screen, for an approval and for a clos
   await expect(app.text('No Approval Record')).toBeVisible();
 
   await app.open({ situation: 'auditWarnsOfClose' });
+  await server.fault({ kind: 'serverError', path: 'auditing/find', count: 1 });
   await app.text('Travel Request').click();
   await app.id('ClaimHeaderList_action_0').click();
   await app.answerAlert('Confirm');
+  await app.answerAlert('Confirm');
+  await expect(app.button('Back')).toBeVisible();
+  await expect(app.button('Close Anyway')).toBeHidden();
+  await app.button('Try again').click();
   await expect(card(app, 'Some costs have not been claimed yet.')).toBeVisible();
   await app.button('Close Anyway').click();
   await expect(app.id('ClaimHeaderList_0')).toContainText('Closed');

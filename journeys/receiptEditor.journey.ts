@@ -65,7 +65,8 @@ test('a new receipt whose answer was lost is sent again only after a warning', a
   await app.answerAlert('Cancel', 'may have received it');
   await save(app).click();
   await app.answerAlert('Cancel', 'may be stored already');
-  await app.id('GLOBAL_BACK').click();
+  await app.back();
+  await app.answerAlert('Confirm', 'unsaved changes');
   await expect(recordCard(app, '77.31')).toHaveCount(1);
 });
 

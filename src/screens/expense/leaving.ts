@@ -1,6 +1,8 @@
 /** The ways out of the screens that show one record of the pool. */
 import { t, type TextKey } from '@/i18n';
+import { _HandleError_ } from '@/services/alerts';
 import { deleteExpense } from '@/services/api/expenses';
+import { mayHaveArrived } from '@/services/failures';
 import type { Navigator } from '@/services/navigation';
 import type { ReceiptDetailParams } from '@/services/navigation/params/expense';
 import { send } from '@/services/sending';
@@ -15,16 +17,21 @@ export function leaveRecord({ navigator, params: { Root } }: RecordScreen, Expen
   else navigator.goBack();
 }
 
+/** Answers whether the server may have deleted the record without saying so: the pool must then be read again. */
 export async function deleteRecord(
   screen: RecordScreen,
   expense_id: number | undefined,
   question: TextKey = 'HUD.ConfirmToDelete',
-): Promise<void> {
-  if (!expense_id) return;
-  const { done } = await send(screen.navigator, {
+): Promise<boolean> {
+  if (!expense_id) {
+    _HandleError_(t('MSG.NoAvailableData'));
+    return false;
+  }
+  const { done, failure } = await send(screen.navigator, {
     ask: { title: t(question), confirmText: t('button.delete'), destructive: true },
     busy: t('HUD.Deleting'),
     request: () => deleteExpense(expense_id),
   });
   if (done) leaveRecord(screen, true);
+  return mayHaveArrived(failure);
 }

@@ -71,7 +71,7 @@ export function ClaimAiApprovalScreen({ params }: ScreenProps<'ClaimAiApproval'>
           )}
         </Loaded>
       </PageFilterContainer>
-      {isInterruption(params) && <InterruptionBar params={params} />}
+      {isInterruption(params) && <InterruptionBar params={params} seen={audit.results.length > 0} />}
       <InputModal
         isVisible={feedbackTarget !== undefined}
         title={t('AiApproval.feedback.title')}

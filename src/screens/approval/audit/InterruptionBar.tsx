@@ -12,8 +12,8 @@ const TITLES_BY_EVENT = new Map<string | undefined, Titles>([
   ['expapproved', { back: 'button.back', goOn: 'button.approve' }],
 ]);
 
-/** Back to what the results have interrupted, or past them if they only warn. */
-export function InterruptionBar({ params }: { params: AuditParams }) {
+/** Back to what the results have interrupted, or past them if they only warn and have been `seen`. */
+export function InterruptionBar({ params, seen }: { params: AuditParams; seen: boolean }) {
   const navigator = useNavigator();
   const titles = TITLES_BY_EVENT.get(params.rule_event) ?? SUBMISSION_TITLES;
   const back: ActionButtonItem = {
@@ -27,7 +27,6 @@ export function InterruptionBar({ params }: { params: AuditParams }) {
     testID: 'CLAIM_submit',
     onPress: () => goOnDespiteWarnings(navigator, params),
   };
-  return (
-    <ClaimActionButton actions={params.SubmitWarningFlag && !params.SubmitExceptionFlag ? [back, goOn] : [back]} />
-  );
+  const mayGoOn = seen && params.SubmitWarningFlag && !params.SubmitExceptionFlag;
+  return <ClaimActionButton actions={mayGoOn ? [back, goOn] : [back]} />;
 }

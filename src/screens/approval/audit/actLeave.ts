@@ -16,6 +16,5 @@ export function goBack(navigator: Navigator, params: AuditParams, NodataFlag = f
 /** A close is finished here. A submission or an approval is the opener's, which gets the user's consent. */
 export async function goOnDespiteWarnings(navigator: Navigator, params: AuditParams): Promise<void> {
   if (params.rule_event !== 'expclosed') return leave(navigator, params, { AiSubmitWarningConfirmFlag: true });
-  if (params.document_id && !(await closeDespiteWarnings(navigator, params.document_id))) return;
-  leave(navigator, params, { RefreshFlag: true });
+  if (await closeDespiteWarnings(navigator, params.document_id ?? 0)) leave(navigator, params, { RefreshFlag: true });
 }

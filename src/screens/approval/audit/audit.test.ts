@@ -40,6 +40,16 @@ describe('visible results', () => {
     expect(ids(readVisibleResults(loaded, params, { claim: {}, hidesAiOfPassed: true }))).toEqual(expected);
   });
 
+  it('keeps no blocker from whom it stopped, whatever hides it otherwise, and lists it', () => {
+    const blocker = result(1, { val_type: 'manual', exception_level: 99, source: 'ELSEWHERE' });
+    const role = { ruleRoleEnabled: true, validRuleIds: [] };
+    expect(readVisibleResults([blocker], role, { claim: {} })).toEqual([]);
+    const stopped = readVisibleResults([blocker, result(2)], { ...role, SubmitExceptionFlag: true }, { claim: {} });
+    expect(readGroupSections(stopped, new Set()).flatMap(({ data }) => ids(data.map((row) => row.result)))).toEqual([
+      1,
+    ]);
+  });
+
   it('fills in the kind and a blank group name', () => {
     const blank = result(1, { val_type: null, group_name: ' ', source: 'EXPL', source_id: 40 });
     expect(readVisibleResults([blank], {}, { claim: {} })).toMatchObject([

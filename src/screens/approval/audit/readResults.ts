@@ -8,6 +8,7 @@ import { asList, sameId } from '@/common/json';
 import { isRuleException } from '@/common/rules/levels';
 import { getDefaultSourceName, getResultSourceType } from '@/common/rules/sources';
 import type { ScreenParams } from '@/services/navigation';
+import { hasListedSource } from './readSections';
 
 export type AuditParams = ScreenParams<'ClaimAiApproval'>;
 
@@ -27,21 +28,31 @@ const SOURCES_BY_LINE_PATH = new Map<string | undefined, RuleSourceType[]>([
   ['custom_line', ['NEXPCL']],
 ]);
 
+const HEADER: RuleSourceType = 'EXP';
+
 export const isApproverView = (params: AuditParams) => Boolean(params.ApproveFlag || params.ApproveHistoryFlag);
 
 /** The screen was opened because its results have interrupted a submission, an approval or a close. */
 export const isInterruption = (params: AuditParams) => Boolean(params.SubmitWarningFlag || params.SubmitExceptionFlag);
 
+/** What blocks an action is never kept from whoever took it: without it, the stop has no reason. */
+const isBlocker = (result: AuditResult, params: AuditParams) => isInterruption(params) && isRuleException(result);
+
+function isOfRole({ rule_id }: AuditResult, { ruleRoleEnabled, validRuleIds }: AuditParams): boolean {
+  return !ruleRoleEnabled || Boolean(validRuleIds?.some((id) => sameId(id, rule_id)));
+}
+
 function isAskedFor(result: AuditResult, params: AuditParams, { claim }: AuditSurroundings): boolean {
   if (params.rule_event && result.rule_event !== params.rule_event) return false;
   if (params.ApproveFlag && isInterruption(params) && result.rule_event !== 'expapproved') return false;
-  if (params.ruleRoleEnabled && !params.validRuleIds?.some((id) => sameId(id, result.rule_id))) return false;
+  if (!isBlocker(result, params) && !isOfRole(result, params)) return false;
   if (!params.LineFlag) return true;
   const sources = SOURCES_BY_LINE_PATH.get(params.r_LinePath) ?? [];
   return sameId(result.source_id, params.lineId) && sources.includes(getResultSourceType(result, claim.claim_line));
 }
 
 function isHidden(result: AuditResult, params: AuditParams, { hidesAiOfPassed }: AuditSurroundings): boolean {
+  if (isBlocker(result, params)) return false;
   const mode = isApproverView(params) ? 'approve' : 'submit';
   const hasPassed = result.exception_level === 0;
   if (!isRuleException(result) && asList(result.exception_hide).includes(mode)) return true;
@@ -63,6 +74,8 @@ export function readVisibleResults(
     .filter((result) => isAskedFor(result, params, surroundings) && !isHidden(result, params, surroundings))
     .map((result) => ({
       ...result,
+      // A part that has no place in the list counts as the header, or an action would be stopped by nothing.
+      source: isInterruption(params) && !hasListedSource(result) ? HEADER : result.source,
       val_type: result.val_type || 'auto',
       group_name: result.group_name?.trim() ? result.group_name : defaultName(result),
     }));

@@ -1,5 +1,7 @@
 import { useRef, useState } from 'react';
+import type { AuditResult } from '@contract/api/approval';
 import { isYes, sameId } from '@/common/json';
+import { isRuleException } from '@/common/rules/levels';
 import type { FilterResult } from '@/components/UIComponent/filter/conditions/FilterItem';
 import { fetchIntelligentAuditingList, getValRuleResultFeedbackList } from '@/services/api/audit';
 import { showFailureOf } from '@/services/failures';
@@ -21,6 +23,11 @@ function currentSurroundings({ header_id }: AuditParams): AuditSurroundings {
     lineTypes: globalConfigReducer.global_line_types,
     hidesAiOfPassed: isYes(baseDataReducer.profile.company_interface?.approval_passed_for_hidden_ai_rule),
   };
+}
+
+/** The opener knows what has blocked its action, and shows it if the stored results don't hold it. */
+function explainsItself(results: readonly AuditResult[], { SubmitExceptionFlag }: AuditParams): boolean {
+  return SubmitExceptionFlag ? results.some(isRuleException) : results.length > 0;
 }
 
 async function fetchAudit(headerId: number) {
@@ -47,7 +54,7 @@ export function useAuditResults(params: AuditParams, onNothingToShow: () => void
       return { results, feedback: audit.feedback, columns: readFilterColumns(results, params, start), start };
     },
     onLoaded({ results, start }) {
-      if (results.length === 0) return onNothingToShow();
+      if (!explainsItself(results, params)) return onNothingToShow();
       isFirst.current = false;
       if (start) setFilter(start);
     },

@@ -27,6 +27,7 @@ const STAMP_SIZE = 44;
 /** A verified invoice, laid out like its paper. It shows the receipt that it is given, and never fetches it again. */
 export function VatReceiptDetail({ params }: ScreenProps<'VatReceiptDetail'>) {
   const [saved, onSaved] = useState<ReceiptRecord>();
+  const [mayBeGone, setMayBeGone] = useState(false);
   const receipt = saved ?? params.receipt;
   const [comments, onChangeComments] = useState(asText(receipt.comments));
   const navigator = useNavigator();
@@ -41,18 +42,18 @@ export function VatReceiptDetail({ params }: ScreenProps<'VatReceiptDetail'>) {
   const claim = useLoad({ query: documentId, load: loadClaim, enabled: documentId !== 0, onFailure: ignoreFailure });
   useLoad({ load: () => loadSurroundings(params.receipt) });
 
-  const receiptUpdated = saved !== undefined;
+  const receiptUpdated = saved !== undefined || mayBeGone;
   const leave = () => leaveInvoice(screen, receiptUpdated);
   useBackGuard(leave, receiptUpdated || hasUnsavedComments(screen));
+
+  async function remove() {
+    if (await deleteRecord(screen, params.expenses?.expense_id)) setMayBeGone(true);
+  }
 
   return (
     <ScreenFrame
       headerLeft={<HeaderBackButton onPress={leave} />}
-      headerRight={
-        !params.ViewOnlyFlag && (
-          <HeaderButton title={t('button.delete')} onPress={() => deleteRecord(screen, params.expenses?.expense_id)} />
-        )
-      }
+      headerRight={!params.ViewOnlyFlag && <HeaderButton title={t('button.delete')} onPress={remove} />}
     >
       <ErrorBanner receipt={receipt} />
       <View style={[styles.paper, { marginBottom: Math.max(bottom, space.md) }]}>

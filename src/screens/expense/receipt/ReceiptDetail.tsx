@@ -8,14 +8,14 @@ import { HeaderBackButton, HeaderButton } from '@/components/UIComponent/HeaderB
 import { Loaded } from '@/components/UIComponent/Loaded';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
-import type { ScreenProps } from '@/services/navigation';
+import { useBackGuard, useFinishing, type ScreenProps } from '@/services/navigation';
 import { useTheme } from '@/store';
-import { leave, type ReceiptEditor, type ReceiptView } from './editor/editor';
+import type { ReceiptEditor, ReceiptView } from './editor/editor';
 import { isStandard } from './editor/readType';
 import { useReceiptEditor } from './editor/useReceiptEditor';
 import { pressAttachment, pressScan } from './form/actPress';
 import { ReceiptColumns } from './form/ReceiptColumns';
-import { deleteReceipt, saveReceipt } from './saving/actSave';
+import { deleteReceipt, leaveReceipt, saveReceipt } from './saving/actSave';
 import { AttachmentPicker, ReceiptFile, ReceiptPicture } from './sections/Attachments';
 import { ClaimSection } from './sections/ClaimSection';
 import { ErrorBanner, OriginLine, SellerChip } from './sections/Notices';
@@ -25,18 +25,24 @@ export function ReceiptDetail({ params }: ScreenProps<'ReceiptDetail'>) {
   const { editor, opening, view } = useReceiptEditor(params);
   const { theme } = useTheme();
   const editable = !params.ViewOnlyFlag;
+  const { finish } = useFinishing();
+  // A save or a deletion that is under way needs this screen to land on.
+  const leave = () => finish(() => leaveReceipt(editor));
+  useBackGuard(leave);
   const mayDelete = editable && Boolean(params.receipt?.receipt_id);
   return (
     <ScreenFrame
       title={t('VatReceiptDetail.title')}
       style={styles.page}
-      headerLeft={<HeaderBackButton onPress={() => leave(editor)} />}
-      headerRight={mayDelete && <HeaderButton title={t('button.delete')} onPress={() => deleteReceipt(editor)} />}
+      headerLeft={<HeaderBackButton onPress={leave} />}
+      headerRight={
+        mayDelete && <HeaderButton title={t('button.delete')} onPress={() => finish(() => deleteReceipt(editor))} />
+      }
     >
       {view.draft.ready ? (
         <>
           <Receipt editor={editor} view={view} />
-          {editable && <BottomBar editor={editor} view={view} />}
+          {editable && <BottomBar editor={editor} view={view} onSave={() => finish(() => saveReceipt(editor))} />}
         </>
       ) : (
         <Loaded load={opening} placeholder={<Spinner size="large" color={theme.primary} style={styles.waiting} />} />
@@ -72,7 +78,7 @@ function Receipt({ editor, view }: PartProps) {
   );
 }
 
-function BottomBar({ editor, view }: PartProps) {
+function BottomBar({ editor, view, onSave }: PartProps & { onSave: () => unknown }) {
   const verifiable = isStandard(view);
   const scan: ActionButtonItem = {
     title: t('Expense.QRScan'),
@@ -83,7 +89,7 @@ function BottomBar({ editor, view }: PartProps) {
   const save: ActionButtonItem = {
     title: t(verifiable ? 'button.saveAndVerify' : 'button.save'),
     testID: 'Receipt_Save_and_Verify',
-    onPress: () => saveReceipt(editor),
+    onPress: onSave,
   };
   const mayScan = verifiable && getQRScanEnableFlag(view.base.profile, view.base.user_data);
   return <ClaimActionButton actions={mayScan ? [scan, save] : [save]} />;

@@ -9,6 +9,7 @@ import { readUserDefault } from '@/services/host/userDefaults';
 import { commonNeeds, loadMissing } from '@/services/setup/loadMissing';
 import { store } from '@/store';
 import { updateReceiptConsumeSceneAction, updateVerifyEnabledInvoiceTypesAction } from '@/store/actions';
+import { CURRENCY } from '../form/readColumns';
 import { readInitialValues, withValue } from '../form/values';
 import type { ReceiptEditor } from './editor';
 import { getDefaultCurrency, getDefaultInvoiceType } from './readType';
@@ -39,14 +40,14 @@ async function checkVerification(editor: ReceiptEditor, code: string): Promise<v
 const fetchTitles = () => fetchInvoiceInfo().catch(ignoreFailure);
 
 async function proposeCurrency(editor: ReceiptEditor, coming: ReturnType<typeof fetchTitles>): Promise<void> {
-  const before = editor.draft;
+  const { invoice_type } = editor.draft;
   const titles = await coming;
-  const { invoice_type, receipt_obj } = editor.draft;
-  // On a slow line the user may have chosen a currency, or another type, by now.
-  if (!titles || invoice_type !== before.invoice_type || receipt_obj['currency'] !== before.receipt_obj['currency'])
-    return;
+  const { receipt_obj, proposedCurrency } = editor.draft;
+  const held = receipt_obj[CURRENCY];
+  // On a slow line the user may have chosen another type by now. A currency that was chosen is never replaced.
+  if (!titles || invoice_type !== editor.draft.invoice_type || (held && held !== proposedCurrency)) return;
   const currency = getDefaultCurrency(editor, titles);
-  if (currency) editor.change(withValue(editor, 'currency', currency));
+  if (currency) editor.change({ ...withValue(editor, CURRENCY, currency), proposedCurrency: currency });
 }
 
 export async function openReceipt(editor: ReceiptEditor): Promise<void> {

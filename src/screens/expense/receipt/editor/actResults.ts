@@ -13,7 +13,7 @@ import type { ReceiptEditor } from './editor';
 export async function takeHandBack(editor: ReceiptEditor, result: HandBack<'ReceiptDetail'>): Promise<void> {
   const { application_column_name: name, new_value: value } = result.ModifyParams ?? {};
   // A picker that gives up its single value hands back null, and the column keeps what it has.
-  if (name && isPresent(value)) editor.change(withValue(editor, name, value));
+  if (name && isPresent(value)) editor.enter(withValue(editor, name, value));
   if (result.selected_invoice_type) await changeType(editor, result.selected_invoice_type);
 }
 
@@ -22,13 +22,12 @@ export function takeHostAnswer(editor: ReceiptEditor, event: ValueChangeEvent): 
   if (!answer) return;
   if (answer.key === ATTACHMENTS) {
     const list = isPresent(answer.value) ? parseJson(answer.value) : null;
-    if (list === null || Array.isArray(list))
-      editor.change({ invoice_attachments: asRecords<ReceiptAttachment>(list) });
+    if (list === null || Array.isArray(list)) editor.enter({ invoice_attachments: asRecords<ReceiptAttachment>(list) });
     return;
   }
   const column = generateColumns(editor).find(({ application_column_name }) => application_column_name === answer.key);
   if (column && HOST_PICKED_TYPES.includes(column.column_type))
-    editor.change(withValue(editor, answer.key, answer.value));
+    editor.enter(withValue(editor, answer.key, answer.value));
 }
 
 /** A scan replaces the whole input, so that nothing typed for another invoice is sent with it. */
@@ -37,5 +36,5 @@ export function takeScan(editor: ReceiptEditor, event: NativeNotificationEvent):
   const invoice_input = asRecord(asRecord(event.key)['invoice_input']);
   if (Object.keys(invoice_input).length === 0) return;
   endEditing();
-  editor.change({ invoice_input });
+  editor.enter({ invoice_input });
 }

@@ -19,6 +19,10 @@ export interface ReceiptDraft {
   invoice_attachments: ReceiptAttachment[];
   /** The columns that the last check found fault with. */
   invalidColumnNames: readonly string[];
+  /** The user has entered something that isn't saved. */
+  edited: boolean;
+  /** Stands as the currency until the user picks one. */
+  proposedCurrency?: string;
 }
 
 export const blankDraft: ReceiptDraft = {
@@ -28,6 +32,7 @@ export const blankDraft: ReceiptDraft = {
   receipt_obj: {},
   invoice_attachments: [],
   invalidColumnNames: [],
+  edited: false,
 };
 
 /** All that the `read…` functions of the editor go by. */
@@ -42,9 +47,11 @@ export interface ReceiptView {
 export interface ReceiptEditor extends ReceiptView {
   readonly navigator: Navigator;
   readonly calendar: CalendarService;
-  /** A save has gone without an answer. */
-  mayBeStored: boolean;
+  /** A request has gone without an answer, so the pool may hold something else than it shows. */
+  unanswered: boolean;
   change(changes: Partial<ReceiptDraft>): void;
+  /** The same for what the user enters. */
+  enter(changes: Partial<ReceiptDraft>): void;
 }
 
 export function createReceiptEditor(
@@ -52,9 +59,13 @@ export function createReceiptEditor(
   draw: (draft: ReceiptDraft) => void,
 ): ReceiptEditor {
   let draft = blankDraft;
+  function change(changes: Partial<ReceiptDraft>) {
+    draft = { ...draft, ...changes };
+    draw(draft);
+  }
   return {
     ...surroundings,
-    mayBeStored: false,
+    unanswered: false,
     get draft() {
       return draft;
     },
@@ -64,15 +75,7 @@ export function createReceiptEditor(
     get base() {
       return store.getState().baseDataReducer;
     },
-    change(changes) {
-      draft = { ...draft, ...changes };
-      draw(draft);
-    },
+    change,
+    enter: (changes) => change({ ...changes, edited: true }),
   };
-}
-
-/** `changed` tells the opener that the pool is no longer what it shows. */
-export function leave({ navigator, params: { Root }, mayBeStored }: ReceiptEditor, changed = mayBeStored): void {
-  if (Root) navigator.handBack(Root, changed ? { ExpenseRefreshFlag: true } : undefined);
-  else navigator.goBack();
 }

@@ -17,7 +17,10 @@ const types: ReceiptType[] = [
   { invoice_type: '21' },
   {
     invoice_type: '66',
-    columns: [column('flight_detail', 'text'), column('seat', 'lov', { lov_name: 'Seats' })],
+    columns: [
+      column('flight_detail', 'text', { required_flag: 'Y' }),
+      column('seat', 'lov', { lov_name: 'Seats', required_flag: 'Y', read_only: 'Y' }),
+    ],
   },
   {
     invoice_type: '99',

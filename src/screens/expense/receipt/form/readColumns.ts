@@ -8,6 +8,7 @@ import type { ReceiptView } from '../editor/editor';
 import { currentType, isStandard } from '../editor/readType';
 
 export const ATTACHMENTS = 'invoice_attachments';
+export const CURRENCY = 'currency';
 export const SCENE = 'consume_scene';
 export const FLIGHTS = 'flight_detail';
 export const ITEMS = 'Items';
@@ -30,7 +31,7 @@ function withListName(column: ColumnDefinition): ColumnDefinition {
 }
 
 function withRedLetter(columns: ColumnDefinition[]): ColumnDefinition[] {
-  const position = columns.findIndex(named('currency')) + 1 || columns.length;
+  const position = columns.findIndex(named(CURRENCY)) + 1 || columns.length;
   return columns.toSpliced(position, 0, {
     application_column_name: RED_LETTER,
     column_type: 'checkbox',

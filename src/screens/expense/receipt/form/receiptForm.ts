@@ -21,7 +21,7 @@ export function receiptForm(editor: ReceiptEditor): ColumnForm {
     calendar: editor.calendar,
     Root: 'ReceiptDetail',
     valueOf: held,
-    write: async (column, change) => editor.change(withValue(editor, nameOf(column), change(held(column)))),
+    write: async (column, change) => editor.enter(withValue(editor, nameOf(column), change(held(column)))),
     listPicker: 'LongWebConfigPicker',
     pickerParams: ({ required_flag }) => ({ requiredFlag: required_flag }),
     hostParams: ({ column_type, read_only }) =>

@@ -5,7 +5,7 @@ import { getAccumulationTypeFactor } from '@/common/claim/documentTypes';
 import { formatFiscalDate } from '@/common/dates';
 import type { ReceiptDraft, ReceiptView } from '../editor/editor';
 import { isStandard } from '../editor/readType';
-import { generateColumns, ITEMS, nameOf, RED_LETTER, SCENE } from './readColumns';
+import { CURRENCY, generateColumns, ITEMS, nameOf, RED_LETTER, SCENE } from './readColumns';
 
 const InvoiceInputFields: readonly string[] = [
   'No',
@@ -28,7 +28,12 @@ export function valueOf(view: ReceiptView, name: string): unknown {
 /** The change that gives a column its value. */
 export function withValue(view: ReceiptView, name: string, value: unknown): Partial<ReceiptDraft> {
   const { invoice_input, receipt_obj } = view.draft;
-  if (!isInvoiceInput(view, name)) return { receipt_obj: { ...receipt_obj, [name]: value } };
+  if (!isInvoiceInput(view, name)) {
+    return {
+      receipt_obj: { ...receipt_obj, [name]: value },
+      ...(name === CURRENCY && { proposedCurrency: undefined }),
+    };
+  }
   // The calendar's days are those of UTC+8, wherever the phone is.
   const stored = name === 'Date' ? formatFiscalDate(value).replaceAll('-', '') : value;
   return { invoice_input: { ...invoice_input, [name]: stored } };

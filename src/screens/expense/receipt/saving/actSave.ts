@@ -1,11 +1,11 @@
 import { endEditing } from '@/services/endEditing';
 import { t } from '@/i18n';
-import { _HandleError_, type Question } from '@/services/alerts';
+import { _HandleError_, agreesToLoseChanges, type Question } from '@/services/alerts';
 import { addVatReceipt, updateReceipt, updateVatReceipt } from '@/services/api/receipts';
 import { mayHaveArrived } from '@/services/failures';
 import { send } from '@/services/sending';
-import { deleteRecord } from '../../leaving';
-import { leave, type ReceiptEditor } from '../editor/editor';
+import { deleteRecord, leaveRecord } from '../../leaving';
+import type { ReceiptEditor } from '../editor/editor';
 import { isStandard } from '../editor/readType';
 import { readProblem } from './readProblem';
 import { generateReceiptUpdateParams, generateVatUpdateParams } from './readRequest';
@@ -33,16 +33,22 @@ export async function saveReceipt(editor: ReceiptEditor): Promise<void> {
   // The server can't tell a new receipt that comes again from another one.
   const isNew = !editor.params.receipt?.receipt_id;
   const { done, failure } = await send(editor.navigator, {
-    ask: isNew && editor.mayBeStored ? secondTryQuestion() : undefined,
+    ask: isNew && editor.unanswered ? secondTryQuestion() : undefined,
     busy: t('HUD.Saving'),
     request: () => upload(editor),
   });
-  editor.mayBeStored ||= mayHaveArrived(failure);
-  if (done) leave(editor, true);
+  editor.unanswered ||= mayHaveArrived(failure);
+  if (done) leaveRecord(editor, true);
 }
 
 /** Deletes the whole expense, with any other receipts that it holds. */
-export function deleteReceipt(editor: ReceiptEditor): Promise<void> {
+export async function deleteReceipt(editor: ReceiptEditor): Promise<void> {
   const { expenses, receipt } = editor.params;
-  return deleteRecord(editor, expenses?.expense_id ?? receipt?.expense_id);
+  const mayBeGone = await deleteRecord(editor, expenses?.expense_id ?? receipt?.expense_id);
+  editor.unanswered ||= mayBeGone;
+}
+
+export async function leaveReceipt(editor: ReceiptEditor): Promise<void> {
+  endEditing();
+  if (!editor.draft.edited || (await agreesToLoseChanges())) leaveRecord(editor, editor.unanswered);
 }

@@ -6,7 +6,7 @@ import { asList, isYes } from '@/common/json';
 import { t } from '@/i18n';
 import type { ReceiptView } from '../editor/editor';
 import { isAttachmentRequired } from '../editor/readType';
-import { ATTACHMENTS, named, nameOf, readLayout, SCENE } from '../form/readColumns';
+import { ATTACHMENTS, FLIGHTS, ITEMS, named, nameOf, readLayout, SCENE } from '../form/readColumns';
 import { valueOf } from '../form/values';
 
 export interface Problem {
@@ -54,13 +54,19 @@ function listing(title: string, columns: ColumnDefinition[]): Problem | undefine
   return { title, message: joinTexts(labels, ', '), names: columns.map(nameOf) };
 }
 
-/** Only what is drawn is checked: a column of another scene can be neither mended nor sent. */
+/** Flights and line items come with the receipt. */
+function isEntered(column: ColumnDefinition): boolean {
+  return !isYes(column.read_only) && nameOf(column) !== FLIGHTS && column.column_type !== ITEMS;
+}
+
+/** Only what the user can put right is checked: neither a column of another scene nor one that is only shown. */
 export function readProblem(view: ReceiptView): Problem | undefined {
   const { main, nested } = readLayout(view);
   const columns = main.flatMap((column) => (nameOf(column) === SCENE ? [column, ...nested] : column));
-  const malformed = columns.filter((column) => breaksPattern(view, column));
+  const entered = columns.filter(isEntered);
+  const malformed = entered.filter((column) => breaksPattern(view, column));
   return (
-    listing(t('MSG.Invoice Column(s) followed are required'), missingColumns(view, columns)) ??
+    listing(t('MSG.Invoice Column(s) followed are required'), missingColumns(view, entered)) ??
     listing(t('MSG.Column(s) followed are invalid'), malformed) ??
     (breaksTaxRule(view, columns) ? { title: '', message: t('MSG.TaxAmountError'), names: ['tax_amount'] } : undefined)
   );

@@ -26,6 +26,7 @@ test.each([
 });
 
 test('a type that says nothing needs an attachment; a standard one only by the company setting', () => {
+  // Its required columns are a list that the receipt came with and one that is read-only.
   expect(readProblem(testView({ invoice_type: '66' }))?.names).toEqual(['invoice_attachments']);
   expect(readProblem(testView({ invoice_type: '01' }))?.names).toEqual(['No', 'Date']);
 });
