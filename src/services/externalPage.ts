@@ -1,7 +1,8 @@
 import { getFormRequestSource } from '@/common/formPage';
-import { asText } from '@/common/json';
+import { asText, isNonEmptyText } from '@/common/json';
 import { t } from '@/i18n';
 import { confirm } from './alerts';
+import { unreadable } from './api/answers';
 import { getExternalUrl } from './api/externalPages';
 import { ResCode } from './failures';
 
@@ -9,10 +10,10 @@ export type ExternalPage = { uri: string } | { html: string };
 
 const POSTED_CONTENT_TYPES = ['form', 'post'];
 
-/** Asks the server what a link opens: an address, a form to post, or nothing. A refusal rejects. */
-export async function fetchExternalPage(link: string): Promise<ExternalPage | undefined> {
+/** Asks the server what a link opens: an address or a form to post. Rejects when it is refused or names no page. */
+export async function fetchExternalPage(link: string): Promise<ExternalPage> {
   const { data: reply } = await getExternalUrl(link);
-  if (reply?.resCode !== ResCode.PageToOpen || typeof reply.url !== 'string') return undefined;
+  if (reply?.resCode !== ResCode.PageToOpen || !isNonEmptyText(reply.url)) throw unreadable();
   const posted = POSTED_CONTENT_TYPES.includes(asText(reply.contentType).toLowerCase());
   return posted ? getFormRequestSource(reply.url, reply.data) : { uri: reply.url };
 }

@@ -19,6 +19,6 @@ export function isRemovableAddition(
   node: Pick<WorkflowPath, 'parent_id' | 'status'>,
   ownPathId: Maybe<number>,
 ): boolean {
-  const isWaiting = node.status === 'approving' || node.status === 'copied' || node.status === 'open';
+  const isWaiting = ['approving', 'copied', 'open'].includes(node.status ?? 'open');
   return isWaiting && Boolean(node.parent_id) && node.parent_id === ownPathId;
 }

@@ -31,7 +31,7 @@ export async function openBookingPlatform(navigator: Navigator, application: App
 /** The server resolves the link, and may add what signs the user in there. */
 export async function openExternalUrl(navigator: Navigator, link: string, title?: string): Promise<void> {
   const source = await withBusy(fetchExternalPage(link));
-  if (source && (await agreesToLeave(title))) navigator.push('WebView', { source, title });
+  if (await agreesToLeave(title)) navigator.push('WebView', { source, title });
 }
 
 export async function openReport(navigator: Navigator, resource_id: string, title?: string): Promise<void> {

@@ -34,7 +34,7 @@ function BulletinRow({ title, url, last_update_date }: Bulletin) {
 
   async function show() {
     const source = await withBusy(fetchExternalPage(link));
-    if (source && navigator.isFocused()) navigator.push('WebView', { source, title });
+    if (navigator.isFocused()) navigator.push('WebView', { source, title });
   }
 
   return (
