@@ -34,6 +34,12 @@ test("a comma is the decimal mark unless it groups thousands, and Android's keyb
     await expect(amount).not.toBeFocused();
     await expect(amount).toHaveValue(kept);
   }
+
+  // A number is measured when it has been read, and one that is too long is refused rather than cut.
+  await amount.fill(' CNY 1 234 567.89 ');
+  await expect(amount).toHaveValue('1234567.89');
+  await amount.fill('12345678901234567');
+  await expect(amount).toHaveValue('1234567.89');
 });
 
 test('chips are chosen and cleared, and a file is swiped away', async ({ app }) => {
