@@ -18,6 +18,8 @@ export interface ColumnForm {
   /** `change` is given the column's value when the edit's turn has come. Rejects when it fails. */
   write(column: ColumnDefinition, change: (current: unknown) => unknown): Promise<unknown>;
 
+  /** Whether the column can be edited, and the record too. A form without an answer is there to be edited. */
+  isEditable?(column: ColumnDefinition): boolean;
   /** The user picker offers its conditions, where the company has set that up. */
   filtersUsers?: boolean;
   /** Which of the two value list pickers opens; they differ in their sources and favourites. */
@@ -44,7 +46,6 @@ export interface DocumentForm extends ColumnForm {
   claim(): ClaimHeader;
   /** Gives a file its recognised category in every copy of the document, where the user hasn't chosen one. */
   categorise(column: ColumnDefinition, file: Attachment): Promise<unknown>;
-  /** Whether the column can be edited, and the document too. */
   isEditable(column: ColumnDefinition): boolean;
   /** Stored attachments can be neither removed nor recategorised. */
   keepsStoredAttachments(): boolean;

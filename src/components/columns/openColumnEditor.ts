@@ -117,6 +117,9 @@ function partiesOf(form: DocumentForm) {
   return { branch_id, charge_department, charge_user };
 }
 
+/** The host shows these on a map, also to whoever may only look. */
+const MAP_TYPES = ['route', 'address'];
+
 /** The answer comes as a `ValueChange` under the column's name. */
 export function askHost(form: ColumnForm, column: ColumnDefinition): void {
   const { type, current } = pressOn(form, column);
@@ -126,6 +129,7 @@ export function askHost(form: ColumnForm, column: ColumnDefinition): void {
     end_user_column_name,
     required_flag,
     ...(scope && { scope: JSON.stringify(scope) }),
+    ...(MAP_TYPES.includes(type) && { interaction_mode: form.isEditable?.(column) === false ? 'R' : 'W' }),
     ...form.hostParams?.(column),
   });
 }

@@ -9,12 +9,12 @@ import { pressColumn } from './actPress';
 vi.mock('@/services/host/pickers', () => ({ _ShowNativePicker_: vi.fn() }));
 vi.mock('@/services/endEditing', () => ({ endEditing: vi.fn() }));
 
-function press(column_type: string, held: unknown) {
+function press(column_type: string, held: unknown, read_only?: 'Y') {
   vi.mocked(_ShowNativePicker_).mockClear();
   const calendar = { showCalendarWithOptions: vi.fn() };
   const editor = createReceiptEditor({ params: {}, navigator: testNavigator(), calendar }, vi.fn());
   editor.change({ receipt_obj: { field: held } });
-  pressColumn(editor, { application_column_name: 'field', column_type, required_flag: 'Y' });
+  pressColumn(editor, { application_column_name: 'field', column_type, read_only, required_flag: 'Y' });
   return editor;
 }
 
@@ -28,10 +28,15 @@ test.each<[string, unknown, string, UnknownRecord]>([
   expect(press(type, held).navigator.push).toHaveBeenCalledWith(picker, expect.objectContaining({ ...way, ...params }));
 });
 
-test('the host is asked for an address, and nobody for what only a document can hold', () => {
-  press('address', { name: 'Bund' });
-  const request = { required_flag: 'Y', interaction_mode: 'W' };
-  expect(_ShowNativePicker_).toHaveBeenCalledWith('{"name":"Bund"}', 'field', 'address', request);
+test('the host is asked for an address, or only to show it, and nobody for what only a document can hold', () => {
+  for (const [read_only, interaction_mode] of [
+    [undefined, 'W'],
+    ['Y', 'R'],
+  ] as const) {
+    press('address', { name: 'Bund' }, read_only);
+    const request = { required_flag: 'Y', interaction_mode };
+    expect(_ShowNativePicker_).toHaveBeenCalledWith('{"name":"Bund"}', 'field', 'address', request);
+  }
   expect(press('id_card', null).navigator.push).not.toHaveBeenCalled();
   expect(_ShowNativePicker_).not.toHaveBeenCalled();
 });

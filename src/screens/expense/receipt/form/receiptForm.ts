@@ -24,7 +24,6 @@ export function receiptForm(editor: ReceiptEditor): ColumnForm {
     write: async (column, change) => editor.enter(withValue(editor, nameOf(column), change(held(column)))),
     listPicker: 'LongWebConfigPicker',
     pickerParams: ({ required_flag }) => ({ requiredFlag: required_flag }),
-    hostParams: ({ column_type, read_only }) =>
-      column_type === 'external_uri' ? {} : { interaction_mode: isYes(read_only) ? 'R' : 'W' },
+    isEditable: ({ read_only }) => !isYes(read_only),
   };
 }
