@@ -89,7 +89,7 @@ export const DefaultTheme = {
     basic: { primary: '#7652BE', tint: '#BCAAE2', background: '#F5F1FF' },
     calendar: { primary: '#AC67CA', tint: '#DEBAEC', background: '#F7EFFB' },
     time_leave: { primary: '#7652BE', tint: '#BCAAE2', background: '#F5F1FF' },
-    budget_block: { primary: '#4A7F22', tint: '#AAE187', background: '#EEFAE2' },
+    budget_block: { primary: '#87C856', tint: '#AAE187', background: '#EEFAE2' },
   },
 } as const;
 
