@@ -17,8 +17,8 @@ export const me: typeof english = {
   'Home.ThirdPartyInfoSharingList': '第三方資訊分享清單',
   'Home.MyOrder': '我的訂單',
 
-  'PrivacyPolicy.AgreePrivacyPolicy': '我已閱讀並同意「隱私權政策」',
-  'PrivacyPolicy.AgreeThirdInfo': '我已閱讀並同意「第三方資訊分享清單」',
+  'PrivacyPolicy.AgreePrivacyPolicy': '我已閱讀並同意“隱私權政策”',
+  'PrivacyPolicy.AgreeThirdInfo': '我已閱讀並同意“第三方資訊分享清單”',
   'PrivacyPolicy.AggreeNote': '我同意按上述說明處理我的個人資料',
 
   'InvoiceInfo.CompanyName': '公司名稱',
