@@ -52,6 +52,7 @@ test('a leave request shows what is left of each kind of leave', async ({ app })
   await startClaim(app, TYPE.leaveRequest);
   await app.text(/^Kind of Leave/).click();
   await expect(app.text('Expiry date').first()).toBeVisible();
+  await expect(app.text(/-12-31 23:59/).first()).toBeVisible();
   await app.button('Close').click();
   await expect(app.text('Vacation allowance')).toBeHidden();
 });

@@ -54,8 +54,9 @@ export function AppNavigator() {
           <Stack.Screen key={name} name={name} component={name === 'MainTab' ? HomeTabScreen : RegisteredScreen} />
         ))}
       </Stack.Navigator>
-      <AssistantOverlay />
-      <CompanyWatermark />
+      <AssistantOverlay>
+        <CompanyWatermark />
+      </AssistantOverlay>
       <Toast />
     </AppProviders>
   );

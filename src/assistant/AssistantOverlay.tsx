@@ -1,5 +1,5 @@
 import { NavigationContainerRefContext, type NavigationState } from '@react-navigation/native';
-import { useContext, useMemo, useRef, useState, useSyncExternalStore } from 'react';
+import { useContext, useMemo, useRef, useState, useSyncExternalStore, type ReactNode } from 'react';
 import { Dimensions } from 'react-native';
 import { asRecord, asText, isYes } from '@/common/json';
 import { ignoreFailure } from '@/common/promises';
@@ -31,19 +31,25 @@ function useAssistantNavigation() {
   );
 }
 
+interface LayerProps {
+  navigation: AssistantNavigation;
+  /** Lies above the ball and beneath the sheet. */
+  children: ReactNode;
+}
+
 /** What the assistant draws above all screens: its ball, and one of the two sheets. */
-export function AssistantOverlay() {
+export function AssistantOverlay({ children }: Pick<LayerProps, 'children'>) {
   const navigation = useAssistantNavigation();
-  return navigation && <UnlessGated navigation={navigation} />;
+  return navigation ? <UnlessGated navigation={navigation}>{children}</UnlessGated> : children;
 }
 
 /** The assistant opens any page, so it would be a way round the privacy consent. */
-function UnlessGated({ navigation }: { navigation: AssistantNavigation }) {
+function UnlessGated({ navigation, children }: LayerProps) {
   const isGated = useSyncExternalStore(navigation.subscribe, () => navigation.focused()?.name === 'PrivacyPolicy');
-  return !isGated && <Assistant navigation={navigation} />;
+  return isGated ? children : <Assistant navigation={navigation}>{children}</Assistant>;
 }
 
-function Assistant({ navigation }: { navigation: AssistantNavigation }) {
+function Assistant({ navigation, children }: LayerProps) {
   const base = useAppSelector((state) => state.baseDataReducer);
   const sheet = useRef<ChatSheetHandle>(null);
   const bridgeFlag = useLoad({ load: () => readLaunchValue('pelpel_bridge_flag'), onFailure: ignoreFailure });
@@ -62,7 +68,7 @@ function Assistant({ navigation }: { navigation: AssistantNavigation }) {
     companyId: company?.company_id,
     locale: base.locale,
   });
-  if (!entry) return null;
+  if (!entry) return children;
 
   const sheetProps = {
     ref: sheet,
@@ -81,6 +87,7 @@ function Assistant({ navigation }: { navigation: AssistantNavigation }) {
           onBallPress={() => sheet.current?.open()}
         />
       )}
+      {children}
       {entry.usePelpel ? (
         <VtPelpelWebView {...sheetProps} baseUrl={base.base_url} onHostStateChange={setHosting} />
       ) : (

@@ -1,7 +1,7 @@
 /** The information button of a header field. */
 import type { AbsenceBalance } from '@contract/api/documents';
 import type { ColumnDefinition } from '@contract/columns';
-import { formatFiscalDate } from '@/common/dates';
+import { formatDatetimeLocal } from '@/common/dates';
 import { findText, t } from '@/i18n';
 import { _HandleError_ } from '@/services/alerts';
 import { fetchAllAbsenceRemaining } from '@/services/api/documents';
@@ -31,7 +31,7 @@ function balanceSection({
     ...(detail_list ?? []).map(({ absence_account_name, remaining: left = 0, end_datetime: end }) => [
       absence_account_name,
       `${left}${unit}`,
-      typeof end === 'number' ? formatFiscalDate(end) : end,
+      typeof end === 'number' ? formatDatetimeLocal(end) : end,
     ]),
   ];
   return {
