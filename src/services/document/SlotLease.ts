@@ -1,6 +1,7 @@
 import type { ClaimHeader } from '@contract/claim';
 import type { DocumentEngineResult, DocumentOption } from '@contract/engine';
 import { onOpening } from '@/common/opening';
+import { t } from '@/i18n';
 import { store, type AppState } from '@/store';
 import { swapOpenDocumentAction } from '@/store/actions';
 import { fetchLineLookups, fetchWorkingLookups } from './lineLookups';
@@ -68,6 +69,11 @@ export class SlotLease {
   }
 
   owner?: DocumentOwner;
+  /**
+   * The document as it was last sent, until its new state has been read: the server may have given its lines ids,
+   * without which they would go up again as new ones.
+   */
+  unread?: ClaimHeader;
   private parked: Slots = emptySlots;
   private followers: Follower[] = [];
 
@@ -100,10 +106,10 @@ export class SlotLease {
     }
   }
 
-  /** Keeps a state of the document and fetches what it needs for display. Answers false, unwritten, for half a state. */
-  keep(result: RunResult, into: readonly Destination[]): boolean {
+  /** Keeps a state of the document and fetches what it needs for display. Half a state is a failure, and isn't written. */
+  keep(result: RunResult, into: readonly Destination[]): void {
     showEngineMessages(result);
-    if (!isComplete(result)) return false;
+    if (!isComplete(result)) throw new Error(t('MSG.ServerError'));
     const former = readSlot('working', this.read());
     this.borrow(() => into.forEach((destination) => write(result, destination)));
 
@@ -114,7 +120,6 @@ export class SlotLease {
       const { data, config, path = 'claim_line', index = 0 } = state.claimHeaderReducer.currentClaimLineIndexData;
       if (data) fetchLineLookups({ line: data, columns: config?.[path]?.[index]?.columns });
     }
-    return true;
   }
 
   /** Editors that are piled up share one line, so only the last to ask follows, until it calls what this returns. */

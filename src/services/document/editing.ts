@@ -3,7 +3,6 @@ import type { ClaimHeader } from '@contract/claim';
 import type { ClaimModification, DocumentEngineResult, DocumentOption } from '@contract/engine';
 import { onOpening } from '@/common/opening';
 import { nextTask } from '@/common/promises';
-import { t } from '@/i18n';
 import type { StoredDocument } from '@/store';
 import { endEditing } from '../endEditing';
 import { engineModifyClaim, isLiveHandle, modifyClaim } from '../engine';

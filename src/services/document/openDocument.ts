@@ -23,6 +23,11 @@ export interface OpenDocument extends StoredDocument, Pick<DocumentOwner, 'recei
   edit(batches: readonly Batch[]): Promise<DocumentEngineResult>;
 }
 
+/** Call it when the document is sent by a request that doesn't answer with its new state. */
+export function markUnread(claim: ClaimHeader): void {
+  SlotLease.front.unread = claim;
+}
+
 function editFromOutside(lease: SlotLease, owner: DocumentOwner, batches: readonly Batch[]) {
   const read = () => readSlot('main', lease.read());
   const run = async (document: StoredDocument, batch: Batch) =>

@@ -38,8 +38,8 @@ export async function openLine(navigator: Navigator, opening: LineOpening, param
   if (!navigator.isFocused()) return;
 
   if (typeof from === 'string') {
-    if (SlotLease.front.keep(readSlot(from), [{ path, index }]))
-      navigator.push('LineDetail', { ...params, LinePath: path });
+    SlotLease.front.keep(readSlot(from), [{ path, index }]);
+    navigator.push('LineDetail', { ...params, LinePath: path });
   } else {
     store.dispatch(updateClaimLineDataCacheAction({ ...from, data: line, index }));
     navigator.push('LinkLineDetail', { ...params, LinePath: path, ViewOnlyFlag: true, CacheDataFlag: true });

@@ -7,6 +7,7 @@ import type { StoredDocument } from '@/store';
 import { getHeaderVersionColumns } from '../facts/headerColumns';
 import { isClaimRevisionChangable } from '../facts/rights';
 import { getEditsToKeep } from '../facts/unsaved';
+import { ClaimLockStatus } from '../screen/enums';
 import type { ClaimScreen, ClaimView } from '../screen/types';
 import { runClaim } from './edit';
 
@@ -18,6 +19,12 @@ export function documentShown({ claim, engine, config, misc }: ClaimView): Store
 /** Makes a result the document shown. */
 export function storeDocument(screen: ClaimScreen, result: StoredDocument | DocumentEngineResult): void {
   screen.lease.keep(result, ['main', 'working']);
+}
+
+/** The server's state of the claim has been read. While it still works on the claim, that isn't its last word. */
+export function markRead(screen: ClaimScreen, savedClaim: ClaimHeader): void {
+  screen.setState({ savedClaim });
+  screen.lease.unread = savedClaim.lock_status === ClaimLockStatus.Locked ? savedClaim : undefined;
 }
 
 /** Shows a claim that the engine has not run. The handle stood for another state, so the next edit runs afresh. */
@@ -46,9 +53,9 @@ export function deriveRevisionCopy(screen: ClaimScreen, overrides?: ClaimHeader)
 /** Merely looking at the audit results ends in a reload, which must not undo what was corrected before. */
 export async function storeUnderEdits(screen: ClaimScreen, fetched: DocumentEngineResult): Promise<void> {
   const wasRevising = isClaimRevisionChangable(screen);
-  const edits = getEditsToKeep(screen, fetched.claim);
+  const edits = getEditsToKeep(screen, fetched.claim, screen.lease.unread);
   const result = Object.keys(edits).length > 0 ? await runClaim(screen, { ...fetched.claim, ...edits }) : fetched;
   storeDocument(screen, result);
-  screen.setState({ savedClaim: fetched.claim });
+  markRead(screen, fetched.claim);
   if (!(wasRevising && isClaimRevisionChangable(screen))) deriveRevisionCopy(screen);
 }

@@ -22,13 +22,39 @@ it.each<[string, ClaimHeader, ClaimHeader]>([
   expect(getEditsToKeep(edited(saved, edits), { ...saved, ...news })).toEqual(kept);
 });
 
-it('keeps a category that was recognised while the server locked the claim and stored its files', () => {
-  const [taxi, hotel] = [{ attachment_url: 'taxi.pdf' }, { attachment_url: 'hotel.pdf', attachment_type_id: 1 }];
-  const screen = edited({ attachments: [taxi, hotel] }, { attachments: [{ ...taxi, attachment_type_id: 2 }, hotel] });
-  const storedHotel = { ...hotel, attachment_id: 8, attachment_type_id: 3 };
-  expect(getEditsToKeep(screen, { attachments: [{ ...taxi, attachment_id: 7 }, storedHotel] })).toEqual({
-    attachments: [{ ...taxi, attachment_id: 7, attachment_type_id: 2 }, storedHotel],
+it('puts the ids that an unread upload has got under what was entered since', () => {
+  const [taxi, hotel] = [{ attachment_url: 'taxi.pdf' }, { attachment_url: 'hotel.pdf' }];
+  const [old, first, second] = [
+    { '_DE:id': 'a', line_id: 1 },
+    { '_DE:id': 'b', attachments: [taxi] },
+    { '_DE:id': 'c' },
+  ];
+  const sent: ClaimHeader = { description: 'Sent', attachments: [hotel], claim_line: [old, first, second] };
+  const fetched: ClaimHeader = {
+    description: 'Sent',
+    attachments: [{ ...hotel, attachment_id: 8 }],
+    claim_line: [{ line_id: 2, attachments: [{ ...taxi, attachment_id: 7 }] }, { line_id: 1 }, { line_id: 3 }],
+  };
+  const screen = edited(
+    { claim_line: [old] },
+    {
+      ...sent,
+      description: 'Mine',
+      attachments: [{ ...hotel, attachment_type_id: 2 }],
+      claim_line: [{ '_DE:id': 'd' }, { ...second, comments: 'Mine' }, first],
+    },
+  );
+  expect(getEditsToKeep(screen, fetched, sent)).toEqual({
+    description: 'Mine',
+    attachments: [{ ...hotel, attachment_type_id: 2, attachment_id: 8 }],
+    claim_line: [
+      { '_DE:id': 'd' },
+      { ...second, comments: 'Mine', line_id: 3 },
+      { ...first, line_id: 2, attachments: [{ ...taxi, attachment_id: 7 }] },
+    ],
   });
+  // The upload has never arrived.
+  expect(getEditsToKeep(screen, { claim_line: [old] }, sent)).toEqual(screen.claim);
 });
 
 const approver = { ApproveFlag: true, pathId: 1 };

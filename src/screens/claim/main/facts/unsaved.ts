@@ -1,10 +1,11 @@
 /** What the user has entered and the server doesn't have yet. */
-import type { Attachment, ClaimHeader } from '@contract/claim';
+import type { ClaimHeader } from '@contract/claim';
+import { claimChangable } from '@/common/claim/status';
 import { claimStringify } from '@/common/claim/upload';
-import { asRecords } from '@/common/json';
 import { unique } from '@/common/lists';
 import type { ClaimView } from '../screen/types';
-import { isClaimEditable, isClaimRevisionChangable, isInApproval, isOwner } from './rights';
+import { isClaimEditable, isClaimModifiable, isClaimRevisionChangable, isInApproval, isOwner } from './rights';
+import { withServerIds } from './serverIds';
 
 /** Judged by what an upload would carry, so that the engine's own marks don't count. */
 function changedFields(before: ClaimHeader, after: ClaimHeader): string[] {
@@ -14,30 +15,28 @@ function changedFields(before: ClaimHeader, after: ClaimHeader): string[] {
   );
 }
 
-function categoryIn(list: unknown, { attachment_url: url }: Attachment) {
-  return asRecords<Attachment>(list).find(({ attachment_url }) => url && attachment_url === url)?.attachment_type_id;
-}
-
-/** The server's list of files with the categories that they got here since the upload; nothing when none did. */
-function withNewCategories(fetched: unknown, saved: unknown, own: unknown): Attachment[] | undefined {
-  const files = asRecords<Attachment>(fetched);
-  const hasNewOne = (file: Attachment) => categoryIn(own, file) && categoryIn(own, file) !== categoryIn(saved, file);
-  if (!files.some(hasNewOne)) return undefined;
-  return files.map((file) => (hasNewOne(file) ? { ...file, attachment_type_id: categoryIn(own, file) } : file));
+/** Submitted, decided on or modified since: what was entered before no longer fits in. */
+function hasMovedOn(view: ClaimView, fetched: ClaimHeader): boolean {
+  const { savedClaim } = view.state;
+  const isAsIn = ({ status }: ClaimHeader) =>
+    status === fetched.status || (claimChangable(status) && claimChangable(fetched.status));
+  // The user may have reopened a rejected claim.
+  if (!isAsIn(savedClaim) && !isAsIn(view.claim)) return true;
+  return isClaimModifiable(view, savedClaim) && !isClaimModifiable(view, fetched);
 }
 
 /**
  * The unsaved values that can stand on top of a claim fetched anew. The server's word holds for a field that it has
- * changed too, and for all of them once the claim has moved on to another status. Giving a file its id doesn't
- * count against a category that was recognised meanwhile.
+ * changed too, unless that is merely what the `unread` upload has left there.
  */
-export function getEditsToKeep({ claim, state: { savedClaim } }: ClaimView, fetched: ClaimHeader): ClaimHeader {
-  if (fetched.status !== savedClaim.status) return {};
-  const changedThere = changedFields(savedClaim, fetched);
-  const kept = changedFields(savedClaim, claim).flatMap((name) => {
+export function getEditsToKeep(view: ClaimView, fetched: ClaimHeader, unread?: ClaimHeader): ClaimHeader {
+  if (hasMovedOn(view, fetched)) return {};
+  const { claim, state } = view;
+  const changedThere = changedFields(state.savedClaim, fetched);
+  const entered = unique([state.savedClaim, unread ?? state.savedClaim].flatMap((it) => changedFields(it, claim)));
+  const kept = entered.flatMap((name) => {
     if (!changedThere.includes(name)) return [[name, claim[name]]];
-    const files = withNewCategories(fetched[name], savedClaim[name], claim[name]);
-    return files ? [[name, files]] : [];
+    return unread ? [[name, withServerIds(claim[name], unread[name], fetched[name])]] : [];
   });
   return Object.fromEntries(kept);
 }

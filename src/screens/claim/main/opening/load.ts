@@ -11,7 +11,7 @@ import { _HandleHud_, withBusy } from '@/services/host/hud';
 import { readLaunchValue } from '@/services/launch';
 import { loadStatuses } from '@/services/setup/headerTypes';
 import { fetchDisplayInfo, fetchMissingFndUser } from '../bridge/lookups';
-import { deriveRevisionCopy, storeDocument } from '../bridge/write';
+import { deriveRevisionCopy, markRead, storeDocument } from '../bridge/write';
 import { getDefaultAction } from '../list/catalogue';
 import { ClaimInitialStatus } from '../screen/enums';
 import { goBack } from '../screen/leave';
@@ -49,7 +49,7 @@ export async function initDocumentClaim(screen: ClaimScreen): Promise<void> {
     if (!screen.isOpen) return;
     storeDocument(screen, result);
     deriveRevisionCopy(screen);
-    screen.setState({ savedClaim: result.claim });
+    markRead(screen, result.claim);
     showDocument(screen);
     showFailureOf(fetchSurroundings(screen));
     for (const room of screen.rooms) showFailureOf(room.onLoaded?.(screen));

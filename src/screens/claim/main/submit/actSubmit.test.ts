@@ -1,4 +1,4 @@
-import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
+import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
 import type { ClaimHeader } from '@contract/claim';
 import { confirm } from '@/services/alerts';
 import * as api from '@/services/api/documents';
@@ -11,6 +11,7 @@ import { updateUserDataAction } from '@/store/actions';
 import { editClaim } from '../bridge/edit';
 import { closeAnyway, closeClaim, withdrawClaim } from '../owner/actOwner';
 import { testScreen } from '../screen/testScreen';
+import type { ClaimScreen } from '../screen/types';
 import { resumeSubmission, save, submit, submitAnyway } from './actSubmit';
 
 vi.mock('@/services/alerts');
@@ -31,6 +32,9 @@ const upload = vi.mocked(api.uploadClaimToServer);
 const answer = <Data>(data: Data) => ({ status: 200, headers: {}, data });
 const sent = () => upload.mock.calls.map(([body]): ClaimHeader => JSON.parse(body));
 const lastDisplay = () => vi.mocked(ReactActionHandler.handleHUD).mock.lastCall?.[0];
+
+type Press = (screen: ClaimScreen) => Promise<void>;
+const submitDraft: Press = (screen) => submit(screen, 'claim');
 
 const runEngine: typeof modifyClaim = async (claim, edits) => {
   const changes = Object.fromEntries((edits ?? []).map(({ path, value }) => [path, value]));
@@ -55,15 +59,47 @@ it('saves once for two taps, and keeps the ids even when the engine cannot take 
   expect(sent()[0]?.transaction_id).toMatch(/--DE-.+--uid-7-save--\d+--source-4$/);
 });
 
-it.each([
-  [{ claim_line: [{ line_id: 3, comments: 'Taxi' }] }, { line_id: 3, comments: 'Taxi' }],
-  [{}, { comments: 'Taxi' }],
-])('sends the lines on as a save answered "locked" has left them: %j', async (content, line) => {
-  const screen = testScreen({ claim: { claim_line: [{ comments: 'Taxi' }] } });
-  upload.mockResolvedValue(answer({ document_id: 1, header_id: 2, lock_status: 'locked', ...content }));
-  await save(screen);
-  await save(screen);
-  expect(sent()[1]).toMatchObject({ document_id: 1, claim_line: [line] });
+describe('the next save sends each line with the id that the server has given it', () => {
+  const line = { '_DE:id': 'a', comments: 'Taxi' };
+  const stored = { document_id: 1, header_id: 2, status: 'incomplete', claim_line: [{ line_id: 3, comments: 'Taxi' }] };
+  const locked = { document_id: 1, header_id: 2, lock_status: 'locked' };
+
+  it.each<[string, Press, () => void]>([
+    ['a locked save, whose lock is gone', save, () => upload.mockResolvedValueOnce(answer(locked))],
+    [
+      'a locked save, whose lock cannot be asked for',
+      save,
+      () => {
+        upload.mockResolvedValueOnce(answer(locked));
+        vi.mocked(api.fetchClaimLockStatus).mockRejectedValueOnce(new Error());
+      },
+    ],
+    [
+      'a locked submission that the engine cannot take, and whose lock cannot be asked for',
+      submitDraft,
+      () => {
+        upload.mockResolvedValueOnce(answer(locked));
+        vi.mocked(modifyClaim).mockImplementationOnce(runEngine).mockRejectedValueOnce(new Error());
+        vi.mocked(api.fetchClaimLockStatus).mockRejectedValueOnce(new Error());
+      },
+    ],
+    ['a submission without a word', submitDraft, () => upload.mockResolvedValueOnce(answer(undefined as never))],
+    ['a save whose answer was lost', save, () => upload.mockRejectedValueOnce(new Error())],
+  ])('after %s', async (_name, press, arrange) => {
+    const screen = testScreen({ claim: { document_id: 1, claim_line: [line] } });
+    vi.mocked(api.fetchClaimLockStatus).mockResolvedValue(answer({ resCode: 200000, data: null }));
+    vi.mocked(api.getClaimById).mockResolvedValue(stored as ClaimHeader);
+    arrange();
+    await press(screen);
+    await editClaim(screen, [{ path: 'description', value: 'Mine' }]);
+    upload.mockResolvedValue(answer(stored as ClaimHeader));
+    await save(screen);
+    expect(sent()[1]).toMatchObject({
+      document_id: 1,
+      description: 'Mine',
+      claim_line: [{ line_id: 3, comments: 'Taxi' }],
+    });
+  });
 });
 
 it('sends no consent that the server has echoed', async () => {

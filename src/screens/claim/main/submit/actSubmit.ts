@@ -1,6 +1,7 @@
 /** Runs the flow: does the work of each step, and tells the machine how it ended. */
 import type { LockStatus } from '@contract/api/documents';
 import type { Maybe } from '@contract/base';
+import { claimChangable } from '@/common/claim/status';
 import { asList, asText, isYes } from '@/common/json';
 import { isRuleException, isRuleWarning } from '@/common/rules/levels';
 import { t } from '@/i18n';
@@ -19,7 +20,7 @@ import { goBack } from '../screen/leave';
 import type { ClaimScreen, ClaimView } from '../screen/types';
 import { editSubmitApproverList } from '../sections/workflow/actApprovers';
 import { passesSubmitChecks } from './actChecks';
-import { isDraft, readOutcome, saveClaim, uploadRevision, uploadSubmission } from './actUpload';
+import { readOutcome, saveClaim, uploadRevision, uploadSubmission } from './actUpload';
 import { advance, IDLE, type Flow, type FlowEvent, type Step, type Submission } from './flow';
 import { picksApproversAtSubmit } from './readUpload';
 
@@ -53,6 +54,14 @@ async function askForLock(screen: ClaimScreen): Promise<Maybe<LockStatus>> {
   }
 }
 
+/** The server may still be working on a draft that it has stored. */
+function watchLock(screen: ClaimScreen): FlowEvent {
+  const { lock_status, lock_message } = screen.claim;
+  if (lock_status !== ClaimLockStatus.Locked) return ENDED;
+  showLock(screen, { lock_status, lock_message });
+  return { type: 'answered', outcome: readOutcome(screen, true, lock_status) };
+}
+
 const ruleEventOf = ({ submission }: Flow) => (submission === 'modification' ? 'expmodifying' : 'expsubmitted');
 
 type Work = (screen: ClaimScreen, flow: Flow) => Promise<FlowEvent> | void;
@@ -63,7 +72,7 @@ const work: Record<Step, Work> = {
   async saving(screen) {
     if (!(await settle())) return ENDED;
     if (isInRevision(screen)) await uploadRevision(screen, 'incomplete', { busy: t('HUD.Saving'), followsUp: true });
-    else await saveClaim(screen, (await locateForCompany(screen, false))?.position);
+    else if (await saveClaim(screen, (await locateForCompany(screen, false))?.position)) return watchLock(screen);
     return ENDED;
   },
 
@@ -92,22 +101,28 @@ const work: Record<Step, Work> = {
       await uploadRevision(screen, 'submitted', { busy: t('HUD.Submitting'), followsUp: true });
       return ENDED;
     }
-    const outcome = await uploadSubmission(screen, flow);
-    if (!outcome) return ENDED;
-    showLock(screen, { lock_status: outcome.lock_status, lock_message: screen.claim.lock_message });
-    return { type: 'answered', outcome };
+    const event = await uploadSubmission(screen, flow);
+    if (event.type === 'answered')
+      showLock(screen, { lock_status: event.outcome.lock_status, lock_message: screen.claim.lock_message });
+    return event;
   },
 
   async polling(screen) {
     const lock = await askForLock(screen);
-    return lock && Object.keys(lock).length > 0 ? { type: 'lockRead', lock_status: lock.lock_status } : ENDED;
+    if (lock && Object.keys(lock).length > 0) {
+      const { lock_status } = lock;
+      return lock_status === ClaimLockStatus.Locked ? { type: 'stillLocked' } : { type: 'untold', lock_status };
+    }
+    // The lock has left no outcome to go on with, but the claim shown dates from before it.
+    await updateClaim(screen);
+    return ENDED;
   },
 
   waiting: () => new Promise((resolve) => setTimeout(() => resolve(PASSED), LOCK_POLL_MS)),
 
   async reloading(screen, { submission, lockEnd }) {
     if (!(await updateClaim(screen))) return ENDED;
-    const isKept = submission === 'modification' ? isClaimModifiable(screen) : isDraft(screen.claim);
+    const isKept = submission === 'modification' ? isClaimModifiable(screen) : claimChangable(screen.claim.status);
     return { type: 'answered', outcome: readOutcome(screen, isKept, lockEnd) };
   },
 

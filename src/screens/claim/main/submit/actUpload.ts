@@ -3,9 +3,10 @@
  * An upload takes its turn among the edits: one that comes meanwhile, such as the recognised category of an
  * attachment, is made on the answer and not overwritten by it.
  */
+import type { Maybe } from '@contract/base';
 import type { ClaimHeader, ClaimStatus } from '@contract/claim';
-import type { DocumentEngineResult } from '@contract/engine';
 import type { HttpAnswer } from '@contract/server';
+import { claimChangable } from '@/common/claim/status';
 import { claimStringify } from '@/common/claim/upload';
 import { DocumentLinePathEnum } from '@/common/enums';
 import { asText, isYes } from '@/common/json';
@@ -26,13 +27,15 @@ import { getPreferences } from '@/services/preferences';
 import { send, type Sending } from '@/services/sending';
 import { editClaim, runClaim } from '../bridge/edit';
 import { takeDocumentOption } from '../bridge/option';
-import { storeClaimAsItIs, storeDocument } from '../bridge/write';
+import { markRead, storeClaimAsItIs, storeDocument } from '../bridge/write';
+import { isClaimEditable } from '../facts/rights';
+import { reloadClaim, updateClaim } from '../opening/fetchClaim';
 import { fetchPlatformItems } from '../opening/surroundings';
 import { ClaimLockStatus } from '../screen/enums';
 import { goBack } from '../screen/leave';
 import type { ClaimScreen } from '../screen/types';
 import { fetchRemoteAttachment } from '../bridge/downloads';
-import type { Flow, SubmitOutcome } from './flow';
+import type { Flow, FlowEvent, SubmitOutcome } from './flow';
 import {
   getPackageNewVersion,
   picksApproversAtSubmit,
@@ -59,42 +62,52 @@ function uploadClaim(claim: ClaimHeader, loggedStatus: ClaimStatus): Promise<Cla
   return claimIn(uploadClaimToServer(claimStringify(claim), claim.document_id));
 }
 
+/** What an upload has left on the server is asked for before the next one, unless its answer has told. */
+async function catchUp(screen: ClaimScreen): Promise<void> {
+  if (!screen.lease.unread || !screen.claim.document_id) return;
+  await reloadClaim(screen);
+  if (!isClaimEditable(screen)) throw new Error(t('MSG.ErrorNeedRefresh'));
+}
+
 const isLocked = (answer: ClaimHeader) => answer.lock_status === ClaimLockStatus.Locked;
 const holdsLines = (answer: ClaimHeader) => Object.values(DocumentLinePathEnum).some((path) => answer[path]?.length);
 
-/** The answer to a locked upload need not hold the content, so that stays as it was sent. */
-function withLock(screen: ClaimScreen, answer: ClaimHeader): Promise<DocumentEngineResult> {
-  const { claim, engine } = screen;
-  const edits = [
-    ...['document_id', 'document_num', 'header_id'].map((path) => ({ path, value: answer[path] || claim[path] })),
-    { path: 'status', value: answer.status ?? 'incomplete' },
-    { path: 'lock_status', value: answer.lock_status },
-    { path: 'lock_message', value: answer.lock_message },
-  ];
-  return runEdits({ claim, engine }, edits, () => takeDocumentOption(screen, claim));
+/** The answer to a locked upload need not hold the content, which then stays as it was sent. */
+function readMarks(claim: ClaimHeader, answer: ClaimHeader): ClaimHeader {
+  return {
+    document_id: answer.document_id || claim.document_id,
+    document_num: answer.document_num || claim.document_num,
+    header_id: answer.header_id || claim.header_id,
+    status: answer.status ?? 'incomplete',
+    lock_status: answer.lock_status,
+    lock_message: answer.lock_message,
+  };
 }
 
 /** Whatever the engine makes of it, the ids are kept: without them the next upload would create a second document. */
-async function takeAnswer(screen: ClaimScreen, answer: ClaimHeader, isContent = !isLocked(answer)): Promise<void> {
+async function takeAnswer(screen: ClaimScreen, answer: ClaimHeader): Promise<void> {
+  const { claim, engine } = screen;
+  const isWhole = !isLocked(answer) || holdsLines(answer);
+  const marks = readMarks(claim, answer);
+  const edits = Object.entries(marks).map(([path, value]) => ({ path, value }));
+  const run = () => runEdits({ claim, engine }, edits, () => takeDocumentOption(screen, claim));
   try {
-    const run = isContent ? runClaim : withLock;
-    storeDocument(screen, await run(screen, answer));
+    storeDocument(screen, await (isWhole ? runClaim(screen, answer) : run()));
   } catch {
-    storeClaimAsItIs(screen, answer);
+    storeClaimAsItIs(screen, isWhole ? answer : { ...claim, ...marks });
   }
-  const { claim, state } = screen;
+  markRead(screen, screen.claim);
   screen.setState({
-    savedClaim: claim,
-    documentId: claim.document_id || state.documentId,
-    headerId: claim.header_id || state.headerId,
+    documentId: screen.claim.document_id || screen.state.documentId,
+    headerId: screen.claim.header_id || screen.state.headerId,
   });
 }
 
 async function uploadDraft(screen: ClaimScreen, position?: Position): Promise<boolean> {
+  screen.lease.unread = screen.claim;
   const saved = await uploadClaim(readSaveBody(screen, position), 'incomplete');
   if (!saved || !screen.isOpen) return false;
-  // No reload follows a save, and without the ids of its lines the next one would send them as new.
-  await takeAnswer(screen, saved, !isLocked(saved) || holdsLines(saved));
+  await takeAnswer(screen, saved);
   return true;
 }
 
@@ -103,6 +116,7 @@ async function sendDraft(screen: ClaimScreen, position?: Position) {
     busy: t('HUD.Saving'),
     followsUp: true,
     async request() {
+      await catchUp(screen);
       await recalculateTaxes(screen);
       return inTurn(() => uploadDraft(screen, position));
     },
@@ -114,11 +128,14 @@ async function sendDraft(screen: ClaimScreen, position?: Position) {
   return sent;
 }
 
-export async function saveClaim(screen: ClaimScreen, position?: Position): Promise<void> {
+/** Answers whether the saved claim is still on the screen. */
+export async function saveClaim(screen: ClaimScreen, position?: Position): Promise<boolean> {
   const { done, answer: isSavedHere } = await sendDraft(screen, position);
-  if (!done) return;
-  if (!isSavedHere || isYes(getPreferences()['edit_save'])) return goBack(screen);
-  _HandleHud_('success', t('HUD.SaveSuccess'), SAVED_DISPLAY_SECONDS);
+  if (!done) return false;
+  const stays = isSavedHere && !isYes(getPreferences()['edit_save']);
+  if (stays) _HandleHud_('success', t('HUD.SaveSuccess'), SAVED_DISPLAY_SECONDS);
+  else goBack(screen);
+  return stays;
 }
 
 /** A save on the way to something else. Answers whether the saved claim is the one shown now. */
@@ -134,7 +151,10 @@ export async function uploadRevision(
   screen.setState({ invalidHeaderColumns: [] });
   const request = () =>
     claimIn(uploadClaimToServer(claimStringify(getPackageNewVersion(screen, status)), screen.claim.document_id));
-  if ((await send(screen.navigator, { ...how, request })).done) goBack(screen);
+  const { done, answer } = await send(screen.navigator, { ...how, request });
+  if (answer) goBack(screen);
+  // Only the claim itself can tell what has become of its revision.
+  else if (done) await updateClaim(screen);
 }
 
 function sendSubmission(screen: ClaimScreen, { submission, anyway, wasCheckedAsync, position }: Flow) {
@@ -155,21 +175,28 @@ export function readOutcome(screen: ClaimScreen, isKept: boolean, lock_status: u
   };
 }
 
-export function isDraft({ status }: ClaimHeader): boolean {
-  return !status || status === 'incomplete';
-}
-
 /** Uploads a claim or its modification. A claim that the server keeps or locks is shown as it came back. */
-export async function uploadSubmission(screen: ClaimScreen, flow: Flow): Promise<SubmitOutcome | undefined> {
+export async function uploadSubmission(screen: ClaimScreen, flow: Flow): Promise<FlowEvent> {
   screen.setState({ invalidHeaderColumns: [] });
-  const submit = async () => {
+  const answered = (isKept: boolean, lock_status?: Maybe<string>): FlowEvent => ({
+    type: 'answered',
+    outcome: readOutcome(screen, isKept, lock_status),
+  });
+  async function submit(): Promise<FlowEvent> {
+    screen.lease.unread = screen.claim;
     const answer = await sendSubmission(screen, flow);
-    if (!answer || !screen.isOpen) return readOutcome(screen, false, null);
-    const isKept = flow.submission === 'modification' ? answer.path_status === 'modifying' : isDraft(answer);
-    if (!isKept && !isLocked(answer)) return readOutcome(screen, false, null);
+    // A new claim can't be asked for: nobody knows its id.
+    if (!answer) return screen.claim.document_id ? { type: 'untold' } : answered(false);
+    const isKept =
+      flow.submission === 'modification' ? answer.path_status === 'modifying' : claimChangable(answer.status);
+    if (!screen.isOpen || (!isKept && !isLocked(answer))) return answered(false);
     await takeAnswer(screen, answer);
-    return readOutcome(screen, isKept, answer.lock_status);
-  };
-  const request = () => inTurn(submit);
-  return (await send(screen.navigator, { busy: t('HUD.Submitting'), followsUp: true, request })).answer;
+    return answered(isKept, answer.lock_status);
+  }
+  async function request() {
+    await catchUp(screen);
+    return inTurn(submit);
+  }
+  const { answer } = await send(screen.navigator, { busy: t('HUD.Submitting'), followsUp: true, request });
+  return answer ?? { type: 'ended' };
 }

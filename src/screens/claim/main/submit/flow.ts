@@ -59,7 +59,9 @@ export type FlowEvent =
   /** The step has done its work and has nothing to tell. */
   | { type: 'passed' }
   | { type: 'located'; position?: Position }
-  | { type: 'lockRead'; lock_status: Maybe<string> }
+  | { type: 'stillLocked' }
+  /** The server is done with the claim, which has to be read to know how it went. A lock leaves its last status. */
+  | { type: 'untold'; lock_status?: Maybe<string> }
   | { type: 'answered'; outcome: SubmitOutcome }
   /** Finished, cancelled, refused or failed: the user knows, and nothing follows. */
   | { type: 'ended' };
@@ -112,8 +114,9 @@ export function advance(flow: Flow, event: FlowEvent): Flow {
       return { ...flow, step: afterPassing(flow) };
     case 'located':
       return { ...flow, step: afterLocating(flow), position: event.position };
-    case 'lockRead':
-      if (event.lock_status === ClaimLockStatus.Locked) return { ...flow, step: 'waiting' };
+    case 'stillLocked':
+      return { ...flow, step: 'waiting' };
+    case 'untold':
       return { ...flow, step: 'reloading', lockEnd: event.lock_status };
     case 'answered':
       return route(flow, event.outcome);
