@@ -221,6 +221,23 @@ test('a first save whose answer is lost makes no second document when it is repe
   await expect(app.id('MyDocument_1')).toBeHidden();
 });
 
+test('a line whose save went unanswered goes up again with the id that it has got', async ({ app, server }) => {
+  await openFirstDocument(app, { situation: 'lockOnSubmit' });
+  await startLine(app, LINE.taxi);
+  await amount(app).fill('45.1');
+  await app.id('LINE_DETAIL_done').click();
+  await server.fault({ kind: 'answerLost', method: 'PUT', path: 'v1/claimheader' });
+  await app.id('CLAIM_save').click();
+  await app.answerAlert('Cancel', 'Network is not available');
+  await app.showSection('Document');
+  await description(app).fill('Answered');
+  await app.id('CLAIM_save').click();
+  await expect(app.hud).toHaveText('Saved Successfully');
+  const line_id = expect.any(Number);
+  const claim_line = [{ line_id }, { line_id, receipt_amount: 45.1 }];
+  expect(await uploads(server)).toMatchObject([{}, { body: { description: 'Answered', claim_line } }]);
+});
+
 for (const platform of ['ios', 'android'] as const) {
   test(`a company can insist on the location (${platform})`, async ({ app, server }) => {
     await openFirstDocument(app, { situation: 'locationRequired', platform, permissions: 'denied' });

@@ -18,6 +18,7 @@ import { ownNodeParams } from '../sections/workflow/actApprovers';
 import { generateApprovalProps } from '../sections/workflow/readDecision';
 import { getActor } from '../sections/workflow/readRoute';
 import { passesApprovalChecks } from '../submit/actChecks';
+import { prepareUpload } from '../submit/actUpload';
 
 export type Decision = Extract<WorkflowStatus, 'approved' | 'rejected' | 'modifying' | 'commented' | 'confirmed'>;
 
@@ -89,7 +90,8 @@ export async function saveApproverEdits(screen: ClaimScreen): Promise<void> {
   const { done } = await send(screen.navigator, {
     ask: { title: t('HUD.ConfirmToSave') },
     busy: t('HUD.Saving'),
-    request() {
+    async request() {
+      await prepareUpload(screen);
       const { workflow, claim } = decisionBody({ status: node.status ?? '', ...getActor(screen, node) }, screen.claim);
       return saveApproval(workflow, claim);
     },

@@ -41,7 +41,7 @@ export async function mailClaim({ claim: { header_id }, store, navigator }: Clai
   const { done, answer } = await send(navigator, {
     busy: t('HUD.Sending'),
     request: () => sendClaimToEmail(header_id, address),
-    tell: () => _HandleError_(t('claim.MailSuccessfullyFailed')),
+    failureTitle: t('claim.MailSuccessfullyFailed'),
   });
   if (done) _HandleError_(t(answer.status === OK ? 'claim.MailSuccessfullySent' : 'claim.MailSuccessfullyFailed'));
 }

@@ -3,9 +3,10 @@ import type { ClaimHeader } from '@contract/claim';
 import { confirm } from '@/services/alerts';
 import * as api from '@/services/api/documents';
 import { modifyClaim } from '@/services/engine';
-import { showFailure } from '@/services/failures/networkError';
+import { _NetworkError_, showFailure } from '@/services/failures/networkError';
 import { locate } from '@/services/host/location';
 import { ReactActionHandler } from '@/services/host/nativeModules';
+import { RequestFailure } from '@/services/http/RequestFailure';
 import { store } from '@/store';
 import { updateUserDataAction } from '@/store/actions';
 import { editClaim } from '../bridge/edit';
@@ -207,6 +208,24 @@ it('polls a lock every four seconds, and no more once the screen is gone', async
   screen.isOpen = false;
   await vi.advanceTimersByTimeAsync(8000);
   expect(api.fetchClaimLockStatus).toHaveBeenCalledTimes(3);
+});
+
+it('keeps a claim locked that it has lost the line to, tells so once, and goes on when the line is back', async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const screen = testScreen({ claim: { document_id: 1, lock_status: 'locked', lock_message: 'Checking' } });
+  const lost = new RequestFailure('network', '');
+  vi.mocked(api.fetchClaimLockStatus).mockRejectedValueOnce(lost).mockRejectedValueOnce(lost);
+  vi.mocked(api.fetchClaimLockStatus).mockResolvedValue(answer({ resCode: 200000, data: { lock_status: '' } }));
+  vi.mocked(api.getClaimById).mockRejectedValueOnce(lost).mockResolvedValue({ document_id: 1, status: 'submitted' });
+  const resumed = resumeSubmission(screen);
+  await vi.advanceTimersByTimeAsync(11_000);
+  expect(screen.state).toMatchObject({ lockStatus: 'locked', lockMessage: 'Checking' });
+  await vi.advanceTimersByTimeAsync(4000);
+  await resumed;
+  expect(screen.state.lockStatus).toBeNull();
+  expect(_NetworkError_).toHaveBeenCalledOnce();
+  expect(screen.navigator.goBack).toHaveBeenCalledOnce();
 });
 
 it('shows the results that block a close, and leaves the claim open', async () => {

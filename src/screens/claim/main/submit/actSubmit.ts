@@ -1,6 +1,5 @@
 /** Runs the flow: does the work of each step, and tells the machine how it ended. */
 import type { LockStatus } from '@contract/api/documents';
-import type { Maybe } from '@contract/base';
 import { claimChangable } from '@/common/claim/status';
 import { asList, asText, isYes } from '@/common/json';
 import { isRuleException, isRuleWarning } from '@/common/rules/levels';
@@ -8,12 +7,12 @@ import { t } from '@/i18n';
 import { confirm } from '@/services/alerts';
 import { fetchClaimLockStatus } from '@/services/api/documents';
 import { settle } from '@/services/document/editing';
-import { _NetworkError_ } from '@/services/failures';
+import { _NetworkError_, mayHaveArrived } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { locate } from '@/services/host/location';
 import { getExpHeaderType, getHeaderTypeId } from '../facts/document';
 import { isClaimChangable, isClaimModifiable, isInRevision, isOwner } from '../facts/rights';
-import { updateClaim } from '../opening/fetchClaim';
+import { reloadClaim } from '../opening/fetchClaim';
 import { showExceptions, showWarnings } from '../rules/actRules';
 import { ClaimLockStatus } from '../screen/enums';
 import { goBack } from '../screen/leave';
@@ -42,16 +41,6 @@ async function locateForCompany(view: ClaimView, mayInsist: boolean) {
 function showLock(screen: ClaimScreen, { lock_status, lock_message }: Partial<Record<keyof LockStatus, unknown>>) {
   const lockStatus = Object.values(ClaimLockStatus).find((status) => status === lock_status) ?? null;
   screen.setState({ lockStatus, lockMessage: asText(lock_message) || null });
-}
-
-async function askForLock(screen: ClaimScreen): Promise<Maybe<LockStatus>> {
-  let lock: Maybe<LockStatus>;
-  try {
-    lock = (await fetchClaimLockStatus(screen.claim.header_id, getHeaderTypeId(screen))).data?.data;
-    return lock;
-  } finally {
-    showLock(screen, lock ?? {});
-  }
 }
 
 /** The server may still be working on a draft that it has stored. */
@@ -108,20 +97,18 @@ const work: Record<Step, Work> = {
   },
 
   async polling(screen) {
-    const lock = await askForLock(screen);
-    if (lock && Object.keys(lock).length > 0) {
-      const { lock_status } = lock;
-      return lock_status === ClaimLockStatus.Locked ? { type: 'stillLocked' } : { type: 'untold', lock_status };
-    }
-    // The lock has left no outcome to go on with, but the claim shown dates from before it.
-    await updateClaim(screen);
-    return ENDED;
+    const lock = (await fetchClaimLockStatus(screen.claim.header_id, getHeaderTypeId(screen))).data?.data;
+    if (!lock || Object.keys(lock).length === 0) return { type: 'lockGone' };
+    if (lock.lock_status !== ClaimLockStatus.Locked) return { type: 'untold', lock_status: lock.lock_status };
+    showLock(screen, lock);
+    return { type: 'stillLocked' };
   },
 
   waiting: () => new Promise((resolve) => setTimeout(() => resolve(PASSED), LOCK_POLL_MS)),
 
   async reloading(screen, { submission, lockEnd }) {
-    if (!(await updateClaim(screen))) return ENDED;
+    await withBusy(reloadClaim(screen), t('HUD.Updating'));
+    showLock(screen, { lock_status: lockEnd });
     const isKept = submission === 'modification' ? isClaimModifiable(screen) : claimChangable(screen.claim.status);
     return { type: 'answered', outcome: readOutcome(screen, isKept, lockEnd) };
   },
@@ -131,6 +118,16 @@ const work: Record<Step, Work> = {
   pickingApprovers: (screen, { position }) => editSubmitApproverList(screen, position),
   accepted: goBack,
 };
+
+/** What nobody has answered is asked again: until then the claim may have been submitted, and takes no entries. */
+function afterFailure(screen: ClaimScreen, { step, isUnreachable }: Flow, failure: unknown): FlowEvent {
+  const watchesLock = step === 'polling' || step === 'reloading';
+  // A failed step concerns the user wherever they are by now; the lock of a claim that they have left doesn't.
+  if (watchesLock ? screen.isOpen && !isUnreachable : true) _NetworkError_(failure);
+  if (watchesLock && mayHaveArrived(failure)) return { type: 'stillLocked', isUnreachable: true };
+  if (watchesLock) showLock(screen, {});
+  return ENDED;
+}
 
 /** Resolves when the flow rests again. Once the screen is gone, no further step starts. */
 async function drive(screen: ClaimScreen, event: FlowEvent): Promise<void> {
@@ -142,9 +139,7 @@ async function drive(screen: ClaimScreen, event: FlowEvent): Promise<void> {
   try {
     next = await work[flow.step](screen, flow);
   } catch (failure) {
-    // A failed step concerns the user wherever they are by now; the lock of a claim that they have left doesn't.
-    if (screen.isOpen || flow.step !== 'polling') _NetworkError_(failure);
-    next = ENDED;
+    next = afterFailure(screen, flow, failure);
   }
   if (next) return drive(screen, next);
 }

@@ -62,11 +62,16 @@ function uploadClaim(claim: ClaimHeader, loggedStatus: ClaimStatus): Promise<Cla
   return claimIn(uploadClaimToServer(claimStringify(claim), claim.document_id));
 }
 
-/** What an upload has left on the server is asked for before the next one, unless its answer has told. */
-async function catchUp(screen: ClaimScreen): Promise<void> {
-  if (!screen.lease.unread || !screen.claim.document_id) return;
-  await reloadClaim(screen);
-  if (!isClaimEditable(screen)) throw new Error(t('MSG.ErrorNeedRefresh'));
+/**
+ * To be called before the claim's content is sent. Unless the answer to the upload before has told what that has left
+ * on the server, it is asked for: no line may go up as new that is stored already.
+ */
+export async function prepareUpload(screen: ClaimScreen): Promise<void> {
+  if (screen.lease.unread && screen.claim.document_id) {
+    await reloadClaim(screen);
+    if (!isClaimEditable(screen)) throw new Error(t('MSG.ErrorNeedRefresh'));
+  }
+  screen.lease.unread = screen.claim;
 }
 
 const isLocked = (answer: ClaimHeader) => answer.lock_status === ClaimLockStatus.Locked;
@@ -104,7 +109,6 @@ async function takeAnswer(screen: ClaimScreen, answer: ClaimHeader): Promise<voi
 }
 
 async function uploadDraft(screen: ClaimScreen, position?: Position): Promise<boolean> {
-  screen.lease.unread = screen.claim;
   const saved = await uploadClaim(readSaveBody(screen, position), 'incomplete');
   if (!saved || !screen.isOpen) return false;
   await takeAnswer(screen, saved);
@@ -116,7 +120,7 @@ async function sendDraft(screen: ClaimScreen, position?: Position) {
     busy: t('HUD.Saving'),
     followsUp: true,
     async request() {
-      await catchUp(screen);
+      await prepareUpload(screen);
       await recalculateTaxes(screen);
       return inTurn(() => uploadDraft(screen, position));
     },
@@ -183,7 +187,6 @@ export async function uploadSubmission(screen: ClaimScreen, flow: Flow): Promise
     outcome: readOutcome(screen, isKept, lock_status),
   });
   async function submit(): Promise<FlowEvent> {
-    screen.lease.unread = screen.claim;
     const answer = await sendSubmission(screen, flow);
     // A new claim can't be asked for: nobody knows its id.
     if (!answer) return screen.claim.document_id ? { type: 'untold' } : answered(false);
@@ -194,7 +197,7 @@ export async function uploadSubmission(screen: ClaimScreen, flow: Flow): Promise
     return answered(isKept, answer.lock_status);
   }
   async function request() {
-    await catchUp(screen);
+    await prepareUpload(screen);
     return inTurn(submit);
   }
   const { answer } = await send(screen.navigator, { busy: t('HUD.Submitting'), followsUp: true, request });

@@ -15,6 +15,7 @@ const press = (submission: Submission): FlowEvent => ({ type: 'submitPressed', s
 const anyway = (picksApprovers = false): FlowEvent => ({ type: 'anywayPressed', submission: 'claim', picksApprovers });
 const stillLocked: FlowEvent = { type: 'stillLocked' };
 const untold: FlowEvent = { type: 'untold' };
+const lockGone: FlowEvent = { type: 'lockGone' };
 const passed: FlowEvent = { type: 'passed' };
 const ended: FlowEvent = { type: 'ended' };
 const located: FlowEvent = { type: 'located' };
@@ -36,6 +37,11 @@ it.each<[string, FlowEvent[], string]>([
   [
     'a lock for which nothing waits',
     [{ type: 'resumed', outcome: outcome({ lock_status: 'locked' }) }, untold, answered({ isKept: false })],
+    'polling reloading idle',
+  ],
+  [
+    'a lock that leaves no status',
+    [{ type: 'resumed', submission: 'claim', outcome: outcome({ lock_status: 'locked' }) }, lockGone, warned],
     'polling reloading idle',
   ],
   [

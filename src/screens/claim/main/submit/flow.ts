@@ -46,6 +46,8 @@ export interface Flow {
   anyway?: { picksApprovers: boolean };
   /** The status with which the last lock ended. */
   lockEnd?: Maybe<string>;
+  /** Nobody has answered the last question about the lock, of which the user has been told. */
+  isUnreachable?: boolean;
   /** The last warnings came from an asynchronous check, so the server already holds the claim. */
   wasCheckedAsync?: boolean;
 }
@@ -59,7 +61,9 @@ export type FlowEvent =
   /** The step has done its work and has nothing to tell. */
   | { type: 'passed' }
   | { type: 'located'; position?: Position }
-  | { type: 'stillLocked' }
+  | { type: 'stillLocked'; isUnreachable?: boolean }
+  /** The lock has left no status to go on with. */
+  | { type: 'lockGone' }
   /** The server is done with the claim, which has to be read to know how it went. A lock leaves its last status. */
   | { type: 'untold'; lock_status?: Maybe<string> }
   | { type: 'answered'; outcome: SubmitOutcome }
@@ -115,7 +119,9 @@ export function advance(flow: Flow, event: FlowEvent): Flow {
     case 'located':
       return { ...flow, step: afterLocating(flow), position: event.position };
     case 'stillLocked':
-      return { ...flow, step: 'waiting' };
+      return { ...flow, step: 'waiting', isUnreachable: event.isUnreachable };
+    case 'lockGone':
+      return { step: 'reloading' };
     case 'untold':
       return { ...flow, step: 'reloading', lockEnd: event.lock_status };
     case 'answered':
