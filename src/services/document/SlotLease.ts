@@ -1,12 +1,11 @@
 import type { ClaimHeader } from '@contract/claim';
 import type { DocumentEngineResult, DocumentOption } from '@contract/engine';
 import { onOpening } from '@/common/opening';
-import { t } from '@/i18n';
 import { store, type AppState } from '@/store';
 import { swapOpenDocumentAction } from '@/store/actions';
 import { fetchLineLookups, fetchWorkingLookups } from './lineLookups';
 import { readSlot, type Destination } from './slots';
-import { isComplete, showEngineMessages, write, type RunResult } from './writers';
+import { ensureComplete, showEngineMessages, write, type RunResult } from './writers';
 
 const emptySlots = {
   claim_header: {},
@@ -108,8 +107,8 @@ export class SlotLease {
 
   /** Keeps a state of the document and fetches what it needs for display. Half a state is a failure, and isn't written. */
   keep(result: RunResult, into: readonly Destination[]): void {
+    ensureComplete(result);
     showEngineMessages(result);
-    if (!isComplete(result)) throw new Error(t('MSG.ServerError'));
     const former = readSlot('working', this.read());
     this.borrow(() => into.forEach((destination) => write(result, destination)));
 

@@ -8,7 +8,7 @@ import { endEditing } from '../endEditing';
 import { engineModifyClaim, isLiveHandle, modifyClaim } from '../engine';
 import { SlotLease } from './SlotLease';
 import { readSlot, type Destination, type Slot } from './slots';
-import { isComplete, showEngineMessages } from './writers';
+import { ensureComplete } from './writers';
 
 export interface DocumentEdit {
   /** The state that the edits run on, read when their turn comes. */
@@ -73,9 +73,8 @@ export async function runEdits(
   const result = isLiveHandle(engine)
     ? await engineModifyClaim(engine, edits)
     : await modifyClaim(claim, edits, option?.(claim ?? {}));
-  if (isComplete(result)) return result;
-  showEngineMessages(result);
-  throw new Error(t('MSG.ServerError'));
+  ensureComplete(result);
+  return result;
 }
 
 /**

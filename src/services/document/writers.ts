@@ -4,6 +4,7 @@ import type { DisplayTexts } from '@contract/columns';
 import type { DocumentEngineResult } from '@contract/engine';
 import { generateDisplayKey } from '@/common/columns/keys';
 import { asRecord, asRecords, asText } from '@/common/json';
+import { t } from '@/i18n';
 import { store, type StoredDocument, type StoredReceipts } from '@/store';
 import * as actions from '@/store/actions';
 import { _HandleHud_, afterBusy, UNTIL_HIDDEN } from '../host/hud';
@@ -20,8 +21,11 @@ export function showEngineMessages({ info = [] }: RunResult): void {
   if (trouble.length > 0) afterBusy(() => _HandleHud_('error', texts.join(', '), UNTIL_HIDDEN));
 }
 
-export function isComplete({ claim, config, misc }: StoredDocument): boolean {
-  return Boolean(claim && config && misc);
+/** Half a result is a failure. What the engine says of it is shown too. */
+export function ensureComplete(result: RunResult): void {
+  if (result.claim && result.config && result.misc) return;
+  showEngineMessages(result);
+  throw new Error(t('MSG.ServerError'));
 }
 
 /** A document carries the names of its suppliers and projects, so they need no lookup. */
