@@ -33,7 +33,7 @@ test('a long list that failed to load is tried again, and grows page by page', a
   expect(asked.map(({ body }) => body)).toMatchObject([1, 1, 2, 3, 4].map((page_num) => ({ page_num })));
 });
 
-test('the filter bar stays when the document types cannot be loaded', async ({ app }) => {
+test('the filter bar stays when the document types cannot be loaded, and asks again for them', async ({ app }) => {
   await app.page.route(/masterData\/list/, (route) =>
     route.request().postDataJSON().type === 'header_type' ? route.abort() : route.continue(),
   );
@@ -42,6 +42,12 @@ test('the filter bar stays when the document types cannot be loaded', async ({ a
   await app.answerAlert('Cancel', /network/i);
   await expect(app.id('MyDocument_0')).toBeVisible();
   await expect(app.text('Submit Date')).toBeVisible();
+
+  await app.text('Document Type').click();
+  await app.answerAlert('Cancel', /network/i);
+  await app.page.unrouteAll();
+  await app.text('Document Type').click();
+  await expect(app.text('Travel Request')).toBeVisible();
 });
 
 test('closing a request: what blocks cannot be overruled, a warning can', async ({ app }) => {
