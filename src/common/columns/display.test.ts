@@ -9,6 +9,7 @@ const DAY = Date.parse('2024-02-29T16:00:00Z');
 test.each<[string, unknown, string]>([
   ['text', null, ''],
   ['integer', 0, '0'],
+  ['exchange_rate', 5e-7, '0.0000005'],
   ['departments', [3, 5], 'Sales'],
   ['flight_class', 'Y', 'Economy'],
   ['user', 9, ''],

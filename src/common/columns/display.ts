@@ -18,7 +18,7 @@ import {
   parseJson,
   valueOnPath,
 } from '../json';
-import { multiplyMoney } from '../money';
+import { multiplyMoney, toDecimal } from '../money';
 import { getDisplayKey } from './keys';
 import { getHardCodeColumnValues, isActionColumnType, isDisplayColum, isHardCodeColumnType } from './types';
 
@@ -89,6 +89,12 @@ const FORMATTERS = new Map<string, Formatter>(
   }),
 );
 
+/** "0.0000005", which JavaScript writes as "5e-7". */
+function plainText(value: unknown): string {
+  const text = String(value);
+  return typeof value === 'number' && text.includes('e') ? toDecimal(value).toFixed() : text;
+}
+
 /** `texts` holds the display texts of coded values; a code whose text is not there yet shows as the empty text. */
 export function getBaseColumnValueDisplay(
   value: unknown,
@@ -106,7 +112,7 @@ export function getBaseColumnValueDisplay(
     const precision = column.scope?.precision;
     return getAmountFormat(value, typeof precision === 'number' ? precision : undefined);
   }
-  return isActionColumnType(type) ? '' : String(value);
+  return isActionColumnType(type) ? '' : plainText(value);
 }
 
 export interface DisplayInfoEntry {
