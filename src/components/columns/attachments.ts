@@ -5,6 +5,8 @@ import type { ColumnDefinition } from '@contract/columns';
 import type { AttachmentType } from '@contract/config';
 import { getAdvanceConfigValue } from '@/common/columns/definition';
 import { asList, asRecords, isYes } from '@/common/json';
+import { t } from '@/i18n';
+import { _HandleError_ } from '@/services/alerts';
 import { searchWebConfig } from '@/services/engine';
 import { _NetworkError_ } from '@/services/failures';
 import { attachmentLimits, showImages } from '@/services/host/attachments';
@@ -78,7 +80,8 @@ export async function editAttachmentCategories(
   try {
     const found = await withBusy(searchWebConfig<AttachmentType>('attachment_type', '', ALL_CATEGORIES, 1, filter));
     const attachmentTypes = found.filter(({ enabled_flag }) => isYes(enabled_flag));
-    if (attachmentTypes.length === 0 || !form.navigator.isFocused()) return;
+    if (attachmentTypes.length === 0) return _HandleError_(t('MSG.NoAvailableData'));
+    if (!form.navigator.isFocused()) return;
     form.navigator.push('AttachmentCategoryEdit', {
       application_column_name: column.application_column_name,
       attachmentTypes,
