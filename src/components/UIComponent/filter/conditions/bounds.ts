@@ -25,6 +25,9 @@ export function liesWithin(value: unknown, lower: Bound, upper: Bound): boolean 
   return number >= (readNumber(lower) ?? -Infinity) && number <= (readNumber(upper) ?? Infinity);
 }
 
+/** A typed bound that will not take effect. */
+export const isUnreadable = (bound: Bound) => isSet(bound) && readNumber(bound) === undefined;
+
 export function isInverted({ min, max }: AmountRange): boolean {
   return (readNumber(min) ?? -Infinity) > (readNumber(max) ?? Infinity);
 }

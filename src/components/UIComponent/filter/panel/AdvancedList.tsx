@@ -2,6 +2,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { hairline, Icon, IconButton, ink, space, surface, Text, Touchable, touchTarget } from '../../foundation';
 import { AmountItem } from '../conditions/AmountItem';
+import { isInverted, isUnreadable } from '../conditions/bounds';
 import { DateItem } from '../conditions/DateItem';
 import type { FilterItem } from '../conditions/FilterItem';
 import { SearchTextItem } from '../conditions/SearchTextItem';
@@ -91,6 +92,7 @@ function Fields({ item, panel, onPressContent, onFocus }: PanelActions & { item:
     <FilterInput
       value={String(item[bound] ?? '')}
       placeholder={t(`Placeholder.${bound}Amount`)}
+      invalid={isInverted(item) || isUnreadable(item[bound])}
       onChangeText={(text) => panel.typeAmount(code, bound, text)}
       onFocus={onFocus}
       testID={`FILTER_${code}_${bound}`}
