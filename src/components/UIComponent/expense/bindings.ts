@@ -41,7 +41,7 @@ export function generateOrderListSummary(orders: readonly ThirdPartyOrderRecord[
   const sums = sumByCurrency([['CNY', 0], ...orders.map((order): Money => [order.currency, order.amount])]);
   return t('OrderList.HeaderSummary', {
     count: orders.length,
-    amountSummary: listSums(sums.filter(([, sum]) => sum > 0)),
+    amountSummary: listSums(sums.filter(([, sum]) => sum !== 0)),
   });
 }
 

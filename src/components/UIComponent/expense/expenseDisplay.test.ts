@@ -74,6 +74,6 @@ test('summaries add up each currency exactly', () => {
     { currency: 'EUR', amount: -5 },
     { currency: 'CNY', amount: 1000 },
   ];
-  expect(generateOrderListSummary(orders)).toBe('Count: 3, order summary: CNY 1,000.00, USD 10.00');
+  expect(generateOrderListSummary(orders)).toBe('Count: 3, order summary: CNY 1,000.00, USD 10.00, EUR -5.00');
   expect(generateOrderListSummary([])).toBe('Count: 0, order summary: ----');
 });
