@@ -1,5 +1,5 @@
 import type { Frame } from '@playwright/test';
-import { ball, chatSheet, openChat, tapBall, tell } from './support/assistant';
+import { ball, chatSheet, openChat, readyChat, tapBall, tell } from './support/assistant';
 import { amount, description, openLine, startClaim, startLine } from './support/claim';
 import { commentBox, openInbox, sendComment } from './support/inbox';
 import { expect, test, type App } from './support/fixture';
@@ -128,10 +128,23 @@ test('an approval that the chat opens leaves no comment screen behind, and the i
   await expect(app.id('Approval_1')).toBeHidden();
 });
 
-test('a chat that never loads can be left on an iPhone', async ({ app }) => {
-  await app.open({ situation: 'assistant', platform: 'ios' });
-  await app.page.route('**/webfront/chat/share*', (route) => route.fulfill({ status: 502 }));
-  await tapBall(app);
-  await app.button('Close').click();
-  await expect(ball(app)).toBeVisible();
-});
+for (const situation of ['assistant', 'ownAssistant'] as const) {
+  test(`a chat that can't be reached can be left on an iPhone, and tried again: ${situation}`, async ({ app }) => {
+    const chat = '**/webfront/chat/share*';
+    const failure = chatSheet(app).getByText("Couldn't load this");
+    await app.open({ situation, platform: 'ios' });
+    await app.page.route(chat, (route) => route.abort());
+    await tapBall(app);
+    await failure.waitFor();
+    await app.screenshot(`unreachable-${situation}`);
+    await app.button('Close').click();
+    await app.page.unroute(chat);
+    await app.page.route(chat, (route) => route.fulfill({ status: 502 }));
+    await tapBall(app);
+    await failure.waitFor();
+
+    await app.page.unroute(chat);
+    await app.button('Try again').click();
+    await readyChat(app);
+  });
+}

@@ -50,7 +50,8 @@ function openSheet(...screens: [name: string, params?: object][]) {
   sheet.boot();
 
   async function ask(type: string, requestId: string, payload: object) {
-    await sheet.hear(JSON.stringify({ channel: 'pelpel.page', type, requestId, payload }));
+    const key = host.boot.mock.lastCall?.[1];
+    await sheet.hear(JSON.stringify({ key, channel: 'pelpel.page', type, requestId, payload }));
     return host.resolve.mock.lastCall?.[1];
   }
   return {
@@ -127,5 +128,5 @@ it('boots once for each address, and starts afresh for another', () => {
   expect(sheet).toMatchObject({ mounted: false, visible: false });
   sheet.open();
   sheet.boot();
-  expect(host.boot.mock.calls).toEqual([['https://web.test/chat'], ['https://web.test/other']]);
+  expect(host.boot.mock.calls.map(([url]) => url)).toEqual(['https://web.test/chat', 'https://web.test/other']);
 });

@@ -1,12 +1,13 @@
 import type { UnknownRecord } from '@contract/base';
 import { asRecord, asText } from '@/common/json';
+import { uuid } from '@/common/uuid';
 import type { AssistantNavigation, FocusedRoute } from '../navigation';
 import { createPelpelPageNavigationAdapter, type EmbeddedPage } from '../pages/adapter';
 import { createEnvironmentEnvelope } from '../pages/environment';
 import { NavigationMessageType, type PageList } from '../pages/protocol';
 import type { NativePage } from '../pages/target';
 import { ChatSheet } from '../sheet/ChatSheet';
-import { CLOSE_PAGE, hostCall, PAGE_CHANNEL } from './hostPage';
+import { CLOSE_PAGE, FRAME_FAILED, hostCall, PAGE_CHANNEL } from './hostPage';
 
 const NO_PAGES: PageList = { candidates: [], nextOffset: null };
 
@@ -21,6 +22,8 @@ export class BridgeSheet extends ChatSheet {
   /** Set while a screen that the chat opened is showing: back on this route, the sheet comes back. */
   returnRoute: FocusedRoute | undefined;
 
+  /** Known to the host page alone: on Android, any frame within the chat can post to the client too. */
+  private readonly key = uuid();
   private booted = false;
   private lastReport = '';
   private readonly navigation;
@@ -66,16 +69,23 @@ export class BridgeSheet extends ChatSheet {
     super.close();
   }
 
+  override fail(): void {
+    this.booted = this.greeted = false;
+    super.fail();
+  }
+
   boot(): void {
     if (this.booted || !this.url) return;
     this.booted = true;
-    this.run(hostCall('boot', this.url));
+    this.run(hostCall('boot', this.url, this.key));
     setTimeout(() => this.reportEnvironment(true));
   }
 
   async hear(text: string): Promise<void> {
-    const { channel, type, requestId, payload } = asRecord(text);
+    const { key, channel, type, requestId, payload } = asRecord(text);
+    if (key !== this.key) return undefined;
     if (channel !== PAGE_CHANNEL) return type === CLOSE_PAGE ? this.close() : undefined;
+    if (type === FRAME_FAILED) return this.fail();
     if (type === NavigationMessageType.BridgeHello) return this.greet();
     const answer = await this.serve(type, payload);
     if (answer) this.run(hostCall('resolve', requestId, answer));

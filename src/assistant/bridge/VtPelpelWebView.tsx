@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Failed } from '@/components/UIComponent/Loaded';
 import { WebView } from '@/components/UIComponent/web/WebView';
 import type { WebViewHandle } from '@/components/UIComponent/web/webViewTypes';
 import { t } from '@/i18n';
@@ -51,14 +52,18 @@ export function VtPelpelWebView(props: Props) {
         onOpened={onOpened}
         onClosed={onClosed}
       >
-        <WebView
-          {...chatPageProps}
-          ref={hostPage}
-          source={{ html: PELPEL_HOST_HTML, baseUrl: (baseUrl || PLACEHOLDER_ORIGIN).replace(/\/?$/, '/') }}
-          hideKeyboardAccessoryView
-          onLoadEnd={() => sheet.boot()}
-          onMessage={({ nativeEvent }) => showFailureOf(sheet.hear(nativeEvent.data))}
-        />
+        {sheet.failed ? (
+          <Failed onRetry={sheet.open} />
+        ) : (
+          <WebView
+            {...chatPageProps}
+            ref={hostPage}
+            source={{ html: PELPEL_HOST_HTML, baseUrl: (baseUrl || PLACEHOLDER_ORIGIN).replace(/\/?$/, '/') }}
+            hideKeyboardAccessoryView
+            onLoadEnd={() => sheet.boot()}
+            onMessage={({ nativeEvent }) => showFailureOf(sheet.hear(nativeEvent.data))}
+          />
+        )}
       </ChatLayer>
       {page && (
         <EmbeddedPagePanel

@@ -16,6 +16,10 @@ import {
 /** Marks what the host page itself sends to the client. */
 export const PAGE_CHANNEL = 'pelpel.page';
 export const CLOSE_PAGE = 'shareChatClosePage';
+/** The frame shows no page of the chat's site. */
+export const FRAME_FAILED = 'frame.failed';
+
+const LONGEST_LOAD_MS = 30000;
 
 const CHECKS = `
   var LIMITS = { id: 128, query: ${MAX_LIST_QUERY_LENGTH}, offset: 10000, fingerprint: 8192, requests: 256 };
@@ -59,9 +63,11 @@ const TO_THE_CLIENT = `
   // Two channels may wait under one id. The client answers each message, the first answer going to the first.
   var pending = new Map();
   var lists = 0;
+  var clientKey;
 
   function tellClient(message) {
-    if (window.ReactNativeWebView) window.ReactNativeWebView.postMessage(JSON.stringify(message));
+    var text = JSON.stringify(Object.assign({ key: clientKey }, message));
+    if (window.ReactNativeWebView) window.ReactNativeWebView.postMessage(text);
   }
   function askNative(type, requestId, payload) {
     return new Promise(function (resolve, reject) {
@@ -149,7 +155,19 @@ const TO_THE_CHAT = `
       }
     });
   }
-  function boot(shareUrl) {
+  // A page of the same site can be looked into, unless the browser shows an error in its place.
+  function hasFailed() {
+    try {
+      var load = frame.contentWindow.performance.getEntriesByType('navigation')[0];
+      return frame.contentWindow.location.origin !== shareOrigin || (load && load.responseStatus >= 400);
+    } catch (unreachable) {
+      return true;
+    }
+  }
+  function checkFrame() {
+    if (window.origin === shareOrigin && hasFailed()) tellClient({ channel: CHANNEL, type: FRAME_FAILED });
+  }
+  function boot(shareUrl, key) {
     if (frame) return;
     try {
       shareOrigin = new URL(shareUrl).origin;
@@ -160,7 +178,10 @@ const TO_THE_CHAT = `
     frame.setAttribute('sandbox', 'allow-scripts allow-forms allow-same-origin allow-modals');
     frame.referrerPolicy = 'no-referrer';
     frame.src = shareUrl;
+    clientKey = key;
     document.body.appendChild(frame);
+    frame.addEventListener('load', checkFrame);
+    setTimeout(checkFrame, ${LONGEST_LOAD_MS});
     installPageNavigationHost();
   }
   function reportEnvironment(report) {
@@ -180,6 +201,7 @@ export const PELPEL_HOST_HTML = `<!doctype html>
   var NAMESPACE = ${scriptLiteral(NAVIGATION_NAMESPACE)}, VERSION = ${NAVIGATION_VERSION};
   var TYPES = ${scriptLiteral(NavigationMessageType)}, SOURCES = ${scriptLiteral(Object.values(PageOpenSource))};
   var CHANNEL = ${scriptLiteral(PAGE_CHANNEL)}, CLOSE_PAGE = ${scriptLiteral(CLOSE_PAGE)};
+  var FRAME_FAILED = ${scriptLiteral(FRAME_FAILED)};
   ${CHECKS}
   ${TO_THE_CLIENT}
   ${TO_THE_CHAT}

@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions } from 'react-native';
 import type { ExtraActionItem } from '@/components/UIComponent/BottomActionBar';
 import { radius, space } from '@/components/UIComponent/foundation';
+import { Failed } from '@/components/UIComponent/Loaded';
 import { WebView } from '@/components/UIComponent/web/WebView';
 import type { WebViewHandle } from '@/components/UIComponent/web/webViewTypes';
 import { t } from '@/i18n';
@@ -62,18 +63,24 @@ export function AiHelpWebView(props: Props) {
       onOpened={onOpened}
       onClosed={onClosed}
     >
-      <WebView
-        {...chatPageProps}
-        ref={page}
-        source={{ uri: url, headers }}
-        scalesPageToFit={false}
-        allowFileAccess
-        onLoadStart={() => setStep('started')}
-        onLoadProgress={() => setStep((last) => (last === 'started' ? 'underWay' : last))}
-        onLoadEnd={() => setStep('ended')}
-        onNavigationStateChange={(state) => sheet.followPage(state)}
-        onMessage={({ nativeEvent }) => showFailureOf(takeMessage(sheet, nativeEvent))}
-      />
+      {sheet.failed ? (
+        <Failed onRetry={sheet.open} />
+      ) : (
+        <WebView
+          {...chatPageProps}
+          ref={page}
+          source={{ uri: url, headers }}
+          scalesPageToFit={false}
+          allowFileAccess
+          onLoadStart={() => setStep('started')}
+          onLoadProgress={() => setStep((last) => (last === 'started' ? 'underWay' : last))}
+          onLoadEnd={() => setStep('ended')}
+          onError={() => sheet.fail()}
+          onHttpError={() => sheet.fail()}
+          onNavigationStateChange={(state) => sheet.followPage(state)}
+          onMessage={({ nativeEvent }) => showFailureOf(takeMessage(sheet, nativeEvent))}
+        />
+      )}
     </ChatLayer>
   );
 }

@@ -12,6 +12,8 @@ export class ChatSheet implements ChatSheetHandle {
   url = '';
   mounted = false;
   visible = false;
+  /** The page could not be loaded. Until it is tried again, there is none. */
+  failed = false;
 
   private openPending = false;
   private changes = 0;
@@ -23,6 +25,7 @@ export class ChatSheet implements ChatSheetHandle {
   }
 
   setUrl(url: string): void {
+    if (url !== this.url) this.failed = false;
     this.url = url;
     if (this.openPending) this.open();
     this.announce();
@@ -32,6 +35,7 @@ export class ChatSheet implements ChatSheetHandle {
     this.openPending = this.url === '';
     if (this.openPending) return false;
     this.mounted = true;
+    this.failed = false;
     this.setVisible(true);
     return true;
   };
@@ -39,6 +43,11 @@ export class ChatSheet implements ChatSheetHandle {
   close(): void {
     this.openPending = false;
     this.setVisible(false);
+  }
+
+  fail(): void {
+    this.failed = true;
+    this.announce();
   }
 
   subscribe = this.listeners.subscribe;

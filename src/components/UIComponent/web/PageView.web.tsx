@@ -79,9 +79,18 @@ export function PageView(props: WebViewProps) {
     reload: () => pageIn(frame.current)?.location.reload(),
   }));
 
+  /** Another site's page is out of reach too, but the first one is the client's own or a failure. */
+  function reportFailure(page: Window | undefined) {
+    const isOwn = 'uri' in source && new URL(source.uri, location.href).origin === location.origin;
+    if (isOwn && !loaded && !page) props.onError?.();
+    const [load] = page?.performance.getEntriesByType('navigation') ?? [];
+    if (load && (load as PerformanceNavigationTiming).responseStatus >= 400) props.onHttpError?.();
+  }
+
   function finishLoading() {
     const page = pageIn(frame.current);
     setLoaded(true);
+    reportFailure(page);
     inject(page, props.injectedJavaScript);
     if (page) reportNavigation(page, props);
     props.onLoadEnd?.();

@@ -35,7 +35,10 @@ export interface WebViewProps {
   onMessage?: (event: WebViewMessageEvent) => void;
   onLoadStart?: () => void;
   onLoadEnd?: () => void;
+  /** The page could not be loaded at all. */
   onError?: () => void;
+  /** The server answered the page itself with an error status. */
+  onHttpError?: () => void;
   onNavigationStateChange?: (navigation: WebViewNavigation) => void;
   onShouldStartLoadWithRequest?: (request: { url: string }) => boolean;
   geolocationEnabled?: boolean;

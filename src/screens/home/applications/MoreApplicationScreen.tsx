@@ -15,7 +15,7 @@ import { openApplication } from '@/services/applications/openApplication';
 import { _NetworkError_ } from '@/services/failures';
 import { useLoad } from '@/services/loading/useLoad';
 import { useBackGuard, useNavigator, type ScreenProps } from '@/services/navigation';
-import { getPreferences, refreshProfile, savePreferences } from '@/services/preferences';
+import { refreshProfile, savePreferences, usePreferences } from '@/services/preferences';
 import { send } from '@/services/sending';
 import { useAppSelector } from '@/store';
 import { rowsPerPage } from '../main/readGrid';
@@ -38,7 +38,9 @@ export function MoreApplicationScreen({ params: { AgentHomeFlag } }: ScreenProps
 
   /** The favourites while they are being edited. */
   const [pending, setPending] = useState<readonly Application[]>();
-  const [rows, setRows] = useState(() => rowsPerPage(getPreferences()['mobile_home_app_paging_line_num']));
+  const [pickedRows, pickRows] = useState<number>();
+  const storedRows = rowsPerPage(usePreferences()['mobile_home_app_paging_line_num']);
+  const rows = pickedRows ?? storedRows;
   const [isLifted, setLifted] = useState(false);
   const [isSearching, setSearching] = useState(false);
 
@@ -54,7 +56,9 @@ export function MoreApplicationScreen({ params: { AgentHomeFlag } }: ScreenProps
     const { done } = await send(navigator, {
       busy: t('HUD.Sending'),
       request: () =>
-        savePreferences({ mobile_home_app_paging_line_num: rows }, () => updateMyAppProfile(favouritesText(chosen))),
+        savePreferences(pickedRows ? { mobile_home_app_paging_line_num: pickedRows } : {}, () =>
+          updateMyAppProfile(favouritesText(chosen)),
+        ),
     });
     if (!done) return;
     stopEditing();
@@ -90,7 +94,7 @@ export function MoreApplicationScreen({ params: { AgentHomeFlag } }: ScreenProps
               <FavouritesStrip favourites={favourites} onEdit={() => setPending(favourites)} />
             )}
             <ScrollView key={pending ? 'editing' : 'browsing'} scrollEnabled={!isLifted}>
-              {pending && <RowsPicker rows={rows} onPick={setRows} />}
+              {pending && <RowsPicker rows={rows} onPick={pickRows} />}
               {pending && <EditingGrid pending={pending} rows={rows} onChange={setPending} onLift={setLifted} />}
               <Groups
                 sections={readGroups(groups, { pending, agent: AgentHomeFlag ? { mayBook } : undefined })}

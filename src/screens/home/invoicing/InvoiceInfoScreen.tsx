@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { FlatList, View } from 'react-native';
 import type { InvoicingTitle } from '@contract/api/expenses';
-import { ignoreFailure } from '@/common/promises';
 import { space, surface } from '@/components/UIComponent/foundation';
 import { SearchBarView } from '@/components/UIComponent/kit/SearchBarView';
 import { Loaded } from '@/components/UIComponent/Loaded';
@@ -22,10 +21,13 @@ const LAST_OPENED = 'invoice_info_id';
 /** What a seller must write on an invoice, for each of the company's branches. */
 export function InvoiceInfoScreen() {
   const navigator = useNavigator();
-  useLoad({ load: () => loadMissing(commonNeeds('profile')), onFailure: ignoreFailure });
   const { data: rememberedId } = useLoad({ load: () => readUserDefault(LAST_OPENED) });
   const titles = useLoad({
-    load: async () => (await fetchInvoiceInfo()).filter(isListed),
+    async load() {
+      // The profile tells which bank accounts go onto an invoice.
+      const [all] = await Promise.all([fetchInvoiceInfo(), loadMissing(commonNeeds('profile'))]);
+      return all.filter(isListed);
+    },
     busy: true,
     onLoaded(listed) {
       if (listed.length === 0) _HandleError_(t('Home.NoInvoiceInfo'), '', t('button.close'), navigator.goBack);

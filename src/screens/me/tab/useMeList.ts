@@ -10,14 +10,18 @@ import { mayActNow } from './readMeList';
 export function useMeList(enabled: boolean) {
   const [meList, setMeList] = useState<MeListItem[]>([]);
   const visits = useRef(0);
-  const { data: hasPrincipals = false, reload } = useLoad({
+  const [hasPrincipals, setHasPrincipals] = useState(false);
+  const { reload } = useLoad({
     enabled,
-    async load() {
-      // The entries stand even when the other request fails.
-      const [, delegations] = await Promise.all([fetchMeList().then(setMeList), fetchClientLog()]);
-      const now = Date.now();
-      return delegations.some((delegation) => mayActNow(delegation, now));
-    },
+    // Each answer stands even when the other request fails. An empty one changes nothing.
+    load: () =>
+      Promise.all([
+        fetchMeList().then((list) => list.length > 0 && setMeList(list)),
+        fetchClientLog().then((delegations) => {
+          const now = Date.now();
+          if (delegations.length > 0) setHasPrincipals(delegations.some((delegation) => mayActNow(delegation, now)));
+        }),
+      ]),
     onFailure(failure) {
       if (visits.current <= 1) _NetworkError_(failure);
     },
