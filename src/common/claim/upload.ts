@@ -83,7 +83,7 @@ function uploadedMember(name: string, value: unknown): unknown {
   return value;
 }
 
-export function claimStringify(claim: object): ClaimUploadBody {
+export function claimStringify(claim: NonNullable<unknown>): ClaimUploadBody {
   return JSON.stringify(claim, uploadedMember);
 }
 

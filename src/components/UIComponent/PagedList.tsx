@@ -45,6 +45,8 @@ export function PagedList<Item>({ list, data, empty, endText, style, ...rest }: 
     if (data.length === 0) return null;
     if (loading === 'more') return <LoadingRow />;
     if (failed && hasMore) return <RetryButton onPress={list.loadMore} />;
+    // The rows in sight are the screen's own, such as recent choices.
+    if (failed && !loaded) return <RetryButton onPress={list.reload} />;
     return loaded && !hasMore && endText ? <EndRow text={endText} /> : null;
   }
 

@@ -19,16 +19,14 @@ export function pressedChoice(held: readonly Id[], pressed: Id) {
   return { values: isListed(held, pressed) ? [] : [pressed], pressed };
 }
 
-/** The bar's entries. Only once a lookup has answered is a value without a name one that doesn't exist. */
+/** The bar's entries. A value without a name is still being looked up. */
 export function heldEntries(
   ids: readonly Id[],
   nameOf: (id: Id) => string | undefined,
-  lookedUp: boolean,
   locked: Maybe<readonly unknown[]>,
 ): PickerSelectedEntry<Id>[] {
-  return ids.flatMap((value) => {
+  return ids.map((value) => {
     const display = nameOf(value);
-    const hidden = display === undefined;
-    return hidden && lookedUp ? [] : { value, display: display ?? '', hidden, editable: !isListed(locked, value) };
+    return { value, display: display ?? '', hidden: display === undefined, editable: !isListed(locked, value) };
   });
 }

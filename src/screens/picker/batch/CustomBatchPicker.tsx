@@ -83,7 +83,7 @@ export function CustomBatchPicker({ params }: ScreenProps<'CustomBatchPicker'>) 
         empty={<NothingFound />}
       />
       <PickerBottomAction
-        selected={heldEntries(values, (value) => held.find(value)?.display, false, UneditableItems)}
+        selected={heldEntries(values, (value) => held.find(value)?.display, UneditableItems)}
         extra_info={{ required_flag: true }}
         actions={[batchEdit]}
         extraActions={createsPersons ? [newPerson] : []}

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import type { Id } from '@contract/base';
 import type { FndUser } from '@contract/people';
 import { ignoreFailure } from '@/common/promises';
 import { formatNameAndNumber } from '@/common/users';
@@ -29,6 +30,7 @@ export function UserPicker({ params }: ScreenProps<'UserPicker'>) {
   const isLocked = ({ user_id }: FndUser) => isListed(params.UneditableUsers, user_id);
   const heldUsers = picks.records.filter(({ user_id }) => isHeld(user_id));
   const names = new Map(heldUsers.map(({ user_id, full_name }) => [String(user_id), full_name ?? '']));
+  const nameOf = (id: Id) => names.get(String(id)) ?? (lookedUp ? String(id) : undefined);
   const above = filtered || picks.selectAll ? [] : [...picks.records, ...recent];
   const rows = listedUsers([...above, ...list.rows], params).map((user) => ({ user, selected: isHeld(user.user_id) }));
 
@@ -76,7 +78,7 @@ export function UserPicker({ params }: ScreenProps<'UserPicker'>) {
       </PageFilterContainer>
       {params.MultiFlag && (
         <PickerBottomAction
-          selected={heldEntries(picks.ids, (id) => names.get(String(id)), lookedUp, params.UneditableUsers)}
+          selected={heldEntries(picks.ids, nameOf, params.UneditableUsers)}
           actions={params.CustomBatchAddFlag ? [batchEdit] : []}
           selectAll={picks.selectAll}
           onSelectAll={params.FilterEnabled ? selectAll : undefined}

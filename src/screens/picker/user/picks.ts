@@ -28,22 +28,25 @@ export function withToggled(picks: Picks, user: FndUser): Picks {
   return withRecords(withIds(picks, toggled(picks.ids, user.user_id)), [user]);
 }
 
-/** Picks everybody found, or nobody if they all were picked already. Uneditable users stay as they are. */
+/** Picks everybody found, or gives them up if "select all" has picked them. All others stay as they are. */
 export function withAllToggled(picks: Picks, found: readonly FndUser[], params: UserPickerParams): Picks {
-  const isLocked = (id: Id) => isListed(params.UneditableUsers, id);
-  const pickable = listedUsers(found, params).filter(({ user_id }) => !isLocked(user_id));
+  const pickable = listedUsers(found, params).filter(({ user_id }) => !isListed(params.UneditableUsers, user_id));
   if (pickable.length === 0) return picks;
   const isHeld = heldTest(picks);
-  const picked = pickable.every(({ user_id }) => isHeld(user_id)) ? [] : pickable;
+  const added = pickable.filter(({ user_id }) => !isHeld(user_id));
+  if (added.length > 0 || !picks.selectAll)
+    return { ...withRecords(picks, pickable), ids: [...picks.ids, ...added.map(idOf)], selectAll: true };
+
+  const isGivenUp = heldTest({ ids: pickable.map(idOf) });
   return {
-    ids: [...picks.ids.filter(isLocked), ...picked.map(idOf)],
-    records: [...picks.records.filter(({ user_id }) => isLocked(user_id)), ...picked],
-    selectAll: picked.length > 0,
+    ids: picks.ids.filter((id) => !isGivenUp(id)),
+    records: picks.records.filter(({ user_id }) => !isGivenUp(user_id)),
+    selectAll: false,
   };
 }
 
 /** "Select all" holds up to a thousand, too many to search through for each row. */
-export function heldTest({ ids }: Picks): (id: Id) => boolean {
+export function heldTest({ ids }: Pick<Picks, 'ids'>): (id: Id) => boolean {
   const held = new Set(ids.map(String));
   return (id) => held.has(String(id));
 }

@@ -83,9 +83,6 @@ export function useUserSearch(params: Params) {
   });
 
   const query = { ...fields, ...scope };
-  const onFailure = (failure: unknown): undefined => {
-    if (!params.ModalFlag) _NetworkError_(failure);
-  };
   const list = usePagedList({
     query,
     enabled: scope !== undefined,
@@ -93,14 +90,14 @@ export function useUserSearch(params: Params) {
     pageSize: PAGE_SIZE,
     busyFor: ['reload'],
     fetchPage: (asked, page) => fetchUserPage(asked, page, PAGE_SIZE),
-    onFailure,
+    onFailure: (failure) => !params.ModalFlag && _NetworkError_(failure),
   });
 
   /** Everybody the present query finds, loaded or not. None after a failure. */
   async function fetchAll(): Promise<readonly FndUser[] | undefined> {
     // The list waits for a pause in the typing; this must not.
     const asTyped = { ...fields, search_text: typed, ...scope };
-    return scope && withBusy(fetchUserPage(asTyped, 1, SELECT_ALL_SIZE)).then(({ rows }) => rows, onFailure);
+    return scope && withBusy(fetchUserPage(asTyped, 1, SELECT_ALL_SIZE)).then(({ rows }) => rows, _NetworkError_);
   }
 
   return { bar, filtered, list, recent, fetchAll };

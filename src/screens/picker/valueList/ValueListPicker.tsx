@@ -90,12 +90,7 @@ function ValueListPicker({ name, params, source, favourites }: Props & { source:
       />
       {params.MultiFlag ? (
         <PickerBottomAction
-          selected={heldEntries(
-            held.values,
-            (value) => held.find(value)?.display,
-            held.lookedUp,
-            params.UneditableItems,
-          )}
+          selected={heldEntries(held.values, (value) => held.find(value)?.display, params.UneditableItems)}
           extraActions={createsPersons ? [{ ...newPerson, icon: 'SectionActionAdd' }] : []}
           onSelectedChange={(chips) => held.setValues(chips.map(({ value }) => value))}
           onPressDone={() => choose({ values: held.values }, held.named)}

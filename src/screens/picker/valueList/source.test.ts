@@ -1,11 +1,12 @@
 import { expect, it, vi } from 'vitest';
 import { searchLongWebConfig } from '@/services/api/lookups';
 import { searchWebConfig } from '@/services/engine';
-import { loadValues, type ValueList } from './source';
+import { loadValues, lookUpValues, type ValueList } from './source';
 
 vi.mock('@/services/engine', () => ({
   searchWebConfig: vi.fn(async () => [{ value: 'engine', value_code: 'engine' }]),
-  stringifyColumns: async () => [],
+  getWebConfigByIds: async () => [{ value_code: 'B' }],
+  stringifyColumns: async () => ['Beta'],
 }));
 vi.mock('@/services/api/lookups', () => ({ searchLongWebConfig: vi.fn(async () => [{ value_code: 'server' }]) }));
 
@@ -28,4 +29,12 @@ it('names the list in a full search', async () => {
   const query = { type: 'lov', lov_name: 'Kind', enabled_flag: 'Y', search_text: 'x', page_num: 1, page_size: 100 };
   expect(searchLongWebConfig).toHaveBeenCalledWith(query);
   expect(searchWebConfig).not.toHaveBeenCalled();
+});
+
+it('names every held value, one that has left its list too', async () => {
+  const named = await lookUpValues({ picker: 'valueList', type: 'lov:Kind', scope: {} }, ['A', 'B']);
+  expect(named.map(({ value, display }) => [value, display])).toEqual([
+    ['A', 'A'],
+    ['B', 'Beta'],
+  ]);
 });

@@ -3,7 +3,7 @@ import type { Id, UnknownRecord } from '@contract/base';
 import { payObjectText } from '@/common/columns/display';
 import { getDisplayKey } from '@/common/columns/keys';
 import { getHardCodeColumnValues, getRawColumnType } from '@/common/columns/types';
-import { asList, asRecords } from '@/common/json';
+import { asList, asRecords, sameId } from '@/common/json';
 import { findText } from '@/i18n';
 import { searchLongWebConfig } from '@/services/api/lookups';
 import { clearWebConfigData, getWebConfigByIds, searchWebConfig } from '@/services/engine';
@@ -11,7 +11,6 @@ import { withBusy } from '@/services/host/hud';
 import { describeValues, pickableRecords, type DescribedValue } from '@/services/lists/pickerSources';
 import { store } from '@/store';
 import { updateGlobalDisplayInfoAction } from '@/store/actions';
-import { isListed } from '../selection';
 
 export interface ValueList {
   picker: 'valueList' | 'documentList';
@@ -36,7 +35,7 @@ const DOCUMENT_LIST_TEXTS = new Map([
   ['exp_account_type', 'claim.exp_account_type'],
 ]);
 
-const fixedValue = (value: string, display = value): DescribedValue => ({ value, display, description: '', data: {} });
+const fixedValue = (value: Id, display: string): DescribedValue => ({ value, display, description: '', data: {} });
 
 /** The lists that need no server. */
 function fixedList({ picker, type, scope }: ValueList): DescribedValue[] | undefined {
@@ -48,7 +47,7 @@ function fixedList({ picker, type, scope }: ValueList): DescribedValue[] | undef
   const codes = getHardCodeColumnValues(type);
   const textPrefix = picker === 'valueList' ? `column.hardcode.${type}` : DOCUMENT_LIST_TEXTS.get(type);
   if (codes.length === 0 || !textPrefix) return undefined;
-  return codes.map((code) => fixedValue(code, findText(`${textPrefix}.${code}`)));
+  return codes.map((code) => fixedValue(code, findText(`${textPrefix}.${code}`) ?? code));
 }
 
 function describe({ picker, type, scope }: ValueList, records: readonly UnknownRecord[]) {
@@ -81,10 +80,14 @@ export async function loadValues(list: ValueList, text?: string): Promise<Descri
   return withBusy(search(list, ''));
 }
 
-/** Names held values, which need not be among the rows. Those that nobody knows are left out. */
+/** Names held values, which need not be among the rows. One that has left its list keeps the text it had, or its key. */
 export async function lookUpValues(list: ValueList, values: readonly Id[]): Promise<DescribedValue[]> {
-  const fixed = fixedList(list)?.filter(({ value }) => isListed(values, value));
-  return fixed ?? describe(list, asRecords(await getWebConfigByIds(list.type, values)));
+  const found = fixedList(list) ?? (await describe(list, asRecords(await getWebConfigByIds(list.type, values))));
+  const texts = store.getState().claimHeaderReducer.global_display_info;
+  return values.map((value) => {
+    const known = found.find((entry) => sameId(entry.value, value));
+    return known ?? fixedValue(value, texts[getDisplayKey(list.type, value)] || String(value));
+  });
 }
 
 /** The opener then shows the texts without a lookup. */

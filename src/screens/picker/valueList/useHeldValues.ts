@@ -15,7 +15,7 @@ export function useHeldValues(list: ValueList, selected: unknown, rows: readonly
   const find = (value: Id) => known.find((entry) => sameId(entry.value, value));
 
   const unnamed = values.filter((value) => !find(value));
-  const { status } = useLoad({
+  useLoad({
     // Every new list of rows is another try, in case a lookup failed.
     query: rows.map(({ value }) => value),
     enabled: unnamed.length > 0,
@@ -29,5 +29,5 @@ export function useHeldValues(list: ValueList, selected: unknown, rows: readonly
     setValues((before) => toggled(before, entry.value));
   }
 
-  return { values, named: values.map(find).filter(isPresent), find, lookedUp: status === 'ready', setValues, toggle };
+  return { values, named: values.map(find).filter(isPresent), find, setValues, toggle };
 }

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { isPresent, sameId } from '@/common/json';
 import { _NetworkError_, showFailureOf } from '@/services/failures';
 import type { DescribedValue } from '@/services/lists/pickerSources';
@@ -15,7 +15,7 @@ export function useValueSearch(
 ) {
   const navigator = useNavigator();
   const [query, setQuery] = useState<{ text?: string; created?: unknown }>({});
-  const created = useRef<unknown>(undefined);
+  const awaited = useRef<unknown>(undefined);
 
   const staysOpen = quiet || (source.picker === 'valueList' && source.type === 'external_person');
 
@@ -27,20 +27,21 @@ export function useValueSearch(
       if (text === undefined && rows.length === 0 && !staysOpen) showFailureOf(leaveEmptyList(navigator));
       return { rows };
     },
+    onLoaded({ rows }, _kind, { created }) {
+      // Pulling the list down asks the same again.
+      if (created !== awaited.current) return;
+      awaited.current = undefined;
+      const row = rows.find(({ value }) => sameId(value, created));
+      showFailureOf(row && press(row));
+    },
     onFailure: (failure) => !quiet && _NetworkError_(failure),
   });
 
   useHandBack<'LongWebConfigPicker'>(({ RefreshFlag, created_value }) => {
     if (!RefreshFlag || !isPresent(created_value)) return;
-    created.current = created_value;
+    awaited.current = created_value;
     setQuery({ created: created_value });
   });
-  const pressCreated = useEffectEvent((rows: readonly DescribedValue[]) => {
-    const row = rows.find(({ value }) => sameId(value, created.current));
-    created.current = undefined;
-    if (row) press(row);
-  });
-  useEffect(() => pressCreated(list.rows), [list.rows]);
 
   return { list, search: (text: string) => setQuery({ text }) };
 }

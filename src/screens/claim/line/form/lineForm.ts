@@ -1,6 +1,6 @@
 import type { ColumnDefinition } from '@contract/columns';
 import { claimStringify } from '@/common/claim/upload';
-import { parseJson, valueOnPath } from '@/common/json';
+import { isPresent, valueOnPath } from '@/common/json';
 import type { DocumentForm } from '@/components/columns/form';
 import { valueIn } from '@/common/columns/values';
 import { categoriseInEveryCopy } from '@/services/document/fileCategories';
@@ -15,11 +15,11 @@ export function stringifyLineAlone({ claim, line }: LineView): string {
   return claimStringify({ ...claim, claim_line: [line] });
 }
 
+/** What the host is to look things up by: the column's own query, or the document with this line. */
 function buttonQuery(view: LineView, { scope }: ColumnDefinition): string {
-  const value = valueOnPath(scope, 'query_data/value');
-  const own = parseJson(value) ?? value;
-  const isGiven = typeof own === 'object' && own !== null && Object.keys(own).length > 0;
-  return isGiven ? claimStringify(own) : stringifyLineAlone(view);
+  const own = valueOnPath(scope, 'query_data/value');
+  const isEmpty = own === '' || (typeof own === 'object' && Object.keys(own ?? {}).length === 0);
+  return isPresent(own) && !isEmpty ? claimStringify(own) : stringifyLineAlone(view);
 }
 
 /** The line as a form, for the column editing that it shares with the header. */

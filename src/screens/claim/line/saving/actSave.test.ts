@@ -116,7 +116,7 @@ it('gives a file the category that is recognised after Done, while the next line
   expect(readSlot('main').claim?.claim_line).toMatchObject([{ receipt_amount: 11 }, { attachments: [file] }]);
 });
 
-it.each([[[{ code: 'A' }]], [{ code: 'A' }]])("gives the host a button's own query %j", async (value) => {
+it.each([[[{ code: 'A' }]], [{ code: 'A' }], ['A']])("gives the host a button's own query %j", async (value) => {
   const button = column('lookup', 'button', { scope: { query_data: { value } } });
   expect(formOf(open(await meals(10))).hostParams?.(button).claim).toBe(JSON.stringify(value));
 });
