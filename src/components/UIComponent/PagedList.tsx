@@ -44,9 +44,14 @@ export function PagedList<Item>({ list, data, empty, endText, style, ...rest }: 
   function footer() {
     if (data.length === 0) return null;
     if (loading === 'more') return <LoadingRow />;
-    if (failed && hasMore) return <RetryButton onPress={list.loadMore} />;
-    // The rows in sight are the screen's own, such as recent choices.
-    if (failed && !loaded) return <RetryButton onPress={list.reload} />;
+    // Without an answer, the rows in sight are the screen's own, such as recent choices.
+    if (failed && (hasMore || !loaded)) {
+      return (
+        <View style={styles.row}>
+          <RetryButton onPress={hasMore ? list.loadMore : list.reload} />
+        </View>
+      );
+    }
     return loaded && !hasMore && endText ? <EndRow text={endText} /> : null;
   }
 

@@ -1,5 +1,7 @@
 import { asRecord, asText, isYes } from '@/common/json';
 import { resolveExternalLink } from '@/components/UIComponent/cells/externalLink';
+import { t } from '@/i18n';
+import { _HandleError_ } from '@/services/alerts';
 import { agreesToLeave } from '@/services/externalPage';
 import { withBusy } from '@/services/host/hud';
 import type { Navigator } from '@/services/navigation';
@@ -7,7 +9,8 @@ import type { Navigator } from '@/services/navigation';
 /** Opens the page that the value of an "external_uri" column names. Unless it is a trusted one, the user is asked. */
 export async function openExternalLink(navigator: Navigator, value: unknown): Promise<void> {
   const link = asRecord(value);
-  const source = link['uri'] ? await withBusy(resolveExternalLink(asText(link['uri']))) : undefined;
+  if (!link['uri']) return _HandleError_(t('MSG.NoAvailableData'));
+  const source = await withBusy(resolveExternalLink(asText(link['uri'])));
   if (!source || !navigator.isFocused()) return;
   const title = asText(link['title']);
   if (isYes(link['credit_flag']) || (await agreesToLeave(title))) {

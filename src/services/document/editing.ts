@@ -6,6 +6,7 @@ import { nextTask } from '@/common/promises';
 import type { StoredDocument } from '@/store';
 import { endEditing } from '../endEditing';
 import { engineModifyClaim, isLiveHandle, modifyClaim } from '../engine';
+import type { Navigator } from '../navigation';
 import { SlotLease } from './SlotLease';
 import { readSlot, type Destination, type Slot } from './slots';
 import { ensureComplete } from './writers';
@@ -59,6 +60,12 @@ export async function editsSettled(): Promise<boolean> {
 export function settle(): Promise<boolean> {
   endEditing();
   return editsSettled();
+}
+
+/** Settles before a child opens. Answers false when the user has left meanwhile, or another tap has opened one. */
+export async function settleForChild(screen: { isOpen: boolean; navigator: Pick<Navigator, 'isFocused'> }) {
+  await settle();
+  return screen.isOpen && screen.navigator.isFocused();
 }
 
 /**

@@ -11,9 +11,11 @@ import {
   touchTarget,
   type TouchableProps,
 } from '@/components/UIComponent/foundation';
+import { NoDataBackgroundView } from '@/components/UIComponent/kit/NoDataBackgroundView';
 import { SearchBarView } from '@/components/UIComponent/kit/SearchBarView';
-import type { TypeSection } from './readTypeRows';
 import { TypeIcon } from '@/components/UIComponent/kit/TypeIcon';
+import { t } from '@/i18n';
+import type { TypeSection } from './readTypeRows';
 
 interface TypeListProps<Type> {
   sections: readonly TypeSection<Type>[];
@@ -36,6 +38,7 @@ export function TypeList<Type extends HeaderType | LineType>(props: TypeListProp
         contentContainerStyle={styles.content}
         renderSectionHeader={({ section }) => props.renderHeading(section)}
         renderItem={({ item }) => props.renderType(item)}
+        ListEmptyComponent={<NoDataBackgroundView description={t('MSG.NoAvailableData')} />}
       />
     </View>
   );
@@ -72,7 +75,7 @@ export function TypeRow({ type, fallbackPicture, children, ...control }: TypeRow
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: surface.card },
-  content: { paddingBottom: space.xl },
+  content: { flexGrow: 1, paddingBottom: space.xl },
   grow: { flex: 1 },
   heading: {
     minHeight: touchTarget,

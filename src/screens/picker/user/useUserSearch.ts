@@ -94,7 +94,7 @@ export function useUserSearch(params: Params) {
   });
 
   /** Everybody the present query finds, loaded or not. None after a failure. */
-  async function fetchAll(): Promise<readonly FndUser[] | undefined> {
+  async function fetchAll() {
     // The list waits for a pause in the typing; this must not.
     const asTyped = { ...fields, search_text: typed, ...scope };
     return scope && withBusy(fetchUserPage(asTyped, 1, SELECT_ALL_SIZE)).then(({ rows }) => rows, _NetworkError_);

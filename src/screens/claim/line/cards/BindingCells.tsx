@@ -111,14 +111,15 @@ export function TransSerialCell(props: BindingCellProps) {
 
 export function TripCell(props: BindingCellProps) {
   const { screen } = props;
-  if (!screen.line.trip_record_id) return <EmptySlot {...emptySlotOf(props)} onPick={() => pickTrip(screen)} />;
-  const trip = filledRecord<TripRecordItem>(screen.line.trip_record_vo) ?? {};
+  const { trip_record_id, trip_record_vo } = screen.line;
+  if (!trip_record_id) return <EmptySlot {...emptySlotOf(props)} onPick={() => pickTrip(screen)} />;
+  const trip = filledRecord<TripRecordItem>(trip_record_vo) ?? {};
   return (
     <FilledSlot {...captionOf(props)}>
       <ClaimLineContainer
         {...getClaimLineDefaultContontainProps()}
         extraActions={removeAction(screen, 'trip_record_id')}
-        onPress={() => openTrip(screen, trip.id)}
+        onPress={() => openTrip(screen, trip.id ?? trip_record_id)}
       >
         <TripRecordCell trip={trip} />
       </ClaimLineContainer>

@@ -6,7 +6,7 @@ import { readBindingParams } from '@/components/UIComponent/cards/bindingParams'
 import type { ExpenseBindingTypeEnum } from '@/components/UIComponent/expense/bindings';
 import { formatReceipts } from '@/components/UIComponent/expense/receipts';
 import { showReceipts } from '@/components/UIComponent/expense/showReceipts';
-import { settle } from '@/services/document/editing';
+import { settleForChild } from '@/services/document/editing';
 import { _NetworkError_ } from '@/services/failures';
 import { setFields } from '../bridge/edit';
 import { getLineExpense, mayMergeExpenses } from '../facts/line';
@@ -24,7 +24,7 @@ function usedIds({ claim }: LineView, field: BindingField): number[] {
 }
 
 export async function pickExpense(screen: LineScreen): Promise<void> {
-  await settle();
+  if (!(await settleForChild(screen))) return;
   const headerType = screen.store.claimHeaderReducer.global_exp_header_type.hash[screen.claim.header_type_id ?? 0];
   screen.navigator.push('TallyCraftDesk', {
     ...LINE_IMPORT,
@@ -35,7 +35,7 @@ export async function pickExpense(screen: LineScreen): Promise<void> {
 }
 
 export async function pickTrip(screen: LineScreen): Promise<void> {
-  await settle();
+  if (!(await settleForChild(screen))) return;
   screen.navigator.push('TripRecord', {
     GoBackFlag: true,
     ClaimImportFlag: true,
@@ -46,7 +46,7 @@ export async function pickTrip(screen: LineScreen): Promise<void> {
 }
 
 export async function pickTransSerial(screen: LineScreen): Promise<void> {
-  await settle();
+  if (!(await settleForChild(screen))) return;
   screen.navigator.push('TransSerialMain', {
     ...LINE_IMPORT,
     scope: screen.store.claimHeaderReducer.document_misc.transactionScope ?? {},

@@ -7,8 +7,8 @@ import { asText, isPresent } from '@/common/json';
 import { openColumnEditor } from '@/components/columns/openColumnEditor';
 import { valueIn } from '@/common/columns/values';
 import { buildAddress } from '@/services/addresses';
-import { settle } from '@/services/document/editing';
-import { _NetworkError_ } from '@/services/failures';
+import { settle, settleForChild } from '@/services/document/editing';
+import { _NetworkError_, showFailureOf } from '@/services/failures';
 import { ReactActionHandler } from '@/services/host/nativeModules';
 import { readLaunchValue } from '@/services/launch';
 import { getCompanySettings } from '../../main/facts/document';
@@ -20,8 +20,7 @@ import { formOf } from './lineForm';
 
 /** What was typed last may narrow the values that the column offers, so its editor opens on the column as it is then. */
 export async function pressColumn(screen: LineScreen, pressed: ColumnDefinition): Promise<void> {
-  await settle();
-  if (!screen.navigator.isFocused()) return;
+  if (!(await settleForChild(screen))) return;
   const column = screen.columns.hash[pressed.application_column_name] ?? pressed;
   const type = getFormattedColumnType(column.column_type);
   if (type === 'address') return openMapPage(screen, column, '/webfront/address-tencent.html');
@@ -76,7 +75,8 @@ export async function runButtonFunction(screen: LineScreen, column: ColumnDefini
     path: pathOf(screen, name),
   };
   ReactActionHandler.parseButtonFunc(call, (error, result) => {
-    if (!error && isPresent(result?.value)) setFields(screen, { [name]: result.value }).catch(_NetworkError_);
+    if (error) _NetworkError_(error);
+    else if (isPresent(result?.value)) showFailureOf(setFields(screen, { [name]: result.value }));
   });
 }
 

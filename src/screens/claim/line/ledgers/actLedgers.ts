@@ -1,13 +1,13 @@
 import type { LedgerConfig, LedgerLineLink } from '@contract/api/ledgers';
 import { getLedgerLinks } from '@/common/ledgers';
-import { settle } from '@/services/document/editing';
+import { settleForChild } from '@/services/document/editing';
 import { editLine, fieldEdits } from '../bridge/edit';
 import { getHeaderLedgerLink } from '../facts/ledgers';
 import type { LineScreen } from '../screen/types';
 
 /** The ledger list writes the choice into the working line itself. */
 export async function pickLedgerLine(screen: LineScreen, { id }: LedgerConfig, isChangeLedger: boolean): Promise<void> {
-  await settle();
+  if (!(await settleForChild(screen))) return;
   screen.navigator.push('LedgerList', {
     type_id: id,
     ledger_config_id: id,

@@ -4,7 +4,7 @@ import { isYes } from '@/common/json';
 import type { ModalService } from '@/components/UIComponent/sheets/ModalProvider';
 import { t } from '@/i18n';
 import { _HandleError_ } from '@/services/alerts';
-import { settle } from '@/services/document/editing';
+import { settleForChild } from '@/services/document/editing';
 import { cacheDocument, findCached, findCarriedDocument } from '@/services/document/linkedDocuments';
 import { withBusy } from '@/services/host/hud';
 import { getLinkableExpBooks, getLinkTypeConfig, isLineLinkAvailable } from '../facts/links';
@@ -40,8 +40,7 @@ function linkBookLine({ claim, navigator }: LineScreen, book: LinkableBook): voi
 }
 
 export async function chooseLink(screen: LineScreen, modal: ModalService): Promise<void> {
-  await settle();
-  if (!screen.navigator.isFocused()) return;
+  if (!(await settleForChild(screen))) return;
   const line = { name: t('claim.LinkLine'), onPress: () => linkLine(screen) };
   const books = getLinkableExpBooks(screen).map((book) => ({
     name: book.book_name ?? '',

@@ -1,6 +1,7 @@
 /** The line's link to a line of a preceding document, and its links into ledgers. */
 import { asRecord, isPresent, sameId } from '@/common/json';
 import { t } from '@/i18n';
+import { _HandleError_ } from '@/services/alerts';
 import { getClaimByBook } from '@/services/api/books';
 import { cacheClaim, findCached, obtainPickedDocument } from '@/services/document/linkedDocuments';
 import { setDataData } from '@/services/engine';
@@ -64,5 +65,5 @@ export async function takeBookLink(screen: LineScreen, result: HandBack<'LineDet
     .flatMap(({ type_id, line_id }) =>
       fieldEdits(screen, { link_header_id: entry.header_id, type_id, link_line_id: line_id }),
     );
-  return editLine(screen, edits);
+  return edits.length > 0 ? editLine(screen, edits) : _HandleError_(t('claim.NoAvailableLinkLine'));
 }

@@ -1,6 +1,6 @@
 import type { LineType } from '@contract/config';
 import { asList, isPresent } from '@/common/json';
-import { settle } from '@/services/document/editing';
+import { settleForChild } from '@/services/document/editing';
 import { getMiscValidLineTypes } from '../../main/facts/document';
 import { getAssignedLineType } from '../facts/line';
 import type { LineScreen, LineView } from '../screen/types';
@@ -21,7 +21,7 @@ function readTypeCandidates(view: LineView): LineType[] | undefined {
 
 /** The picker writes the changed line as the working line, and goes back. */
 export async function switchLineType(screen: LineScreen): Promise<void> {
-  await settle();
+  if (!(await settleForChild(screen))) return;
   const types = readTypeCandidates(screen);
   if (types) screen.navigator.push('LineTypePicker', { types, claim: screen.claim, currentIndex: screen.index });
 }

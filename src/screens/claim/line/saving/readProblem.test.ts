@@ -15,6 +15,15 @@ const validating = { ValidationFlag: true };
 it.each<[string, TestLine, object | undefined]>([
   ['an unknown type, before all else', { line: { type_id: 9, expense_id: 3 } }, { title: t('claim.InvalidLineType') }],
   ['an expense without a column for it', { line: { expense_id: 3 } }, { remedy: { kind: 'remove_expense' } }],
+  [
+    'nothing that an approver who adds a file could not mend',
+    {
+      params: { ApproveFlag: true, PathId: 5 },
+      claim: { status: 'submitted', workflow: [{ path_id: 5, type: 'P' }] },
+      line: { expense_id: 3 },
+    },
+    undefined,
+  ],
   ['an empty required column, unasked', { columns: required }, undefined],
   ['an empty required column', { columns: required, params: validating }, { invalidColumnNames: ['comments'] }],
   [

@@ -5,7 +5,7 @@ import { joinTexts } from '@/common/format';
 import { asNumber } from '@/common/json';
 import { t } from '@/i18n';
 import { getReceiptsColumn } from '../facts/line';
-import { hasInvalidLineType, isLineChangable, isLineModifiable } from '../facts/rights';
+import { hasInvalidLineType, isLineChangable, isLineEditable, isLineModifiable } from '../facts/rights';
 import type { LineView } from '../screen/types';
 
 export interface LineProblem {
@@ -18,6 +18,8 @@ export interface LineProblem {
 
 /** The first problem, in the order in which the user has to solve them. */
 export function findLineProblem(view: LineView): LineProblem | undefined {
+  // Whoever may only add files could do nothing about the others.
+  if (!isLineEditable(view)) return findColumnProblem(view);
   if (hasInvalidLineType(view)) return { title: t('claim.InvalidLineType') };
   if (view.line.expense_id && !getReceiptsColumn(view))
     return { title: t('claim.ReceiptIsNotAvailable'), remedy: { kind: 'remove_expense' } };

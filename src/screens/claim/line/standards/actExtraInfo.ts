@@ -5,6 +5,7 @@ import { joinTexts } from '@/common/format';
 import { asList, asRecords } from '@/common/json';
 import { unique } from '@/common/lists';
 import { t } from '@/i18n';
+import { _HandleError_ } from '@/services/alerts';
 import { fetchStandardDescription } from '@/services/api/documents';
 import { settle } from '@/services/document/editing';
 import { getWebConfigByIds } from '@/services/engine';
@@ -25,6 +26,7 @@ export async function showExtraInfo(view: LineView, columnName: string): Promise
     const info = [...standard, ...(standard.length > 0 ? ['\n'] : []), ...(column.hint ? [column.hint] : [])];
     if (info.length > 0)
       _ShowNativePicker_('', 'pop_info', 'pop_info', { title: column.end_user_column_name ?? '', info });
+    else _HandleError_(t('MSG.NoAvailableData'));
   } catch (failure) {
     _NetworkError_(failure);
   }

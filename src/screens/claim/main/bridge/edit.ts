@@ -3,7 +3,7 @@ import type { ClaimHeader } from '@contract/claim';
 import type { DocumentEngineResult } from '@contract/engine';
 import type { DocumentRuleResult } from '@contract/rules';
 import type { Slot } from '@/services/document/slots';
-import { editDocument, settle, type DocumentEdit } from '@/services/document/editing';
+import { editDocument, type DocumentEdit } from '@/services/document/editing';
 import { checkClaim, engineCheckClaim, isLiveHandle, modifyClaim } from '@/services/engine';
 import { isInRevision } from '../facts/rights';
 import type { ClaimScreen } from '../screen/types';
@@ -34,10 +34,4 @@ export function runClaim(screen: ClaimScreen, claim: ClaimHeader): Promise<Docum
 export function checkOpenClaim(screen: ClaimScreen): Promise<DocumentRuleResult[]> {
   const { engine, claim } = screen;
   return isLiveHandle(engine) ? engineCheckClaim(engine) : checkClaim(claim, takeDocumentOption(screen, claim));
-}
-
-/** Settles before a child opens. Answers false when the user has left meanwhile, or another tap has opened one. */
-export async function settleForChild(screen: ClaimScreen): Promise<boolean> {
-  await settle();
-  return screen.isOpen && screen.navigator.isFocused();
 }

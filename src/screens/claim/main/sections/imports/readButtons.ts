@@ -4,7 +4,7 @@ import { joinWords } from '@/common/format';
 import { getPayingTypeIds, ledgersGranting } from '@/common/ledgers';
 import type { ActionButtonItem } from '@/components/UIComponent/BottomActionBar';
 import { t } from '@/i18n';
-import { settleForChild } from '../../bridge/edit';
+import { settleForChild } from '@/services/document/editing';
 import { getHeaderTypeId } from '../../facts/document';
 import {
   getAvailableRepaymentTypes,

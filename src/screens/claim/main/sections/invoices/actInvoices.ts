@@ -7,9 +7,10 @@ import { showIssuedInvoice } from '@/components/UIComponent/expense/outputInvoic
 import { t } from '@/i18n';
 import { confirm } from '@/services/alerts';
 import { fetchRedConfirmationDetail } from '@/services/api/documents';
+import { settleForChild } from '@/services/document/editing';
 import { refusal } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
-import { editClaim, settleForChild } from '../../bridge/edit';
+import { editClaim } from '../../bridge/edit';
 import type { ClaimScreen } from '../../screen/types';
 import { referencedInvoices, type RedRow } from './readInvoices';
 

@@ -1,9 +1,9 @@
 import type { LedgerConfig, LedgerRecord } from '@contract/api/ledgers';
 import { chooseAmong } from '@/components/UIComponent/sheets/chooseAmong';
 import { t } from '@/i18n';
-import { editDocument } from '@/services/document/editing';
+import { editDocument, settleForChild } from '@/services/document/editing';
 import { withBusy } from '@/services/host/hud';
-import { editOf, settleForChild } from '../../bridge/edit';
+import { editOf } from '../../bridge/edit';
 import { getChangableLederTypes, getLinkLedgerId } from '../../facts/links';
 import type { ClaimScreen } from '../../screen/types';
 

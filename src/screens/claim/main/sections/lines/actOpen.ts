@@ -1,8 +1,8 @@
 /** Opens a line, or the allocation of its expense. What is being typed in the header reaches the claim first. */
 import type { LinePath } from '@contract/claim';
 import { isYes } from '@/common/json';
+import { settleForChild } from '@/services/document/editing';
 import { openAllocation, openLine } from '@/services/document/opening';
-import { settleForChild } from '../../bridge/edit';
 import { fetchLookupsOf } from '../../bridge/lookups';
 import { documentShown } from '../../bridge/write';
 import { getHeaderType } from '../../facts/document';

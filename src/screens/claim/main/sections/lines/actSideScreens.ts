@@ -1,7 +1,7 @@
 /** The screens that work on all claim lines at once. */
 import { ApprovalLineSortBy, ApprovalSummarizeType, UserInterfaceEnum } from '@/common/enums';
 import { t } from '@/i18n';
-import { settleForChild } from '../../bridge/edit';
+import { settleForChild } from '@/services/document/editing';
 import { startWorkingCopy } from '../../bridge/write';
 import type { ClaimScreen } from '../../screen/types';
 

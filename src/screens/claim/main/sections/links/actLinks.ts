@@ -2,10 +2,10 @@
 import type { LinkableBook } from '@contract/api/links';
 import type { ClaimHeader } from '@contract/claim';
 import { asNumbers, isYes } from '@/common/json';
+import { settleForChild } from '@/services/document/editing';
 import { cacheDocument, isCachedAs } from '@/services/document/linkedDocuments';
 import { setDataData } from '@/services/engine';
 import { withBusy } from '@/services/host/hud';
-import { settleForChild } from '../../bridge/edit';
 import { fetchLookupsOf } from '../../bridge/lookups';
 import { takeDocumentOption } from '../../bridge/option';
 import { getLineData } from '../../facts/document';

@@ -1,7 +1,7 @@
 /** The ways to the share manager. */
 import { unique } from '@/common/lists';
 import { t } from '@/i18n';
-import { settleForChild } from '../../bridge/edit';
+import { settleForChild } from '@/services/document/editing';
 import { getUserId } from '../../facts/document';
 import type { ClaimScreen } from '../../screen/types';
 import { getStaffList } from './readPeople';
