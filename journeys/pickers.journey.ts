@@ -135,7 +135,7 @@ test('cities come from the hot list and the search, and a favourite gets a tab',
   await expect(destinations.value).not.toContainText('Beijing');
 });
 
-test('held cities that could not be loaded are not dropped', async ({ app, server }) => {
+test('held cities stay while the line is down', async ({ app, server }) => {
   await startNew(app, TYPE.travelClaim);
   const destinations = column(app, 'cities_destination_cities');
   await destinations.label.click();
@@ -143,19 +143,9 @@ test('held cities that could not be loaded are not dropped', async ({ app, serve
   await app.button('Done').click();
   await expect(destinations.value).toContainText('Beijing');
 
-  // A search empties the cache of cities.
+  await server.fault({ kind: 'disconnected', path: 'masterData', count: -1 });
   await destinations.label.click();
-  await app.id('SearchBarInput').fill('Tok');
-  await expect(app.id(`city_${CITY.tokyo}`)).toBeVisible();
-  await server.fault({ kind: 'disconnected', path: 'masterData/byIds', count: -1 });
-  await app.id('GLOBAL_BACK').click();
-  await destinations.label.click();
-  await app.answerAlert('Cancel', 'Network is not available');
   await app.id(`HOT_CITY_${CITY.shenzhen}`).click();
-  await expect(app.button('Done')).toBeHidden();
-
-  await server.clearFaults();
-  await app.button('Try again').click();
   await app.button('Done').click();
   await expect(destinations.value).toContainText(/Beijing.*Shenzhen/);
 });

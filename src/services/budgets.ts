@@ -95,6 +95,7 @@ async function fetchBreakdownRows(asked: BudgetView): Promise<string[]> {
 export const showBudget = oneAtATime(async (from: Pick<Navigator, 'isFocused'>, asked: BudgetView) => {
   if (lacksDimension(asked.line, asked.dimensions)) return _HandleError_(t('claim.BudgetLine.ViewBudget.ErrorMsg'));
   const info = await withBusy(asked.view === 'breakdown' ? fetchBreakdownRows(asked) : fetchAdjustmentRows(asked));
-  if (info.length > 0 && from.isFocused())
-    _ShowNativePicker_('', 'pop_info', 'pop_info', { title: t('claim.BudgetLine.ViewBudget'), info });
+  if (!from.isFocused()) return;
+  if (info.length === 0) return _HandleError_(t('MSG.NoAvailableData'));
+  _ShowNativePicker_('', 'pop_info', 'pop_info', { title: t('claim.BudgetLine.ViewBudget'), info });
 });

@@ -43,8 +43,9 @@ function pickerParams({ form, column }: Pick<Press, 'form' | 'column'>) {
 function pickCity(press: Press) {
   const { form, column, multi, current } = press;
   const { requiredFlag } = form.pickerParams?.(column) ?? {};
-  const selected = asNumbers(multi ? asRecords<CityValue>(current).map(({ city_id }) => city_id) : [current]);
-  form.navigator.push('CityPicker', { ...pickerParams(press), selected, MultiFlag: multi, requiredFlag });
+  const records = multi ? asRecords<CityValue>(current) : undefined;
+  const selected = asNumbers(records?.map(({ city_id }) => city_id) ?? [current]);
+  form.navigator.push('CityPicker', { ...pickerParams(press), selected, records, MultiFlag: multi, requiredFlag });
 }
 
 function pickUser(press: Press) {

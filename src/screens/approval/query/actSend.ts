@@ -19,7 +19,7 @@ export async function sendQuery(
   userId: Maybe<number>,
 ): Promise<Sent<unknown>> {
   const node = workflow?.find((known) => sameId(known.path_id, path_id));
-  if (!path_id || !node || answerers.length === 0) return { done: false };
+  if (!path_id || !node) throw new Error(t('MSG.ServerError'));
 
   // Whoever acts for the node's owner asks in the owner's name.
   const clientId = sameId(node.user_id, userId) ? null : node.user_id;

@@ -34,7 +34,7 @@ export function CityPicker({ params }: ScreenProps<'CityPicker'>) {
   const { MultiFlag } = params;
   const required = isYes(params.requiredFlag);
   const { navigator, disabled, finish } = useFinishing();
-  const { chosen, setChosen, heldState, retry, reset } = useChosenCities(params.selected, MultiFlag);
+  const { chosen, setChosen, heldState, retry, reset } = useChosenCities(params);
   const favourites = useFavouriteMarks();
 
   const hot = useAppSelector((state) => state.baseDataReducer.hot_city_list);

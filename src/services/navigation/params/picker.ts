@@ -1,5 +1,5 @@
 import type { Flag, Id, Maybe, UnknownRecord } from '@contract/base';
-import type { ClaimHeader, LinePath } from '@contract/claim';
+import type { CityValue, ClaimHeader, LinePath } from '@contract/claim';
 import type { Receiver, ReturnTo } from '../declared';
 import type {
   ApproverReason,
@@ -75,6 +75,8 @@ export interface ValueListParams extends ValuePickerParams {
 }
 
 export interface CityPickerParams extends ValuePickerParams {
+  /** The held cities themselves, if the opener has them. Others are looked up by their ids. */
+  records?: readonly CityValue[];
   /** "Y": the choice may not become empty. */
   requiredFlag?: Maybe<string>;
 }
