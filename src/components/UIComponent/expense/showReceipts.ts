@@ -1,4 +1,6 @@
 import type { ExpenseRecord, ReceiptRecord } from '@contract/expense';
+import { t } from '@/i18n';
+import { _HandleError_ } from '@/services/alerts';
 import { _ShowNativePicker_ } from '@/services/host/pickers';
 import type { Navigator } from '@/services/navigation';
 import { store } from '@/store';
@@ -36,5 +38,5 @@ export function showReceipts(
     navigator.push('ReceiptList', { ...shown, receipts, ...listMode });
   } else if (receipt) {
     navigator.push(isVatInvoice(expenses) ? 'VatReceiptDetail' : 'ReceiptDetail', { ...shown, receipt });
-  }
+  } else _HandleError_(t('MSG.NoAvailableData'));
 }
