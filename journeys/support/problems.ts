@@ -4,9 +4,8 @@ import type { Page } from '@playwright/test';
 const HARMLESS = [
   // The browser logs every refused request; what the client makes of it is for the journey to check.
   /^Failed to load resource/,
-  // Rules of HTML: a phone lets a button lie in a button, and its views know properties that elements don't.
+  // A rule of HTML: a phone lets a button lie in a button.
   /cannot (be a descendant of|contain a nested)/,
-  /^React does not recognize the|^Unknown event handler property|for a non-boolean attribute/,
 ];
 
 /** Collects what must not happen in any journey: uncaught errors, console errors, calls of routes that don't exist. */
