@@ -73,7 +73,7 @@ export const approval: typeof english = {
   'Booking.ViewOrder': 'Ver pedido',
   'Booking.Booking': 'Reservar',
   'Booking.Query': 'Buscar',
-  'Booking.saveFirst': 'Guarde primero el documento y luego reserve para esta línea.',
+  'Booking.saveFirst': 'Guarda primero el documento y luego reserva para esta línea.',
 
   'Absence.Remaining': 'Saldo de ausencias',
   'Absence.Remaining.title': '${absence_name}: quedan ${remaining} ${unit}',
