@@ -85,6 +85,33 @@ test('held guests that could not be looked up stay when another chip is removed'
   await expect(guests.value).toContainText('Paula Stone');
 });
 
+test('a new guest is picked, although the list could not be loaded again at first', async ({ app, server }) => {
+  await startNew(app, TYPE.entertainmentClaim);
+  const guests = column(app, 'multi_external_person_guests');
+  await guests.label.click();
+  await app.id('external_person-|-783').click();
+  await app.id('create_external_person').click();
+  for (const input of await app.page.getByRole('textbox').filter({ visible: true }).all())
+    await input.fill('13800000000');
+  await server.fault({ kind: 'disconnected', path: 'masterData/search' });
+  await app.button('Save').click();
+  await app.answerAlert('Cancel', 'Network is not available');
+  await app.id('LIST_retry').click();
+  await confirm(app);
+  await expect(guests.value).toContainText(/Paula Stone.*13800000000/);
+});
+
+test('users that could not be loaded can be asked for again beneath the recent ones', async ({ app, server }) => {
+  await startNew(app, TYPE.entertainmentClaim);
+  await app.idle();
+  await server.fault({ kind: 'disconnected', path: 'findPageUsersByCond' });
+  await column(app, 'user_charge_user').label.click();
+  await app.answerAlert('Cancel');
+  await expect(app.id(`user_${USER.alice}`)).toBeVisible();
+  await app.id('LIST_retry').click();
+  await expect(app.id(`user_${USER.bob}`)).toBeVisible();
+});
+
 test('a new search of users starts at the top and pages, and "Select All" takes the text as typed', async ({ app }) => {
   const asked: unknown[] = [];
   const idOf = (search_text: string, place: number) => 10_000 * (search_text.length + 1) + place;

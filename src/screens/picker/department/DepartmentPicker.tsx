@@ -12,12 +12,12 @@ import { PagedList } from '@/components/UIComponent/PagedList';
 import { t } from '@/i18n';
 import { showFailureOf } from '@/services/failures';
 import { useFinishing, type ScreenProps } from '@/services/navigation';
-import { store } from '@/store';
+import { store, useAppSelector } from '@/store';
 import { updateGlobalDisplayInfoAction } from '@/store/actions';
 import { NothingFound, PickerFrame } from '../PickerFrame';
 import { returnChoice } from '../result/actWayBack';
 import type { Choice } from '../result/readWayBack';
-import { isListed, pressedChoice, readHeldIds } from '../selection';
+import { heldEntries, isListed, pressedChoice, readHeldIds } from '../selection';
 import { Trail } from './Trail';
 import { departmentText } from './tree';
 import { useDepartments, type Department } from './useDepartments';
@@ -31,6 +31,9 @@ export function DepartmentPicker({ params }: ScreenProps<'DepartmentPicker'>) {
   const [held, setHeld] = useState<readonly Id[]>(heldOnOpening);
   const [openedLevel, openLevel] = useState<number>();
   const level = openedLevel ?? tree.firstLevel(heldOnOpening);
+  const texts = useAppSelector((state) => state.claimHeaderReducer.global_display_info);
+  // A department that has been closed since is not in the tree.
+  const nameOf = (id: Id) => tree.find(id)?.department_name ?? texts[getDisplayKey('department', id)];
   const isLocked = (id: Id) => isListed(params.UneditableDepartments, id);
 
   const [withChildren, setWithChildren] = useState(params.contain_child_department ?? 'Y');
@@ -92,11 +95,7 @@ export function DepartmentPicker({ params }: ScreenProps<'DepartmentPicker'>) {
       />
       {params.MultiFlag && (
         <PickerBottomAction
-          selected={held.map((id) => ({
-            value: id,
-            display: tree.find(id)?.department_name ?? '',
-            editable: !isLocked(id),
-          }))}
+          selected={heldEntries(held, nameOf, params.UneditableDepartments)}
           onSelectedChange={(chips) => setHeld(chips.map(({ value }) => value))}
           onPressDone={done}
         />

@@ -81,7 +81,7 @@ export function UserPicker({ params }: ScreenProps<'UserPicker'>) {
           selected={heldEntries(picks.ids, nameOf, params.UneditableUsers)}
           actions={params.CustomBatchAddFlag ? [batchEdit] : []}
           selectAll={picks.selectAll}
-          onSelectAll={params.FilterEnabled ? selectAll : undefined}
+          onSelectAll={params.FilterEnabled ? () => finish(selectAll) : undefined}
           onSelectedChange={(chips) => keepOnly(chips.map(({ value }) => value))}
           onPressDone={() => finish(() => confirmUsers(picker, picks.ids, heldUsers))}
         />
