@@ -111,8 +111,9 @@ for (const lang of ['en_US', 'zh_CN'] as const) {
     await openAllocation(app, lang);
     await share(app, 0).click();
     await share(app, 0).fill('600.01');
-    await tap(app, 'Itemize_add_new_allocation');
+    await addShare(app).evaluate((button: HTMLElement) => [button.click(), button.click()]);
     await expect(share(app, 1)).toHaveValue('399.99');
+    await expect(share(app, 2)).toBeHidden();
     await share(app, 1).fill('300');
     await tap(app, 'GLOBAL_BACK');
     await expect(app.id('line_itemize_0')).toContainText('900.01');

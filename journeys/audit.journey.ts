@@ -141,7 +141,12 @@ test('warnings are overruled on the audit screen, for an approval and for a clos
   await app.answerAlert('Confirm');
   await expect(app.button('Back')).toBeVisible();
   await expect(app.button('Close Anyway')).toBeHidden();
-  await app.button('Try again').click();
+  await app.button('Back').click();
+  await expect(app.text('1. Some costs have not been claimed yet.')).toBeVisible();
+  await app.id('CLAIM_cancel').click();
+
+  await app.id('ClaimHeaderList_action_0').click();
+  await app.answerAlert('Confirm');
   await expect(card(app, 'Some costs have not been claimed yet.')).toBeVisible();
   await app.button('Close Anyway').click();
   await expect(app.id('ClaimHeaderList_0')).toContainText('Closed');

@@ -128,12 +128,14 @@ for (const lang of ['en_US', 'zh_CN'] as const) {
   });
 }
 
-test('a refused save and a dropped line keep what was typed', async ({ app, server }) => {
+test('a refused save, a dropped line, another type and the back key keep what was entered', async ({ app, server }) => {
   await startReceipt(app);
   await amount(app).fill('42');
   await pickDate(app);
   await app.id('COLUMN_currency_currency').click();
   await app.text(/EUR/).first().click();
+  await pickType(app, '66');
+  await pickType(app, '99');
   await server.fault({ kind: 'refused', path: 'receipt/update', message: 'The period is closed.' });
   await save(app).click();
   await app.answerAlert('Cancel', 'The period is closed.');
@@ -142,9 +144,14 @@ test('a refused save and a dropped line keep what was typed', async ({ app, serv
   await app.answerAlert('Cancel', /network/i);
   await expect(amount(app)).toHaveValue('42');
 
+  await app.back();
+  await app.answerAlert('Cancel', 'unsaved changes');
+
   await server.clearFaults();
+  await server.fault({ kind: 'slow', path: 'receipt/update', delay_ms: 1500 });
   await save(app).click();
   await app.answerAlert('Save Again');
+  await app.back();
   await expect(recordCard(app, 'EUR')).toContainText('42');
 });
 

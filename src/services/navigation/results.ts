@@ -75,7 +75,7 @@ export interface AttachmentCategoryAnswer {
 export interface AuditAnswer extends Refresh {
   /** The warnings were confirmed: go on with what they stopped. */
   AiSubmitWarningConfirmFlag?: boolean;
-  /** With `RefreshFlag`: there was nothing to show. */
+  /** With `RefreshFlag`: nothing has been shown. */
   NodataFlag?: boolean;
 }
 

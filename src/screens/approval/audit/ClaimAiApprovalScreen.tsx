@@ -37,7 +37,9 @@ export function ClaimAiApprovalScreen({ params }: ScreenProps<'ClaimAiApproval'>
   const [expanded, toggleRule] = useToggledSet<string>();
   const [feedbackTarget, setFeedbackTarget] = useState<AuditResult>();
 
-  const close = () => goBack(navigator, params);
+  // Whoever leaves before the results have loaded learns from the opener what has interrupted the action.
+  const unseen = audit.results.length === 0;
+  const close = () => goBack(navigator, params, unseen && isInterruption(params));
   useBackGuard(close);
   useHandBack<'ClaimAiApproval'>(({ RefreshAiApprovalFlag }) => RefreshAiApprovalFlag && audit.reload());
 
@@ -71,7 +73,7 @@ export function ClaimAiApprovalScreen({ params }: ScreenProps<'ClaimAiApproval'>
           )}
         </Loaded>
       </PageFilterContainer>
-      {isInterruption(params) && <InterruptionBar params={params} seen={audit.results.length > 0} />}
+      {isInterruption(params) && <InterruptionBar params={params} unseen={unseen} onBack={close} />}
       <InputModal
         isVisible={feedbackTarget !== undefined}
         title={t('AiApproval.feedback.title')}

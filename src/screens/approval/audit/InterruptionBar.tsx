@@ -1,7 +1,7 @@
 import { ClaimActionButton, type ActionButtonItem } from '@/components/UIComponent/BottomActionBar';
 import { t, type TextKey } from '@/i18n';
 import { useNavigator } from '@/services/navigation';
-import { goBack, goOnDespiteWarnings } from './actLeave';
+import { goOnDespiteWarnings } from './actLeave';
 import type { AuditParams } from './readResults';
 
 type Titles = { back: TextKey; goOn: TextKey };
@@ -12,21 +12,28 @@ const TITLES_BY_EVENT = new Map<string | undefined, Titles>([
   ['expapproved', { back: 'button.back', goOn: 'button.approve' }],
 ]);
 
-/** Back to what the results have interrupted, or past them if they only warn and have been `seen`. */
-export function InterruptionBar({ params, seen }: { params: AuditParams; seen: boolean }) {
+interface InterruptionBarProps {
+  params: AuditParams;
+  /** Nobody goes past results that haven't been shown. */
+  unseen: boolean;
+  onBack: () => void;
+}
+
+/** Back to what the results have interrupted, or past them if they only warn. */
+export function InterruptionBar({ params, unseen, onBack }: InterruptionBarProps) {
   const navigator = useNavigator();
   const titles = TITLES_BY_EVENT.get(params.rule_event) ?? SUBMISSION_TITLES;
   const back: ActionButtonItem = {
     title: t(titles.back),
     look: 'secondary',
     testID: 'CLAIM_save',
-    onPress: () => goBack(navigator, params),
+    onPress: onBack,
   };
   const goOn: ActionButtonItem = {
     title: t(titles.goOn),
     testID: 'CLAIM_submit',
     onPress: () => goOnDespiteWarnings(navigator, params),
   };
-  const mayGoOn = seen && params.SubmitWarningFlag && !params.SubmitExceptionFlag;
+  const mayGoOn = !unseen && params.SubmitWarningFlag && !params.SubmitExceptionFlag;
   return <ClaimActionButton actions={mayGoOn ? [back, goOn] : [back]} />;
 }

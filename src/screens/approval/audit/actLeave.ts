@@ -8,7 +8,7 @@ function leave(navigator: Navigator, params: AuditParams, result: AuditAnswer): 
   else navigator.handBack(params.Path ?? params.Root, result);
 }
 
-/** `NodataFlag` tells the opener that there was nothing to show. */
+/** `NodataFlag` tells the opener that nothing has been shown. */
 export function goBack(navigator: Navigator, params: AuditParams, NodataFlag = false): void {
   leave(navigator, params, { RefreshFlag: true, NodataFlag });
 }

@@ -86,8 +86,11 @@ function Documents({ params, columns }: { params: ScreenParams<'LinkDocumentPick
   }
 
   async function link(row: DocumentListItem) {
+    const isHeld = () => latest.current[tab].some(({ header_id }) => header_id === row.header_id);
+    const before = isHeld();
     const candidate = await withBusy(fetchCandidate(row, headerTypeId));
-    if (!navigator.isFocused()) return;
+    // A second tap can come before the busy display, and means the same as the first.
+    if (!navigator.isFocused() || isHeld() !== before) return;
     const { claim_header: claim, document_misc: misc, global_exp_header_type } = store.getState().claimHeaderReducer;
     const selected = [...latest.current.link, ...latest.current.shared];
     const linking = { claim, misc, types: global_exp_header_type.hash, selected };

@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useMemo } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useCardMasterData } from '@/components/UIComponent/cards/useCardMasterData';
 import { useSingleOpenRow } from '@/components/UIComponent/cells/SwipeableContainerCell';
@@ -19,7 +19,8 @@ const NO_ROW = { close() {} };
 
 /** One expense record of a claim, and the lines over which its amount is shared out. */
 export function ClaimItemizeManagerScreen({ params }: ScreenProps<'ExpenseItemize' | 'LinkExpenseItemize'>) {
-  const screen = { params, navigator: useNavigator() };
+  const navigator = useNavigator();
+  const screen = useMemo(() => ({ params, navigator }), [params, navigator]);
   const view = readView(useStoreState(), params);
   const rows = readRows(view, useCardMasterData());
   const onSwipeOpen = useSingleOpenRow();
@@ -29,14 +30,8 @@ export function ClaimItemizeManagerScreen({ params }: ScreenProps<'ExpenseItemiz
   useOnFocus(() => followReplacedRecord(screen, view));
   useBackGuard(() => leaveAllocation(screen), view.editable);
 
-  // A second tap must not put a second question behind the first.
-  const finishing = useRef<Promise<void>>(undefined);
-  function finish() {
-    finishing.current ??= finishAllocation(screen).finally(() => (finishing.current = undefined));
-  }
-
   return (
-    <ScreenFrame headerLeft={<HeaderBackButton onPress={finish} />}>
+    <ScreenFrame headerLeft={<HeaderBackButton onPress={() => finishAllocation(screen)} />}>
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.rows}>
         {rows.map((row) => (
           <AllocationCell

@@ -1,6 +1,7 @@
 /** Every change is written to the working copy and to the claim at once, so leaving needs no commit. */
 import { Alert } from 'react-native';
 import type { Allocation, Share } from '@/common/claim/allocation';
+import { oneAtATime } from '@/common/promises';
 import { endEditing } from '@/services/endEditing';
 import { t } from '@/i18n';
 import { editDocument, settle } from '@/services/document/editing';
@@ -53,12 +54,12 @@ export async function autoAllocate(screen: AllocationScreen): Promise<void> {
   await withBusy(() => run(screen, () => evenAllocation(expenseId)), t('HUD.Processing'));
 }
 
-export async function addAllocation(screen: AllocationScreen): Promise<void> {
+export const addAllocation = oneAtATime(async (screen: AllocationScreen): Promise<void> => {
   const expenseId = currentView(screen).record?.expense_id;
   if (!expenseId) return;
   endEditing();
   await withBusy(() => run(screen, (allocation) => addedAllocation(allocation, expenseId)), t('HUD.Adding'));
-}
+});
 
 export function changeAmount(screen: AllocationScreen, lineId: string, text: string): Promise<void> {
   return runOnLine(screen, lineId, (share) => changedAmount(share, text));
@@ -84,17 +85,17 @@ function askAboutTax(): Promise<'adjust' | 'leave' | 'stay'> {
   });
 }
 
-/** The header's back button. */
-export async function finishAllocation(screen: AllocationScreen): Promise<void> {
-  const { editable, allocation } = await settledView(screen);
+/** The header's back button. When the amount typed last is refused, its line stays in sight. */
+export const finishAllocation = oneAtATime(async (screen: AllocationScreen): Promise<void> => {
+  if (!(await settle())) return;
+  const { editable, allocation } = currentView(screen);
   const answer = editable && hasTaxDifference(allocation) ? await askAboutTax() : 'leave';
   if (answer === 'stay') return;
   if (answer === 'adjust') await run(screen, taxAutoAllocation);
   screen.navigator.goBack();
-}
+});
 
 /** The phone's back key and gesture ask nothing, but keep what was typed. */
 export async function leaveAllocation(screen: AllocationScreen): Promise<void> {
-  await settledView(screen);
-  screen.navigator.goBack();
+  if (await settle()) screen.navigator.goBack();
 }

@@ -1,6 +1,7 @@
 import type { OpenAdvance } from '@contract/api/documents';
 import { uniqueBy } from '@/common/lists';
 import { t } from '@/i18n';
+import { _HandleError_ } from '@/services/alerts';
 import { cacheDocument } from '@/services/document/linkedDocuments';
 import { getOpenDocument } from '@/services/document/openDocument';
 import { withBusy } from '@/services/host/hud';
@@ -10,7 +11,10 @@ import { readRepaymentEdits } from './readRepayment';
 export async function importRepayments(advances: readonly OpenAdvance[]): Promise<boolean> {
   const claim = getOpenDocument();
   const edits = readRepaymentEdits(advances, claim?.misc);
-  if (!claim || edits.length === 0) return false;
+  if (!claim || edits.length === 0) {
+    _HandleError_(t('MSG.NoAvailableData'));
+    return false;
+  }
   // The cards and the editor of the new lines show the documents that they repay.
   const documents = uniqueBy(
     advances.filter(({ document_id }) => document_id),

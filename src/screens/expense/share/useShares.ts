@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { t, type TextKey } from '@/i18n';
+import { _HandleError_ } from '@/services/alerts';
 import { submitClaimShare } from '@/services/api/documents';
 import { addLedgerShare, deleteLedgerShare, fetchLedgerShareInfo } from '@/services/api/ledgers';
 import { useHandBack, useNavigator, type ColumnAnswer, type Receiver } from '@/services/navigation';
@@ -86,7 +87,7 @@ export function useShares(params: ShareParams) {
       return navigator.handBack(Root, Root && columnAnswer(params.InitParams, staffListOf(audience, items)));
     }
     if (!LedgerShareFlag) {
-      if (!headerId) return;
+      if (!headerId) return _HandleError_(t('MSG.NoAvailableData'));
       const request = () => submitClaimShare(headerId, claimShareOf(params, audience, items, userId));
       if (!(await send(navigator, { busy: t('HUD.Submitting'), request })).done) return;
     }

@@ -70,6 +70,7 @@ export function ClaimSplitByItems() {
         <Button
           title={t('itemize.Import')}
           testID={`${TEST_ID}_import`}
+          disabled={chosen.length === 0}
           onPress={() => finish(() => importItems(navigator, record?.expense_id, chosen))}
           style={styles.import}
         />
