@@ -63,7 +63,9 @@ const atRate = (rate?: number): [string, unknown][] => (rate ? [['claim_line/0/e
 
 it.each(RECORDS)('splits %s three ways, to the cent', async (_name, facts, rate) => {
   const screen = await open(facts, ...atRate(rate));
-  await Promise.all([addAllocation(screen), addAllocation(screen), autoAllocate(screen)]);
+  // The second tap of a double one adds nothing.
+  await Promise.all([addAllocation(screen), addAllocation(screen)]);
+  await Promise.all([addAllocation(screen), autoAllocate(screen)]);
   expect(valuesOf('receipt_amount')).toEqual([33.33, 33.34, 33.33]);
   expect(valuesOf('tax_amount')).toEqual([3.33, 3.34, 3.33]);
   expect(new Set(valuesOf('_DE:id')).size).toBe(3);
@@ -125,7 +127,8 @@ it.each([
 
 it('gives an amount to its own line when another is removed first, and reports one that is refused', async () => {
   const screen = await open();
-  await Promise.all([addAllocation(screen), addAllocation(screen)]);
+  await addAllocation(screen);
+  await addAllocation(screen);
   await Promise.all([removeAllocation(screen, idOf(0)), changeAmount(screen, idOf(1), '7')]);
   await changeAmount(screen, idOf(0), 'seven');
   expect(valuesOf('receipt_amount')).toEqual([7, 0]);
