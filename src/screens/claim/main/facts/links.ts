@@ -47,6 +47,11 @@ function advanceHeaderIds(view: ClaimView): number[] {
   return distinctIds(advances.map(({ link_header_id }) => link_header_id));
 }
 
+/** The server may send the whole record in place of an id. */
+export function getLinkedHeaderIds({ link_header_list }: ClaimHeader): unknown[] {
+  return asList(link_header_list).map((entry) => (isRecord(entry) ? entry['header_id'] : entry));
+}
+
 /** The ids of the preceding documents. */
 export function getLinkDocumentArray(view: ClaimView): number[] {
   const linkedLines = getLineData(view, 'claim_line').filter(
@@ -54,7 +59,7 @@ export function getLinkDocumentArray(view: ClaimView): number[] {
   );
   return distinctIds([
     view.claim.link_header_id,
-    ...asList(view.claim.link_header_list).map((entry) => (isRecord(entry) ? entry['header_id'] : entry)),
+    ...getLinkedHeaderIds(view.claim),
     ...linkedLines.map(({ link_header_id }) => link_header_id),
     ...(isRequestType(view) ? advanceHeaderIds(view) : []),
   ]);

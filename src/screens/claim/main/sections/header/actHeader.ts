@@ -47,10 +47,14 @@ export function setHeaderValues(screen: ClaimScreen, values: Record<string, unkn
   const [name] = Object.keys(values);
   if (!name) return undefined;
   const columnOf = (key: string) => findColumn(screen, key);
-  const former = attachesToClaim(screen, columnOf(name));
+  const column = columnOf(name);
+  const former = attachesToClaim(screen, column);
+  const form = headerForm(screen, { former });
+  // The host's page of a read-only field opens too, and may answer all the same.
+  if (column && !isInRevision(screen) && !form.isEditable(column)) return undefined;
   const typing = former || !isInRevision(screen);
   return (
-    takeListAnswer(headerForm(screen, { former }), columnOf(name), values[name], { typing }) ??
+    takeListAnswer(form, column, values[name], { typing }) ??
     editHeader(screen, (claim) => valueEdits(claim, withFields(values, columnOf)))
   );
 }

@@ -110,6 +110,12 @@ it.each([column('files', 'attachments'), column('files', 'cities')])(
   },
 );
 
+it('drops what the host answers for a field that can only be read', async () => {
+  const screen = testScreen(documentOf({ status: 'submitted', project_id: 1 }));
+  await setHeaderValues(screen, { project_id: '2' });
+  expect(screen.claim.project_id).toBe(1);
+});
+
 it('types only new attachments, and keeps both the chosen and the recognised categories', async () => {
   store.dispatch(updateAiAttachmentConfigDataAction([{ id: 9 }]));
   const answers = new Map<unknown, (typeId?: number) => void>();

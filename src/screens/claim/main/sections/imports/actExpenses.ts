@@ -34,16 +34,15 @@ export async function importPickedExpenses(screen: ClaimScreen, answer: string):
   const ids = readPickedList(answer);
   if (ids.length === 0) return;
   const pending = await withBusy(fetchPendingExpenses());
-  await importRelatedExpenses(
-    screen,
-    pending.filter(({ expense_id }) => ids.some((id) => sameId(id, expense_id))),
-  );
+  const picked = pending.filter(({ expense_id }) => ids.some((id) => sameId(id, expense_id)));
+  if (picked.length === 0) return _HandleError_(t('MSG.NoAvailableData'));
+  await importRelatedExpenses(screen, picked);
 }
 
 /** After documents were linked: brings in the pending records that were made for them. */
 export async function autoImportExpenses(screen: ClaimScreen, documentNumbers: readonly string[]): Promise<void> {
   if (documentNumbers.length === 0 || !isReceiptImportAvailable(screen)) return;
-  const pending = await fetchPendingExpenses().catch(() => []);
+  const pending = await fetchPendingExpenses();
   await importRelatedExpenses(
     screen,
     pending.filter(({ link_document_num }) => documentNumbers.some((number) => number === link_document_num)),

@@ -54,7 +54,7 @@ it('imports only the records that the claim lacks, splits those with items, and 
   expect(_HandleError_).toHaveBeenCalledWith('No such expense');
 });
 
-it('brings in the pending records of linked documents, and nothing when they cannot be fetched', async () => {
+it('brings in the pending records of linked documents, or tells that they cannot be fetched', async () => {
   const modifyClaim = vi.fn().mockRejectedValue(new Error());
   const screen = testScreen({ claim, engine: { modifyClaim, checkClaim: vi.fn(), getClaimData: vi.fn() } });
   store.dispatch(actions.importClaimHeaderLineTypesAction([{ type_id: 2, columns: [column('bill', 'receipt')] }]));
@@ -64,7 +64,7 @@ it('brings in the pending records of linked documents, and nothing when they can
     { expense_id: 10 },
   ];
   vi.mocked(fetchExpense, { partial: true }).mockRejectedValueOnce(new Error('Gone')).mockResolvedValue(data);
-  await autoImportExpenses(screen, ['TRQ1']);
+  await expect(autoImportExpenses(screen, ['TRQ1'])).rejects.toThrow('Gone');
   await autoImportExpenses(screen, ['TRQ1']);
   expect(modifyClaim.mock.calls.map(([edits]) => edits)).toEqual([
     [{ path: 'claim_line/__NEXT__/expense_id', value: 8 }],

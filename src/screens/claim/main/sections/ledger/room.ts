@@ -1,3 +1,4 @@
+import { sameId } from '@/common/json';
 import { t } from '@/i18n';
 import { fetchLedger } from '../../bridge/lookups';
 import { getChangableLederTypes, getLinkLedgerId } from '../../facts/links';
@@ -23,7 +24,7 @@ const section: Section = {
       kind: 'link_ledger_detail',
       key: `link_ledger_${link.ledger_config_id}`,
       // What is kept may be a ledger that was linked before.
-      ledger: kept && (kept.id === link.ledger_header_id ? kept : undefined),
+      ledger: kept && (sameId(kept.id, link.ledger_header_id) ? kept : undefined),
       removable: isClaimChangable(screen),
     };
     const caption = {

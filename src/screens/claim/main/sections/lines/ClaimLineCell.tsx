@@ -68,7 +68,7 @@ function ledgerActions({ row, screen }: Card, changeable: boolean): LineCardActi
       testID: 'Line_Ledger_Change_Switch',
       type: 'secondary',
       editable: changeable && isLedgerChoice(flag),
-      onPress: () => changeLineLedger(screen, row.index, flag),
+      onPress: () => changeLineLedger(screen, row.line, flag),
     },
   ];
 }

@@ -3,9 +3,10 @@ import type { LinePath } from '@contract/claim';
 import { generateColumnDefaultScope, getAdvanceConfigValue } from '@/common/columns/definition';
 import { getAdvanceSearchEnabled } from '@/common/columns/userSearch';
 import { isYes } from '@/common/json';
+import { t } from '@/i18n';
 import { settleForChild } from '@/services/document/editing';
 import { openNewLine } from '@/services/document/opening';
-import { _NetworkError_ } from '@/services/failures';
+import { _HandleError_, _NetworkError_ } from '@/services/failures';
 import { editOf } from '../../bridge/edit';
 import { startWorkingCopy } from '../../bridge/write';
 import { getLineBlockByPath, getMiscValidLineTypes, getRevisionCopy } from '../../facts/document';
@@ -23,7 +24,7 @@ export async function addNewClaimLine(screen: ClaimScreen, kind: 'claim_line' | 
       type_id &&
       validIds.includes(type_id),
   );
-  if (types.length === 0) return;
+  if (types.length === 0) return _HandleError_(t('MSG.NoAvailableData'));
   screen.navigator.push('LineTypePicker', {
     types,
     claim: screen.claim,

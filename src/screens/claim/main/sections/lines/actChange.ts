@@ -1,5 +1,5 @@
 /** Changes of lines that are made without their editor. */
-import type { ClaimHeader, DocumentLine, LinePath } from '@contract/claim';
+import type { ClaimHeader, ClaimLine, DocumentLine, LinePath } from '@contract/claim';
 import type { ClaimModification } from '@contract/engine';
 import { claimStringify } from '@/common/claim/upload';
 import { asList, asRecords } from '@/common/json';
@@ -7,7 +7,7 @@ import { t } from '@/i18n';
 import { confirm } from '@/services/alerts';
 import { readClaim } from '@/services/api/answers';
 import { sendLineLinkage } from '@/services/api/documents';
-import { settle } from '@/services/document/editing';
+import { inTurn, settle } from '@/services/document/editing';
 import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { send } from '@/services/sending';
@@ -40,8 +40,10 @@ export async function deleteDocumentLine(screen: ClaimScreen, path: LinePath, in
   await withBusy(deletion, t('HUD.Deleting')).catch(_NetworkError_);
 }
 
-async function setLedgerFlag(screen: ClaimScreen, index: number, from: string, to: string): Promise<void> {
+async function setLedgerFlag(screen: ClaimScreen, line: ClaimLine, from: string, to: string): Promise<void> {
   const edit = editClaim(screen, (claim) => {
+    const index = indexNow(claim, 'claim_line', line);
+    if (index < 0) return [];
     const links = asRecords(claim.claim_line?.[index]?.link_ledger_lines);
     const value = links.map((link) => (link['change_flag'] === from ? { ...link, change_flag: to } : link));
     return [{ path: `claim_line/${index}/link_ledger_lines`, value }];
@@ -50,19 +52,21 @@ async function setLedgerFlag(screen: ClaimScreen, index: number, from: string, t
 }
 
 /** Lets the user say whether the line changes or deletes its ledger lines. */
-export function changeLineLedger(screen: ClaimScreen, index: number, currentFlag: string): void {
+export function changeLineLedger(screen: ClaimScreen, line: ClaimLine, currentFlag: string): void {
   screen.modal.showActionSheet({
     options: (['C', 'D'] as const).map((flag) => ({
       name: getLedgerActionName(flag),
-      onPress: () => setLedgerFlag(screen, index, currentFlag, flag),
+      onPress: () => setLedgerFlag(screen, line, currentFlag, flag),
     })),
   });
 }
 
-/** Has the server work on the claim, as the company has configured for this button. */
+/**
+ * Has the server work on the claim, as the company has configured for this button. Like an upload it takes its turn
+ * among the edits, so that its answer overwrites none.
+ */
 export async function runLineLinkage(screen: ClaimScreen, linkage_id: unknown): Promise<void> {
   const linkage = async () => {
-    await settle();
     const answer = await sendLineLinkage(claimStringify({ ...screen.claim, linkage_id }));
     if (!answer.data?.data) return;
     // A server that echoes the request must not make the linkage part of every later upload.
@@ -70,7 +74,11 @@ export async function runLineLinkage(screen: ClaimScreen, linkage_id: unknown): 
     const result = await runClaim(screen, changed);
     storeDocument(screen, result);
   };
-  await send(screen.navigator, { busy: t('HUD.Processing'), request: linkage });
+  const request = async () => {
+    await settle();
+    return inTurn(linkage);
+  };
+  await send(screen.navigator, { busy: t('HUD.Processing'), request });
 }
 
 /** Has the engine work out the amounts of all budget lines from their ratios, or the other way round. */

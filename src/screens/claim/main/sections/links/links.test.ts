@@ -31,11 +31,12 @@ it.each([
   [HL, 8, 'claim_line/1'],
   [L, 7, 'claim_line/2 claim_line/0'],
   [MH, 6, 'link_header_list/1'],
+  [MH, 9, 'link_header_list/2'],
   [MH, 7, ''],
   [99, 7, ''],
 ])('unlinks type %i, document %i', (typeId, headerId, paths) => {
   const claim_line = [7, 8, 7].map((link_header_id) => ({ link_header_id }));
-  const claim = { link_header_id: 7, link_header_list: [5, 6], claim_line };
+  const claim = { link_header_id: 7, link_header_list: [5, 6, { header_id: 9 }], claim_line };
   const edits = getUnlinkModification(claim, misc, of(typeId, headerId));
   expect(edits.map(({ path }) => path).join(' ')).toBe(paths);
 });

@@ -3,7 +3,8 @@ import type { BookEntry } from '@contract/api/links';
 import type { ClaimHeader } from '@contract/claim';
 import type { ClaimModification, DocumentMisc } from '@contract/engine';
 import { findPrecedingType } from '@/common/claim/links';
-import { asList, sameId } from '@/common/json';
+import { sameId } from '@/common/json';
+import { getLinkedHeaderIds } from '../../facts/links';
 
 export function getLinkModification(misc: DocumentMisc, document: ClaimHeader): ClaimModification[] {
   switch (findPrecedingType(misc, document.header_type_id)?.link_type) {
@@ -56,7 +57,7 @@ export function getUnlinkModification(
     case 'L':
       return lines;
     case 'MH': {
-      const index = asList(claim.link_header_list).findIndex((id) => sameId(id, header_id));
+      const index = getLinkedHeaderIds(claim).findIndex((id) => sameId(id, header_id));
       return index < 0 ? [] : [cleared(`link_header_list/${index}`)];
     }
     default:

@@ -58,7 +58,7 @@ async function moveOn(screen: ClaimScreen): Promise<void> {
 }
 
 export async function submitWorkflowAnswer(screen: ClaimScreen, pathId: number): Promise<void> {
-  await settle();
+  if (!(await settle())) return;
   if (!(await confirm({ title: t('HUD.ConfirmToSubmitAnswer') }))) return;
   const node = screen.claim.workflow?.find(({ path_id }) => path_id === pathId);
   if (!node || !mayDecide(screen) || !(await sendAnswer(screen, node, pathId)) || !screen.isOpen) return;
