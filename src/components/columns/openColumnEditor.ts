@@ -125,7 +125,8 @@ const MAP_TYPES = ['route', 'address'];
 export function askHost(form: ColumnForm, column: ColumnDefinition): void {
   const { type, current } = pressOn(form, column);
   const { application_column_name: name, end_user_column_name, required_flag, scope } = column;
-  _ShowNativePicker_(isRecord(current) ? JSON.stringify(current) : String(current || ''), name, type, {
+  const holdsRecords = [current].flat().some(isRecord);
+  _ShowNativePicker_(holdsRecords ? JSON.stringify(current) : String(current || ''), name, type, {
     ...(isDocumentForm(form) && partiesOf(form)),
     end_user_column_name,
     required_flag,

@@ -1,5 +1,7 @@
 import { expect, it } from 'vitest';
 import type { ClaimHeader } from '@contract/claim';
+import { store } from '@/store';
+import { updateUserDataAction } from '@/store/actions';
 import type { ClaimRouteParams } from '../screen/state';
 import { testScreen } from '../screen/testScreen';
 import { getEditsToKeep, mayLoseInput } from './unsaved';
@@ -70,6 +72,13 @@ it.each<[string, ClaimHeader, ClaimHeader, ClaimRouteParams, boolean]>([
   ['a related document', {}, saved, { ...approver, RelatedViewOnly: true }, false],
 ])('whether leaving asks first: %s', (_name, claim, changes, params, asks) => {
   expect(mayLoseInput(edited(claim, changes, params))).toBe(asks);
+});
+
+it('asks an owner before files for an answer are dropped', () => {
+  store.dispatch(updateUserDataAction({ user_id: 1 }));
+  const asked: ClaimHeader = { status: 'submitted', workflow: [{ user_id: 1, status: 'answering' }] };
+  const asks = (changes: ClaimHeader) => mayLoseInput(edited(asked, changes));
+  expect([asks({}), asks({ attachments: [{ attachment_url: 'a' }] })]).toEqual([false, true]);
 });
 
 it('asks before a typed answer is dropped, until its question is answered', () => {

@@ -4,7 +4,14 @@ import { claimChangable } from '@/common/claim/status';
 import { claimStringify } from '@/common/claim/upload';
 import { unique } from '@/common/lists';
 import type { ClaimView } from '../screen/types';
-import { isClaimEditable, isClaimModifiable, isClaimRevisionChangable, isInApproval, isOwner } from './rights';
+import {
+  hasQueryToAnswer,
+  isClaimEditable,
+  isClaimModifiable,
+  isClaimRevisionChangable,
+  isInApproval,
+  isOwner,
+} from './rights';
 import { withServerIds } from './serverIds';
 
 /** Judged by what an upload would carry, so that the engine's own marks don't count. */
@@ -47,9 +54,13 @@ function hasUnsentAnswer({ claim, state }: ClaimView): boolean {
   );
 }
 
-/** An owner who may edit always counts. An approver mostly just reads, and counts only after a change. */
+/**
+ * An owner who may edit always counts. An approver mostly just reads, as does an owner who is asked something and may
+ * attach files to the answer: they count only after a change.
+ */
 export function mayLoseInput(view: ClaimView): boolean {
   if (hasUnsentAnswer(view)) return true;
-  if (isOwner(view)) return isClaimEditable(view) || isClaimRevisionChangable(view);
-  return isInApproval(view) && !view.state.CacheDataFlag && changedFields(view.state.savedClaim, view.claim).length > 0;
+  if (isOwner(view) && (isClaimEditable(view) || isClaimRevisionChangable(view))) return true;
+  const mayChange = (isInApproval(view) || hasQueryToAnswer(view)) && !view.state.CacheDataFlag;
+  return mayChange && changedFields(view.state.savedClaim, view.claim).length > 0;
 }
