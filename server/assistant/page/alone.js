@@ -19,6 +19,8 @@ const call = (tool, param) => ask((requestId) => start(tool, param, requestId));
 async function withClaim(tool, param, goOn) {
   const answer = await call(tool, param);
   if (typeof answer === 'object') return goOn(answer);
+  // The change is made, only its texts could not be read.
+  if (answer === 'success') return write(say('Done.', '已完成。'));
   write(say('That didn’t work. Is a claim open, and may you change it?', '没有成功。是否已打开可编辑的单据？'));
 }
 

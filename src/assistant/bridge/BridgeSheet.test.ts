@@ -121,6 +121,22 @@ it('signs no delegate on while booking for others is switched off, also when tha
   expect(getTmcSSOUrl).not.toHaveBeenCalled();
 });
 
+it('hears its host page alone, and boots another once the chat could not be reached', async () => {
+  const { sheet, host } = openSheet();
+  const [[, key] = []] = host.boot.mock.calls;
+  const say = (type: string, own?: string) => sheet.hear(JSON.stringify({ key: own, channel: 'pelpel.page', type }));
+  await say('page.list');
+  await say('frame.failed', 'guessed');
+  expect([host.resolve.mock.calls, sheet.failed]).toEqual([[], false]);
+
+  await say('frame.failed', key);
+  expect(sheet.failed).toBe(true);
+  sheet.open();
+  sheet.boot();
+  expect(sheet.failed).toBe(false);
+  expect(host.boot).toHaveBeenCalledTimes(2);
+});
+
 it('boots once for each address, and starts afresh for another', () => {
   const { sheet, host } = openSheet();
   sheet.boot();

@@ -35,8 +35,11 @@ const FURTHER_KEY_FIELDS = new Map([
   ['dic', 'value_code'],
 ]);
 
+/** The member of a record found in a search for the type that a column stores. */
+export const searchedKeyField = (type: string) => getPrimaryKeyField(type) ?? FURTHER_KEY_FIELDS.get(type);
+
 function keyOf(type: string, record: unknown): unknown {
-  const field = getPrimaryKeyField(type) ?? FURTHER_KEY_FIELDS.get(type);
+  const field = searchedKeyField(type);
   return field && memberOf(record, field);
 }
 

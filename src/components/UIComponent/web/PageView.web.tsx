@@ -1,5 +1,6 @@
 import { useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { isSameSite } from '@/common/pageScripts';
 import { viewedAddress } from '@/services/host/pdfViewer';
 import { withWebViewHook } from './webViewHook';
 import type { WebViewProps, WebViewSource } from './webViewTypes';
@@ -81,7 +82,7 @@ export function PageView(props: WebViewProps) {
 
   /** Another site's page is out of reach too, but the first one is the client's own or a failure. */
   function reportFailure(page: Window | undefined) {
-    const isOwn = 'uri' in source && new URL(source.uri, location.href).origin === location.origin;
+    const isOwn = 'uri' in source && isSameSite(source.uri, location.href);
     if (isOwn && !loaded && !page) props.onError?.();
     const [load] = page?.performance.getEntriesByType('navigation') ?? [];
     if (load && (load as PerformanceNavigationTiming).responseStatus >= 400) props.onHttpError?.();
