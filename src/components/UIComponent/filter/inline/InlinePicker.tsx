@@ -1,6 +1,7 @@
 import { useMemo, useState, type ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { joinTexts } from '@/common/format';
+import { sortedBy } from '@/common/lists';
 import { ignoreFailure } from '@/common/promises';
 import { Spinner } from '@/components/UIComponent/foundation';
 import { t } from '@/i18n';
@@ -51,7 +52,8 @@ const plainRow = ({ option, multiple, ...row }: OptionRowProps) => (
 export function InlinePicker({ source, MultiFlag, onConfirm, renderRow = plainRow, ...props }: InlinePickerProps) {
   const { theme } = useTheme();
   const [text, setText] = useState('');
-  const [held, setHeld] = useState(props.selected ?? []);
+  const [heldAtFirst] = useState(props.selected ?? []);
+  const [held, setHeld] = useState(heldAtFirst);
   const list = usePagedList({
     query: text,
     fetchPage: source.search,
@@ -60,12 +62,13 @@ export function InlinePicker({ source, MultiFlag, onConfirm, renderRow = plainRo
     overtakes: true,
     clearOnChange: source.pageSize !== undefined,
   });
-  const displayOf = useDisplays(source, held, list.rows);
+  const displayOf = useDisplays(source, heldAtFirst, held, list.rows);
 
   const rows = useMemo(() => {
-    const marked = list.rows.map((option) => ({ option, selected: holds(held, option.value) }));
-    return props.heldFirst ? marked.sort((a, b) => Number(b.selected) - Number(a.selected)) : marked;
-  }, [list.rows, held, props.heldFirst]);
+    // What is chosen now stays where it is: rows don't move under the finger.
+    const place = ({ value }: PickerOption) => (props.heldFirst && holds(heldAtFirst, value) ? 0 : 1);
+    return sortedBy(list.rows, place).map((option) => ({ option, selected: holds(held, option.value) }));
+  }, [list.rows, heldAtFirst, held, props.heldFirst]);
 
   function press(option: PickerOption, selected: boolean) {
     if (!MultiFlag) return onConfirm(selected && !props.keepsChoice ? [] : [option.value], option.display);
@@ -100,14 +103,18 @@ export function InlinePicker({ source, MultiFlag, onConfirm, renderRow = plainRo
 }
 
 /** The texts of held values, which outlive the search that showed them. A value that nobody can name shows as it is. */
-function useDisplays(source: PickerSource, held: SelectionValue[], rows: readonly PickerOption[]) {
+function useDisplays(
+  source: PickerSource,
+  heldAtFirst: SelectionValue[],
+  held: SelectionValue[],
+  rows: readonly PickerOption[],
+) {
   const [known, setKnown] = useState<ReadonlyMap<string, string>>(new Map());
   const remember = (options: readonly PickerOption[]) =>
     setKnown(
       (before) => new Map([...before, ...options.map(({ value, display }) => [String(value), display] as const)]),
     );
 
-  const [heldAtFirst] = useState(held);
   useLoad({
     enabled: heldAtFirst.length > 0,
     load: () => source.resolve(heldAtFirst),
