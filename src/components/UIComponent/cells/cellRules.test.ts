@@ -44,7 +44,7 @@ test('percentages are stored as exact fractions, texts are trimmed', () => {
     null,
     null,
   ]);
-  expect(typedValue(column('text'), ' word ')).toBe('word');
+  expect([typedValue(column('text'), ' word '), typedValue(column('amount'), '-')]).toEqual(['word', '']);
 });
 
 test('signs, groups and lengths', () => {

@@ -66,12 +66,16 @@ export function groupedInput(column: ColumnDefinition, text: string, groupLength
   return text.match(new RegExp(`.{1,${groupLength}}`, 'g'))?.join('  ') ?? '';
 }
 
-/** A text, except for percentages: those are stored as fractions, and as null when there is none. */
+/**
+ * A text, except for percentages: those are stored as fractions, and as null when there is none. A lone minus sign in
+ * a number column is no value.
+ */
 export type TypedValue = string | number | null;
 
 export function typedValue(column: ColumnDefinition, text: string): TypedValue {
-  if (column.column_type !== 'percentage') return text.trim();
-  return asNumber(text) === undefined ? null : divideMoney(text, 100);
+  const isNumber = asNumber(text) !== undefined;
+  if (column.column_type === 'percentage') return isNumber ? divideMoney(text, 100) : null;
+  return isNumber || decimalsOf(column) === undefined ? text.trim() : '';
 }
 
 /** The number that a stored text stands for, with all its decimals. The input may show fewer. */
