@@ -7,6 +7,7 @@ export const own: typeof english = {
   'ReceiptList.stranded': 'Se quitó el justificante, pero no se pudieron actualizar las líneas.',
   'ReceiptList.leaveStranded':
     'Si sales ahora, las líneas perderán sus justificantes e importes. Puedes volver a importar los justificantes restantes.',
+  'Expense.notFollowed': 'Los justificantes se agruparon, pero no se pudieron actualizar las líneas.',
   'List.failed': 'No se pudo cargar',
   'Screen.failed': 'No se ha podido mostrar la página',
   'Failure.declined': 'El servidor no lo ha aceptado (${status})',

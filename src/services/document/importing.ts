@@ -8,11 +8,15 @@ import { fetchAvailableHeaderTypes } from '../api/documents';
 import { _NetworkError_ } from '../failures';
 import { withBusy } from '../host/hud';
 import type { NavigationPageType, Navigator } from '../navigation';
+import { commonNeeds, loadMissing } from '../setup/loadMissing';
 import { editDocument, type DocumentEdit } from './editing';
 
-/** Into the open document, or into the line that is being edited. */
-export async function importIntoDocument(edit: DocumentEdit): Promise<boolean> {
-  const result = await withBusy(editDocument(edit), t('HUD.Importing')).catch(_NetworkError_);
+/** Into the open document, or into the line that is being edited. Give `tell` where a failure is told otherwise. */
+export async function importIntoDocument(
+  edit: DocumentEdit,
+  tell: (failure: unknown) => void = (failure) => _NetworkError_(failure),
+): Promise<boolean> {
+  const result = await withBusy(editDocument(edit), t('HUD.Importing')).catch(tell);
   return result !== undefined;
 }
 
@@ -28,7 +32,10 @@ interface NewClaim {
 
 /** In the server's order. */
 async function fetchTypeIds({ source, takes = () => true }: NewClaim): Promise<number[]> {
-  const { data: offered } = await fetchAvailableHeaderTypes(source);
+  const [{ data: offered }] = await Promise.all([
+    fetchAvailableHeaderTypes(source),
+    loadMissing(commonNeeds('global_header_types')),
+  ]);
   const { hash } = store.getState().globalConfigReducer.global_header_types;
   return asRecords(offered)
     .map(({ type_id }) => type_id)

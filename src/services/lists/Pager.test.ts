@@ -87,6 +87,33 @@ it.each([
   expect(pager.getState().rows).toEqual(expected);
 });
 
+it('passes over pages that bring no new row, as when a claim holds all of their records', async () => {
+  const pager = new Pager<string, number>({
+    pageSize: 2,
+    idOf: (row) => row,
+    admits: (row) => row > 2 && row !== 5 && row !== 6,
+    onFailure: vi.fn(),
+    fetchPage: async (_, page) => ({ rows: [2 * page - 1, 2 * page], total: 8 }),
+  });
+  await pager.ask('a');
+  expect(pager.getState()).toMatchObject({ rows: [3, 4], hasMore: true });
+  await pager.loadMore();
+  expect(pager.getState()).toMatchObject({ rows: [3, 4, 7, 8], hasMore: false });
+});
+
+it('takes all rows at once, and pages on where the server has sent fewer than it counts', async () => {
+  const { pager, answer, asked } = setUp();
+  void pager.ask('a');
+  await answer([1, 2], 5);
+  pager.takeWhole({ rows: [1, 2, 3], total: 5 });
+  expect(pager.getState()).toMatchObject({ rows: [1, 2, 3], total: 5, hasMore: true });
+  void pager.loadMore();
+  await answer([3, 4], 5);
+  expect(asked()).toEqual(['a1', 'a2']);
+  pager.takeWhole({ rows: [1, 2, 3, 4, 5], total: 5 });
+  expect(pager.getState()).toMatchObject({ total: 5, hasMore: false });
+});
+
 it('reads again all that is loaded and replaces it in one step', async () => {
   const { pager, answer } = setUp();
   void pager.ask('a');

@@ -26,6 +26,8 @@ export interface PagerSource<Query, Row> {
   /** Pages count from 1. */
   fetchPage(query: Query, page: number, kind: LoadKind): Promise<Page<Row>>;
   idOf(row: Row): unknown;
+  /** Rows that it turns down are left out, though the server counts them as a part of their page. */
+  admits?(row: Row): boolean;
   /** Leave out for a list that comes whole. */
   pageSize?: number;
   /** A new question is sent at once, beside the outdated request, instead of after it. */
@@ -99,13 +101,18 @@ export class Pager<Query, Row> {
     this.set({ rows, total: this.state.total + rows.length - this.state.rows.length });
   };
 
-  /** Takes all rows of the present question, fetched at once, in place of its pages and of any load under way. */
-  takeWhole = (whole: readonly Row[]) => {
+  /**
+   * Takes the rows of the present question, fetched at once, in place of its pages and of any load under way. Should
+   * the server have sent fewer than it counts, the rest comes page by page.
+   */
+  takeWhole = ({ rows: whole, total = whole.length }: Page<Row>) => {
     this.question &&= { ...this.question };
     this.next = undefined;
     const rows = uniqueBy(whole, this.source.idOf);
-    this.pagesFetched = Math.ceil(rows.length / (this.source.pageSize ?? Infinity));
-    this.set({ rows, total: rows.length, hasMore: false, loaded: true, failed: false });
+    const hasMore = whole.length < total;
+    this.pagesFetched = Math[hasMore ? 'floor' : 'ceil'](whole.length / (this.source.pageSize ?? Infinity));
+    this.lastTotal = total;
+    this.set({ rows, total, hasMore, loaded: true, failed: false });
   };
 
   private set(change: Partial<PagerState<Row>>) {
@@ -135,6 +142,8 @@ export class Pager<Query, Row> {
     const outdated = () => this.question !== question || (this.next !== undefined && this.next !== 'more');
     const first = kind === 'more' ? this.pagesFetched + 1 : 1;
     const last = kind === 'reread' ? Math.max(this.pagesFetched, 1) : first;
+    const { idOf, admits = () => true } = this.source;
+    const before = () => (kind === 'more' ? this.state.rows : []);
     const rows: Row[] = [];
     let mayStepBack = kind === 'more';
     try {
@@ -147,10 +156,11 @@ export class Pager<Query, Row> {
           number -= back + 1;
           continue;
         }
-        rows.push(...page.rows);
+        rows.push(...page.rows.filter(admits));
         const hasMore = this.hasMoreAfter(number, page);
-        if (number < last && hasMore) continue;
-        const all = uniqueBy(kind === 'more' ? [...this.state.rows, ...rows] : rows, this.source.idOf);
+        const all = uniqueBy([...before(), ...rows], idOf);
+        // Whoever has scrolled to the end, and sees no new row, would take it for the end of all.
+        if (hasMore && (number < last || all.length === before().length)) continue;
         this.pagesFetched = number;
         this.lastTotal = page.total;
         this.set({ rows: all, total: page.total ?? all.length, hasMore, loaded: true, failed: false });

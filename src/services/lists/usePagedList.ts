@@ -25,6 +25,7 @@ export type PagedRows<Row> = PagerState<Row> &
 function sourceOf<Query, Row>({
   fetchPage,
   idOf,
+  admits,
   pageSize,
   overtakes,
   busyFor,
@@ -33,6 +34,7 @@ function sourceOf<Query, Row>({
 }: PagedListOptions<Query, Row>): PagerSource<Query, Row> {
   return {
     idOf,
+    admits,
     pageSize,
     overtakes,
     onLoaded,

@@ -1,10 +1,13 @@
 import { useMemo, useState } from 'react';
 import type { Id } from '@contract/base';
-import { toggledSet } from '@/common/lists';
 
 export interface Selection<Row> {
-  /** In the order in which they were picked, and only those that are listed: nothing unseen is acted on. */
+  /**
+   * In the order in which they were picked, and only those that are listed: nothing unseen is acted on, unless the
+   * selection may be gathered over several searches.
+   */
   records: readonly Row[];
+  /** All that is listed is picked. */
   all: boolean;
   has(id: Id): boolean;
   toggle(id: Id): void;
@@ -18,28 +21,40 @@ export interface Selection<Row> {
   keepListed(rows: readonly Row[]): void;
 }
 
+interface SelectionOptions {
+  /** Picks stay, and are acted on, while a search shows other rows. */
+  gathers?: boolean;
+}
+
 /** The picked records of a list. `idKey` names the member that tells them apart. */
 export function useSelection<Key extends string, Row extends Record<Key, Id>>(
   rows: readonly Row[],
   idKey: Key,
+  { gathers = false }: SelectionOptions = {},
 ): Selection<Row> {
-  const [ids, setIds] = useState<ReadonlySet<Id>>(new Set());
+  /** The picked ids, each with the row that it had then. */
+  const [picked, setPicked] = useState<ReadonlyMap<Id, Row | undefined>>(new Map());
   const byId = useMemo(() => new Map<Id, Row>(rows.map((row) => [row[idKey], row])), [rows, idKey]);
   return useMemo(() => {
-    const records = [...ids].flatMap((id) => byId.get(id) ?? []);
+    const pick = (ids: Iterable<Id>) => setPicked(new Map([...ids].map((id) => [id, byId.get(id)])));
     return {
-      records,
-      all: records.length > 0 && records.length === byId.size,
-      has: (id) => ids.has(id),
-      toggle: (id) => setIds((before) => toggledSet(before, id)),
-      selectOnly: (id) => setIds(new Set([id])),
-      select: (picked) => setIds(new Set(picked)),
-      selectAll: () => setIds(new Set(byId.keys())),
-      clear: () => setIds(new Set()),
+      records: [...picked].flatMap(([id, row]) => byId.get(id) ?? ((gathers && row) || [])),
+      all: byId.size > 0 && [...byId.keys()].every((id) => picked.has(id)),
+      has: (id) => picked.has(id),
+      toggle: (id) =>
+        setPicked((before) => {
+          const after = new Map(before);
+          if (!after.delete(id)) after.set(id, byId.get(id));
+          return after;
+        }),
+      selectOnly: (id) => pick([id]),
+      select: pick,
+      selectAll: () => setPicked((before) => new Map([...(gathers ? before : []), ...byId])),
+      clear: () => pick([]),
       keepListed(loaded) {
         const listed = new Set<Id>(loaded.map((row) => row[idKey]));
-        setIds((before) => new Set([...before].filter((id) => listed.has(id))));
+        setPicked((before) => new Map([...before].filter(([id]) => listed.has(id))));
       },
     };
-  }, [ids, byId, idKey]);
+  }, [picked, byId, gathers]);
 }

@@ -18,7 +18,7 @@ import { useLoad } from '@/services/loading/useLoad';
 import { useAppSelector } from '@/store';
 import { BatchBar } from './BatchBar';
 import { InboxCard } from './InboxCard';
-import { ApprovalStatusEnum, isListed, PageSize, type InboxMode } from './inboxRows';
+import { ApprovalStatusEnum, PageSize, type InboxMode } from './inboxRows';
 import { fetchReports } from './reports';
 import { useInbox } from './useInbox';
 
@@ -107,13 +107,12 @@ const MIN_ROWS_FOR_END: Record<InboxMode, number> = { current: 2 * PageSize + 1,
 function Rows({ inbox }: { inbox: ReturnType<typeof useInbox> }) {
   const { mode, list, query, rules, ticked } = inbox;
   const { height } = useWindowDimensions();
-  const rows = useMemo(() => list.rows.filter(isListed), [list.rows]);
   const extraData = useMemo(() => ({ query, rules, ticked }), [query, rules, ticked]);
 
   return (
     <PagedList
       list={list}
-      data={rows}
+      data={list.rows}
       extraData={extraData}
       estimatedItemSize={180}
       keyExtractor={(row) => `${row.mode}-${row.key}`}
@@ -126,7 +125,7 @@ function Rows({ inbox }: { inbox: ReturnType<typeof useInbox> }) {
         />
       )}
       contentContainerStyle={styles.rows}
-      endText={rows.length >= MIN_ROWS_FOR_END[mode] ? t(LIST_TEXTS[mode].end) : undefined}
+      endText={list.rows.length >= MIN_ROWS_FOR_END[mode] ? t(LIST_TEXTS[mode].end) : undefined}
       empty={
         <View style={{ height: height / 2 }}>
           <NoDataBackgroundView description={t(LIST_TEXTS[mode].empty)} backgroundColor="transparent" />

@@ -22,6 +22,10 @@ function clientOf({ user_id }: ApprovalListItem): number | undefined {
   return isPresent(user_id) && !sameId(user_id, signedInUser().user_id) ? user_id : undefined;
 }
 
+/** A node is decided for one approver at a time. */
+export const isDecisionOn = (item: ApprovalListItem, { path_id, client_id }: ApprovalDecision) =>
+  sameId(item.path_id, path_id) && clientOf(item) === client_id;
+
 export function openDocument(navigator: Navigator, row: InboxRow, query: InboxQuery): void {
   navigator.push('ClaimMain', {
     pathId: row.item.path_id,

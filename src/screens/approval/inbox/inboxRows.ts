@@ -64,7 +64,7 @@ function decidedRow(item: ApprovalHistoryItem): DecidedRow {
   return { mode: 'history', key: `${item.path_id}-${item.approve_date}`, item };
 }
 
-/** Rows that are not listed still count towards a full page, so they are dropped only when drawing. */
+/** A decision without its node or its time could not be told from others. */
 export function isListed({ mode, item }: InboxRow): boolean {
   return mode === 'current' || (isPresent(item.path_id) && isPresent(item.approve_date));
 }

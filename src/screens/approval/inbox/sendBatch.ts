@@ -17,9 +17,9 @@ async function decide(decision: ApprovalDecision): Promise<void> {
 
 /**
  * Sends the decisions one after another until one is not taken, and tells how many were, and then why the next was
- * not. Answers whether all were taken.
+ * not. Answers how many were taken.
  */
-export async function sendBatch(from: Sender, decisions: readonly ApprovalDecision[]): Promise<boolean> {
+export async function sendBatch(from: Sender, decisions: readonly ApprovalDecision[]): Promise<number> {
   let taken = 0;
   const tellCount = () => notice({ title: `${taken}${t('Approval.BatchOperatedMsg')}`, buttonText: t('button.close') });
   const { done } = await send(from, {
@@ -37,5 +37,5 @@ export async function sendBatch(from: Sender, decisions: readonly ApprovalDecisi
     },
   });
   if (done) showFailureOf(tellCount());
-  return done;
+  return taken;
 }

@@ -9,12 +9,14 @@ import { usePagedList } from '@/services/lists/usePagedList';
 import { useLoad } from '@/services/loading/useLoad';
 import { useHandBack, useNavigator } from '@/services/navigation';
 import { useAppSelector } from '@/store';
+import { isDecisionOn } from './actRow';
 import { loadMissingBaseData, updateIconBadge } from './background';
 import {
   ApprovalStatusEnum,
   fetchAllWaiting,
   fetchInboxPage,
   fetchWaitingCount,
+  isListed,
   PageSize,
   type InboxMode,
   type InboxQuery,
@@ -73,8 +75,10 @@ export function useInbox() {
     enabled: filter.ready,
     fetchPage: fetchInboxPage,
     idOf: (row: InboxRow) => row.key,
+    admits: isListed,
     pageSize: PageSize,
     busyFor: ['reload', 'more'],
+    onFailure: (failure, load) => load !== 'reread' && _NetworkError_(failure),
     onLoaded({ rows, total }, load, asked) {
       setCount(asked, total);
       if (rows.length === 0) setTicked(undefined);
@@ -88,19 +92,26 @@ export function useInbox() {
     loadMissingBaseData();
   }, []);
 
-  function reloadAfterDecision() {
-    showFailureOf(list.reload());
+  function followDecision(reloadList = list.reload) {
+    showFailureOf(reloadList());
     updateIconBadge();
     filter.refreshSummary();
   }
 
   async function decideBatch(decisions: readonly ApprovalDecision[]) {
-    setBrokenOff((await sendBatch(navigator, decisions)) ? undefined : decisions[0]);
-    reloadAfterDecision();
+    const taken = await sendBatch(navigator, decisions);
+    setBrokenOff(decisions[taken]);
+    if (taken === decisions.length) return followDecision();
+    // The user is being told what stopped the batch. A list that can't be had either must not talk over that.
+    const decided = decisions.slice(0, taken);
+    list.update((rows) =>
+      rows.filter((row) => row.mode === 'history' || !decided.some((decision) => isDecisionOn(row.item, decision))),
+    );
+    followDecision(list.reread);
   }
 
   useHandBack<'ApprovalList'>(({ ApprovalRefreshFlag, BatchFlag, BatchParams }) => {
-    if (ApprovalRefreshFlag) reloadAfterDecision();
+    if (ApprovalRefreshFlag) followDecision();
     if (BatchFlag && BatchParams?.workflows.length) showFailureOf(decideBatch(BatchParams.workflows));
   });
 
@@ -109,9 +120,10 @@ export function useInbox() {
 
   function selectAll() {
     if (selection?.fullySelected) return setTicked(NONE);
-    withBusy(fetchAllWaiting(query)).then(({ rows, total }) => {
+    withBusy(fetchAllWaiting(query)).then((whole) => {
       if (latestQuery.current !== query) return;
-      list.takeWhole(rows);
+      const { rows, total } = whole;
+      list.takeWhole(whole);
       setCount(query, total);
       setTicked((keys) => (keys && rows.length > 0 ? keysOf(selectableRows(rows, rules)) : undefined));
     }, _NetworkError_);

@@ -1,8 +1,6 @@
-import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { UserInterfaceEnum } from '@/common/enums';
 import { joinTexts } from '@/common/format';
-import { uniqueBy } from '@/common/lists';
 import { ClaimActionButton, type BottomActionBar } from '@/components/UIComponent/BottomActionBar';
 import type { LineContainerProps } from '@/components/UIComponent/cards/cardProps';
 import { getTransactionFlowContainerProps } from '@/components/UIComponent/cards/expenseCards';
@@ -33,8 +31,6 @@ import {
 
 const PAGE_SIZE = 20;
 
-const idOf = (flow: ListedFlow) => flow.id_val;
-
 /** One tab of the card transactions, with a filter and a selection of its own. */
 export function FlowList({ tab, params }: { tab: FlowTab; params: ScreenParams<'TransactionFlowManager'> }) {
   const navigator = useNavigator();
@@ -44,14 +40,11 @@ export function FlowList({ tab, params }: { tab: FlowTab; params: ScreenParams<'
   const { fields, barProps } = useListFilter(flowFilterColumns, (condition) =>
     getSelectionRouteParam(condition, 'TransactionFlowManager', { source: 'TransactionFlow' }),
   );
-  // A selection may be gathered over several searches.
-  const [seen, setSeen] = useState<readonly ListedFlow[]>([]);
   const list = usePagedList({
     query: readFlowQuery(tab, fields, useSortPreference(UserInterfaceEnum.TransactionFlowSortBy)),
     pageSize: PAGE_SIZE,
     busyFor: ['reload', 'more'],
-    idOf,
-    onLoaded: ({ rows }) => setSeen((before) => uniqueBy([...rows, ...before], idOf)),
+    idOf: (flow: ListedFlow) => flow.id_val,
     async fetchPage(query, page_num) {
       const { rows, total } = pageOf(
         await fetchPagingTransactionFlow({ page_size: PAGE_SIZE, page_num, ...query }),
@@ -60,7 +53,7 @@ export function FlowList({ tab, params }: { tab: FlowTab; params: ScreenParams<'
       return { rows: rows.filter(isListedFlow), total };
     },
   });
-  const selection = useSelection(seen, 'id_val');
+  const selection = useSelection(list.rows, 'id_val', { gathers: true });
 
   async function refreshIf(changed: boolean | undefined) {
     if (!changed) return;

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import type { ClaimHeader } from '@contract/claim';
 import type { ClaimModification } from '@contract/engine';
-import { _HandleError_ } from '@/services/alerts';
+import { _HandleError_, confirm } from '@/services/alerts';
 import { writeLine, writeMain, writeWorking } from '@/services/document/writers';
 import { RequestFailure } from '@/services/http/RequestFailure';
 import { testNavigator } from '@/services/navigation/testNavigator';
@@ -44,7 +44,7 @@ function open(params: PoolParams, document_id = 5) {
   writeLine(document, 'claim_line', 3);
   const navigator = testNavigator();
   const pool: Pool = { navigator, params, status: 'pending-false', refresh: vi.fn() };
-  return { pool, edits };
+  return { pool, edits, runs: document.engine.modifyClaim };
 }
 
 beforeEach(() => {
@@ -97,4 +97,17 @@ it.each([
   await bindRecords(pool, picked);
   vi.mocked(_HandleError_).mock.lastCall?.[3]?.();
   expect(pool.navigator.navigate).toHaveBeenCalledTimes(reloads);
+});
+
+it.each([
+  ['the claim could not take its new id', 5, true, shared],
+  ['the lines follow at the second try', 0, true, shared],
+  ['the lines let go when the user gives up', 0, false, '0/expense_id=null 2/expense_id=null'],
+])('never leaves lines with a record that is merged away: %s', async (_case, id, triesAgain, expected) => {
+  const { pool, edits, runs } = open({ LineImportFlag: true, lineExpenseId: 7 }, id);
+  runs.mockRejectedValueOnce(new Error('No line'));
+  vi.mocked(confirm).mockResolvedValue(triesAgain);
+  expect(await bindRecords(pool, picked)).toBe(true);
+  expect(edits.join(' ')).toBe(expected);
+  expect(pool.navigator.goBack).toHaveBeenCalledOnce();
 });

@@ -1,5 +1,8 @@
 /** Records come to back lines that exist: the edited one, those of an allocation, or some that were picked. */
 import type { ClaimHeader } from '@contract/claim';
+import { ignoreFailure } from '@/common/promises';
+import { t } from '@/i18n';
+import { confirm } from '@/services/alerts';
 import { groupClaimExpense } from '@/services/api/expenses';
 import { returnToAllocation } from '@/services/document/opening';
 import { readSlot } from '@/services/document/slots';
@@ -16,25 +19,46 @@ const claimOf = ({ params }: Pool) => readSlot(claimSlotOf(params)).claim ?? {};
 /** Answers whether the binding may go on: only a claim changed elsewhere stops it. */
 async function synchronise(pool: Pool, claim: ClaimHeader): Promise<boolean> {
   const { answer: edits, failure } = await syncClaim(pool.navigator, claim);
-  return edits ? runImport(pool.params, edits, EVERYWHERE) : !isChangedMeanwhile(failure);
+  if (edits) await runImport(pool.params, edits, EVERYWHERE);
+  return !isChangedMeanwhile(failure);
 }
 
-async function bind({ navigator, params }: Pool, expenseId: number): Promise<boolean> {
+/** Without an expense the lines let go of theirs. */
+async function bind(
+  { navigator, params }: Pool,
+  expenseId: number | null,
+  tell?: (failure: unknown) => void,
+): Promise<boolean> {
   const { LineBindingFlag, ItemizeUpdateFlag, Root } = params;
   const index = editedIndex();
   const edits = (claim: ClaimHeader) => getRebindEdits(claim, getBoundLines(claim, params, index), expenseId);
   const place = claimSlotOf(params);
-  if (!(await runImport(params, edits, place === 'working' ? EVERYWHERE : [place]))) return false;
+  if (!(await runImport(params, edits, place === 'working' ? EVERYWHERE : [place], tell))) return false;
   if (LineBindingFlag) navigator.handBack(Root);
-  else if (ItemizeUpdateFlag) returnToAllocation(navigator, expenseId);
-  else navigator.goBack();
+  else if (!ItemizeUpdateFlag) navigator.goBack();
+  else if (expenseId) returnToAllocation(navigator, expenseId);
+  else navigator.navigate(navigator.topClaim());
   return true;
+}
+
+/** The record that the lines name is merged away: they must follow, or let go of it when the user gives up. */
+async function follow(pool: Pool, mergedId: number): Promise<boolean> {
+  if (await bind(pool, mergedId, ignoreFailure)) return true;
+  const triesAgain = await confirm({
+    title: t('Expense.notFollowed'),
+    message: t('ReceiptList.leaveStranded'),
+    confirmText: t('List.retry'),
+    cancelText: t('button.back'),
+    cancelable: false,
+  });
+  return triesAgain ? follow(pool, mergedId) : bind(pool, null);
 }
 
 /** A line has one expense, so several records are merged first. Answers whether the pool was left. */
 export async function bindRecords(pool: Pool, records: readonly ListedExpense[]): Promise<boolean> {
   const { lineExpenseId } = pool.params;
-  const ids = typeof lineExpenseId === 'number' ? [...idsOf(records), lineExpenseId] : idsOf(records);
+  const hasExpense = typeof lineExpenseId === 'number';
+  const ids = hasExpense ? [...idsOf(records), lineExpenseId] : idsOf(records);
   const [first] = ids;
   if (first && ids.length === 1) return bind(pool, first);
 
@@ -46,7 +70,8 @@ export async function bindRecords(pool: Pool, records: readonly ListedExpense[])
   );
   if (!mergedId) return false;
   const savesFirst = Boolean(claim.document_id) && getBoundLines(claim, pool.params).length > 1;
-  const bound = (!savesFirst || (await synchronise(pool, claim))) && (await bind(pool, mergedId));
+  const mayBind = !savesFirst || (await synchronise(pool, claim));
+  const bound = mayBind && (await (hasExpense ? follow : bind)(pool, mergedId));
   if (!bound) pool.refresh();
   return bound;
 }

@@ -32,11 +32,19 @@ function ownAmounts({ tax_amount, original_amount, receipt_amount }: DocumentLin
   return Object.entries(amounts).filter(([, amount]) => isNumber(amount));
 }
 
-/** One line takes the expense's amounts. Several would each take all of them, so they get their own back. */
-export function getRebindEdits(claim: ClaimHeader, indexes: readonly number[], expenseId: number): ClaimModification[] {
+/**
+ * One line takes the expense's amounts. Several would each take all of them, so they get their own back. Without an
+ * expense the lines have none.
+ */
+export function getRebindEdits(
+  claim: ClaimHeader,
+  indexes: readonly number[],
+  expenseId: number | null,
+): ClaimModification[] {
   return indexes.flatMap((index) => {
     const line = claim.claim_line?.[index];
-    const fields = [['expense_id', expenseId] as const, ...(line && indexes.length > 1 ? ownAmounts(line) : [])];
+    const keepsAmounts = line && expenseId && indexes.length > 1;
+    const fields = [['expense_id', expenseId] as const, ...(keepsAmounts ? ownAmounts(line) : [])];
     return fields.map(([name, value]) => ({ path: `claim_line/${index}/${name}`, value }));
   });
 }

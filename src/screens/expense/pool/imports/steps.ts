@@ -15,10 +15,11 @@ export function runImport(
   params: PoolParams,
   edits: DocumentEdit['edits'],
   into: DocumentEdit['into'],
+  tell?: (failure: unknown) => void,
 ): Promise<boolean> {
   const place = claimSlotOf(params);
   forgetTypedExpenses(readSlot(place).claim);
-  return importIntoDocument({ place, edits, into });
+  return importIntoDocument({ place, edits, into }, tell);
 }
 
 /** The id of the record that the server has made of several. */

@@ -5,14 +5,9 @@ import type { PoolParams } from '../pool';
 import { readRecords } from '../records/readRecords';
 import { isClaimExpenseMode } from './readQuery';
 
-/** Without the records that the open claim holds: the server knows nothing of unsaved lines. */
 export async function fetchPoolPage(params: PoolParams, query: ListQuery, page_num: number, page_size: number) {
   const fetchList = isClaimExpenseMode(params) ? fetchPagingClaimExpense : fetchPagingUserExpense;
   const answer = await fetchList({ ...query, page_num, page_size });
   const { rows, total } = pageOf(answer, page_num);
-  return {
-    rows: readRecords(rows).filter(({ expense_id }) => !params.occupied?.includes(expense_id)),
-    total,
-    limits: answer.data.user_expense_query_condition,
-  };
+  return { rows: readRecords(rows), total, limits: answer.data.user_expense_query_condition };
 }

@@ -30,7 +30,8 @@ function asServerWants(name: string, value: unknown): unknown {
   return name === 'group_id_list' ? asList(value).map(Number) : value;
 }
 
-function filterFields(result: FilterResult, columns: readonly FilterColumn[]) {
+/** What the filter adds to the query. */
+export function filterFields(result: FilterResult, columns: readonly FilterColumn[]) {
   const fields = Object.entries(getFilterRequestFields(result, columns));
   return Object.fromEntries(fields.map(([name, value]) => [name, asServerWants(name, value)]));
 }

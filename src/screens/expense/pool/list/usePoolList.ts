@@ -12,7 +12,7 @@ import { claimSlotOf } from '../imports/readEdits';
 import { ExpenseListStatus, type ListedExpense, type PoolParams } from '../pool';
 import { fetchNamesOf } from '../records/readRecords';
 import { fetchPoolPage } from './fetchPoolPage';
-import { readQuery } from './readQuery';
+import { filterFields, readQuery } from './readQuery';
 import { useRecognition } from './useRecognition';
 
 const PAGE_SIZE = 100;
@@ -45,19 +45,24 @@ export function usePoolList(
     enabled: filterResult !== undefined,
     fetchPage,
     idOf: ({ expense_id }) => expense_id,
+    // The server knows nothing of the records behind unsaved lines.
+    admits: ({ expense_id }) => !params.occupied?.includes(expense_id),
     pageSize: PAGE_SIZE,
     busyFor: ['reload', 'more'],
     // A poll is tried again, and nobody asked for it.
     onFailure: (failure, kind) => kind !== 'reread' && _NetworkError_(failure),
-    onLoaded({ rows, total }, kind, asked) {
-      selection.keepListed(rows);
-      filter.showCreationDates(serverLimits.current?.creation_date_from, serverLimits.current?.creation_date_to);
+    onLoaded({ rows, total, hasMore }, kind, asked) {
+      const { creation_date_from: from, creation_date_to: to } = serverLimits.current ?? {};
+      const isLimited = from || to || Object.keys(filterFields(filterResult ?? {}, columns)).length > 0;
+      // What the whole pool lacks has been used or withdrawn elsewhere.
+      if (!hasMore && !isLimited) selection.keepListed(rows);
+      filter.showCreationDates(from, to);
       onLoaded();
       const hasChanged = async () => (await fetchPoolPage(params, asked, 1, 1)).total !== total;
       if (status === ExpenseListStatus.Pending) showFailureOf(countAfter(kind, hasChanged));
     },
   });
-  const selection = useSelection(list.rows, 'expense_id');
+  const selection = useSelection(list.rows, 'expense_id', { gathers: true });
   const { counts, countAfter } = useRecognition(params, list.reread);
 
   return { list, filter, selection, counts };
