@@ -190,7 +190,7 @@ test('a record joins an allocated bill, whose lines keep their shares', async ({
   await expect(app.alert).toBeHidden();
 });
 
-test('the chosen type is kept for the next visit, and a type name narrows it', async ({ app }) => {
+test('the chosen type is kept for the next visit, and records are picked over several searches', async ({ app }) => {
   await openPool(app);
   await app.text('Type').click();
   await app.text('Receipt').click();
@@ -198,9 +198,12 @@ test('the chosen type is kept for the next visit, and a type name narrows it', a
   await app.id('GLOBAL_BACK').click();
   await app.id('HOME_static_expense').click();
   await expect(app.text('Receipt')).toBeVisible();
+  await pickRecord(app, '86.5');
   await app.text('Type Name').click();
   await app.text('Train Ticket').last().click();
   await expect(recordCards(app)).toHaveText([/553/]);
+  await pickRecord(app, '553');
+  await expect(app.id('EXPENSE.summary')).toContainText('CNY 639.5');
 });
 
 test('a pool of thousands pages, polls and filters without repeats or movement', async ({ app, server }) => {
@@ -235,7 +238,7 @@ test('a pool of thousands pages, polls and filters without repeats or movement',
   await app.id('FILTER_receipt_amount_min').fill('709');
   await app.button('Done').click();
   await expect(recordCards(app)).toHaveCount(5);
-  await expect(app.id('EXPENSE.select_all')).toHaveText('(1)');
+  await expect(app.id('EXPENSE.select_all')).toHaveText('(200)');
 });
 
 test('a receipt that is recognised between two requests appears, whatever request fails meanwhile', async ({

@@ -56,6 +56,31 @@ test('a batch ends at the document that fails, and says why', async ({ app, serv
   expect(await server.bodies('batchApprove')).toMatchObject(Array(2).fill({ status: 'approved', note: 'All fine' }));
 });
 
+test('a batch that loses the line goes on with the rest, and with its comment', async ({ app, server }) => {
+  await openInbox(app, { situation: 'threeWaiting' });
+  await app.button('Batch').click();
+  await app.text('Select Current Page').click();
+  let sent = 0;
+  await app.page.route(/batchApprove/, async (route) => {
+    sent += 1;
+    if (sent === 2) await server.fault({ kind: 'disconnected', path: '', count: -1 });
+    return route.continue();
+  });
+  await app.id('ApprovalList_batch_approve').click();
+  await sendComment(app, 'All fine');
+  await app.answerAlert('Close', '1 documents');
+  await app.answerAlert('Cancel', 'Network');
+  await expect(app.alert).toBeHidden();
+  await expect(app.text('2 of 2 selected')).toBeVisible();
+
+  await server.clearFaults();
+  await app.id('ApprovalList_batch_approve').click();
+  await expect(commentBox(app)).toHaveValue('All fine');
+  await app.id('ApprovalNote_submit').click();
+  await app.answerAlert('Close', '2 documents');
+  await expect(app.text(NOTHING_WAITS)).toBeVisible();
+});
+
 test('an opinion is given from its card, and copies are confirmed in a batch', async ({ app }) => {
   await openInbox(app, { situation: 'allInboxTabs' });
   await app.id('Segment_item_commenting').click();

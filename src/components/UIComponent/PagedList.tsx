@@ -38,7 +38,8 @@ export function PagedList<Item>({ list, data, empty, endText, style, ...rest }: 
 
   function placeholder() {
     if (failed && !loading) return <Failed onRetry={list.reload} />;
-    return loaded ? empty : <LoadingRow />;
+    // Rows that were taken out may leave none of the pages that are loaded, while others follow.
+    return loaded && !(loading && hasMore) ? empty : <LoadingRow />;
   }
 
   function footer() {

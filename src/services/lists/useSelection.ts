@@ -56,5 +56,5 @@ export function useSelection<Key extends string, Row extends Record<Key, Id>>(
         setPicked((before) => new Map([...before].filter(([id]) => listed.has(id))));
       },
     };
-  }, [picked, byId, gathers]);
+  }, [picked, byId, idKey, gathers]);
 }

@@ -18,10 +18,17 @@ export interface AuditScreen extends AuditViewer {
 
 type Act = (screen: AuditScreen, row: AuditRow) => unknown;
 
-/** Answers whether the server took it. */
-async function change(screen: AuditScreen, request: () => Promise<unknown>): Promise<boolean> {
-  const { done } = await send(screen.navigator, { busy: t('HUD.Loading'), request });
-  if (done) screen.reload();
+/** Answers whether the server took it all. */
+async function change(screen: AuditScreen, ...requests: (() => Promise<unknown>)[]): Promise<boolean> {
+  let taken = 0;
+  const { done } = await send(screen.navigator, {
+    busy: t('HUD.Loading'),
+    async request() {
+      const ends = await Promise.allSettled(requests.map((request) => request().then(() => (taken += 1))));
+      for (const end of ends) if (end.status === 'rejected') throw end.reason;
+    },
+  });
+  if (taken > 0) screen.reload();
   return done;
 }
 
@@ -33,7 +40,7 @@ function saveMark({ rule_id, document_id, source_id, result_id }: AuditResult, e
 function marking(mark: number): Act {
   return (screen, { kind, result, members }) => {
     const marked = kind === 'summary' ? members : [result];
-    return change(screen, () => Promise.all(marked.map((one) => saveMark(one, mark))));
+    return change(screen, ...marked.map((one) => () => saveMark(one, mark)));
   };
 }
 

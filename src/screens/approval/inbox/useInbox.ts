@@ -101,12 +101,11 @@ export function useInbox() {
   async function decideBatch(decisions: readonly ApprovalDecision[]) {
     const taken = await sendBatch(navigator, decisions);
     setBrokenOff(decisions[taken]);
-    if (taken === decisions.length) return followDecision();
-    // The user is being told what stopped the batch. A list that can't be had either must not talk over that.
     const decided = decisions.slice(0, taken);
     list.update((rows) =>
       rows.filter((row) => row.mode === 'history' || !decided.some((decision) => isDecisionOn(row.item, decision))),
     );
+    // Quietly: the user is being told how the batch went, and a list that can't be had must not talk over that.
     followDecision(list.reread);
   }
 

@@ -70,7 +70,7 @@ function PoolPage({ status, params, capture, configured, onLoaded, onPickStatus 
 
   useHandBack<'TallyCraftDesk'>(({ ExpenseRefreshFlag, ProfileRefreshFlag, PreferenceRefreshFlag }) => {
     if (ExpenseRefreshFlag && isPending) pool.refresh();
-    if (ProfileRefreshFlag || PreferenceRefreshFlag) refreshProfile().then(list.reload, () => undefined);
+    if (ProfileRefreshFlag || PreferenceRefreshFlag) showFailureOf(refreshProfile().then(list.reload));
   });
   useHostEvent('NativeNotification', ({ type }) => {
     if (type === 'refresh' && isPending) showFailureOf(list.reload());

@@ -3,11 +3,18 @@ import type { EpochMs, Maybe } from '@contract/base';
 import { asList } from '@/common/json';
 import type { FilterColumn } from '@/components/UIComponent/filter/columns/filterColumn';
 import { getSelectionUpdatedColumns } from '@/components/UIComponent/filter/columns/loadSelections';
-import type { FilterConditionValue, FilterResult } from '@/components/UIComponent/filter/conditions/FilterItem';
+import type {
+  FilterConditionValue,
+  FilterItem,
+  FilterResult,
+} from '@/components/UIComponent/filter/conditions/FilterItem';
+import { SelectionItem } from '@/components/UIComponent/filter/conditions/SelectionItem';
 import type { FilterHandle } from '@/components/UIComponent/filter/panel/FilterPanelState';
 import { useConditionPickers } from '@/components/UIComponent/filter/useConditionPickers';
+import { showFailureOf } from '@/services/failures';
 import { _SetUserDefault_, readUserDefault } from '@/services/host/userDefaults';
 import { useLoad } from '@/services/loading/useLoad';
+import { commonNeeds, loadMissing } from '@/services/setup/loadMissing';
 import { store, useAppSelector, type AppState } from '@/store';
 import type { ExpenseListStatus, PoolParams } from '../pool';
 import { readColumns } from './readColumns';
@@ -15,6 +22,8 @@ import { readPickerRoute } from './readPickerRoute';
 
 /** The host keeps the chosen "Type" for the next visit. The purchase pool has no such condition. */
 const STORED_SOURCE = 'invoice_type_source';
+
+const CHOICES = ['receipt_type', 'invoice_type', 'expense_source', 'pay_method'] as const;
 
 const hasProfile = (state: AppState) => Object.keys(state.baseDataReducer.profile).length > 0;
 
@@ -31,7 +40,12 @@ export function usePoolFilter(status: ExpenseListStatus, params: PoolParams, con
   const purchase = Boolean(params.PurchaseInvoiceFlag);
   const bar = useRef<FilterHandle>(null);
   const [filterResult, setFilterResult] = useState<FilterResult>();
-  const edit = useConditionPickers(bar, (condition) => readPickerRoute(condition, purchase, store.getState()));
+  const openPicker = useConditionPickers(bar, (condition) => readPickerRoute(condition, purchase, store.getState()));
+  function edit(condition: FilterItem, isStart?: boolean) {
+    // Had their load failed, there would be nothing to pick from, and the press would do nothing.
+    const choices = condition instanceof SelectionItem ? commonNeeds(...CHOICES) : [];
+    showFailureOf(loadMissing(choices).then(() => openPicker(condition, isStart)));
+  }
 
   const query = { status, purchase };
   const load = () => loadColumns(status, purchase);

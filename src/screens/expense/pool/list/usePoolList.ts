@@ -48,6 +48,7 @@ export function usePoolList(
     // The server knows nothing of the records behind unsaved lines.
     admits: ({ expense_id }) => !params.occupied?.includes(expense_id),
     pageSize: PAGE_SIZE,
+    overtakes: true,
     busyFor: ['reload', 'more'],
     // A poll is tried again, and nobody asked for it.
     onFailure: (failure, kind) => kind !== 'reread' && _NetworkError_(failure),
