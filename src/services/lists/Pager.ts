@@ -143,7 +143,6 @@ export class Pager<Query, Row> {
     const first = kind === 'more' ? this.pagesFetched + 1 : 1;
     const last = kind === 'reread' ? Math.max(this.pagesFetched, 1) : first;
     const { idOf, admits = () => true } = this.source;
-    const before = () => (kind === 'more' ? this.state.rows : []);
     const rows: Row[] = [];
     let mayStepBack = kind === 'more';
     try {
@@ -158,9 +157,9 @@ export class Pager<Query, Row> {
         }
         rows.push(...page.rows.filter(admits));
         const hasMore = this.hasMoreAfter(number, page);
-        const all = uniqueBy([...before(), ...rows], idOf);
-        // Whoever has scrolled to the end, and sees no new row, would take it for the end of all.
-        if (hasMore && (number < last || all.length === before().length)) continue;
+        // After a page of which nothing is shown, the end of the rows would pass for the end of the list.
+        if (hasMore && (number < last || rows.length === 0)) continue;
+        const all = uniqueBy(kind === 'more' ? [...this.state.rows, ...rows] : rows, idOf);
         this.pagesFetched = number;
         this.lastTotal = page.total;
         this.set({ rows: all, total: page.total ?? all.length, hasMore, loaded: true, failed: false });

@@ -66,7 +66,7 @@ export function useInbox() {
   const [counts, setCount] = useCounts();
   /** The keys of the ticked rows; missing outside batch selection. */
   const [ticked, setTicked] = useState<ReadonlySet<string>>();
-  /** What a batch that broke off was sent with. Its comment and its undecided rows are kept for the next try. */
+  /** What a batch that broke off was sent with. Its comment is kept for the next try. */
   const [brokenOff, setBrokenOff] = useState<ApprovalDecision>();
   const navigator = useNavigator();
 
@@ -79,10 +79,10 @@ export function useInbox() {
     pageSize: PageSize,
     busyFor: ['reload', 'more'],
     onFailure: (failure, load) => load !== 'reread' && _NetworkError_(failure),
-    onLoaded({ rows, total }, load, asked) {
+    // What has been decided is no longer listed, and needs no unticking.
+    onLoaded({ rows, total }, _load, asked) {
       setCount(asked, total);
       if (rows.length === 0) setTicked(undefined);
-      else if (load !== 'more' && asked.segment !== 'copied' && !brokenOff) setTicked((keys) => keys && NONE);
     },
   });
   const selection = ticked && readSelection(list, ticked, rules);

@@ -68,8 +68,12 @@ function PoolPage({ status, params, capture, configured, onLoaded, onPickStatus 
     },
   };
 
+  const sawUnusable = useRef(false);
   useHandBack<'TallyCraftDesk'>(({ ExpenseRefreshFlag, ProfileRefreshFlag, PreferenceRefreshFlag }) => {
-    if (ExpenseRefreshFlag && isPending) pool.refresh();
+    // None of the unusable records can be picked here, so whatever became of them leaves the selection as it is.
+    if (ExpenseRefreshFlag && sawUnusable.current) showFailureOf(list.reload());
+    else if (ExpenseRefreshFlag && isPending) pool.refresh();
+    sawUnusable.current = false;
     if (ProfileRefreshFlag || PreferenceRefreshFlag) showFailureOf(refreshProfile().then(list.reload));
   });
   useHostEvent('NativeNotification', ({ type }) => {
@@ -77,7 +81,10 @@ function PoolPage({ status, params, capture, configured, onLoaded, onPickStatus 
   });
 
   const count = !isPending && list.total > 0 ? ` (${list.total})` : '';
-  const showUnusable = () => navigator.push('PendingInvoice', { PurchaseInvoiceFlag: params.PurchaseInvoiceFlag });
+  function showUnusable() {
+    sawUnusable.current = true;
+    navigator.push('PendingInvoice', { PurchaseInvoiceFlag: params.PurchaseInvoiceFlag });
+  }
   return (
     <ScreenFrame
       headerTitle={
