@@ -7,10 +7,9 @@ import type { LineScreen, LineView } from '../screen/types';
 
 const isAdvance = (type: LineType | undefined) => type?.internal_type === 'advance';
 
-/** An advance stays an advance, and no other line becomes one. Nothing when the type column offers no choice. */
-function readTypeCandidates(view: LineView): LineType[] | undefined {
+/** An advance stays an advance, and no other line becomes one. */
+function readTypeCandidates(view: LineView): LineType[] {
   const scopeIds = asList(view.columns.hash['type_id']?.scope?.type_id);
-  if (scopeIds.length === 0) return undefined;
   const advance = isAdvance(getAssignedLineType(view, view.line.type_id));
   const validIds = getMiscValidLineTypes(view, advance ? 'advance_line' : 'claim_line');
   return scopeIds
@@ -22,6 +21,6 @@ function readTypeCandidates(view: LineView): LineType[] | undefined {
 /** The picker writes the changed line as the working line, and goes back. */
 export async function switchLineType(screen: LineScreen): Promise<void> {
   if (!(await settleForChild(screen))) return;
-  const types = readTypeCandidates(screen);
-  if (types) screen.navigator.push('LineTypePicker', { types, claim: screen.claim, currentIndex: screen.index });
+  const { claim, index: currentIndex, navigator } = screen;
+  navigator.push('LineTypePicker', { types: readTypeCandidates(screen), claim, currentIndex });
 }
