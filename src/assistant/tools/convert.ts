@@ -6,19 +6,20 @@ import { ignoreFailure } from '@/common/promises';
 import { searchWebConfig } from '@/services/engine';
 import { findColumn, lookupOf, type Lookup } from './columns';
 
-const ISO_DATE = /^(\d{4}-\d\d-\d\d)(T\d\d:\d\d(:\d\d(\.\d+)?)?(Z|[+-]\d\d:\d\d)?)?$/;
+const ISO_DATE = /^(\d{4}-\d\d-\d\d)(?:T\d\d:\d\d(?::\d\d(?:\.\d+)?)?(Z|[+-]\d\d:\d\d)?)?$/;
 
 const isBlank = (value: unknown) => !isPresent(value) || (typeof value === 'string' && value.trim() === '');
 
-function toMoment(value: unknown): unknown {
+function toMoment(value: unknown, columnType: 'date' | 'datetime'): unknown {
   if (isBlank(value)) return null;
   if (typeof value !== 'string') return value;
   if (/^\d+$/.test(value)) return Number(value);
   const text = value.replace(/([+-]\d\d)(\d\d)$/, '$1:$2');
-  const day = ISO_DATE.exec(text)?.[1];
+  const [, day, zone] = ISO_DATE.exec(text) ?? [];
   // The 30th of February would pass for a day in March.
   const exists = day !== undefined && new Date(day).toJSON()?.startsWith(day);
-  const moment = exists ? Date.parse(text) : NaN;
+  // Without a zone the time would be the phone's, and could fall on another day of the document.
+  const moment = exists ? Date.parse(columnType === 'date' && !zone ? day : text) : NaN;
   return Number.isNaN(moment) ? value : moment;
 }
 
@@ -45,7 +46,8 @@ async function toCodes(value: unknown, column: ColumnDefinition, { type, keyFiel
 async function convert(config: DocumentConfig, modification: ClaimModification): Promise<ClaimModification> {
   const { path, value } = modification;
   const column = findColumn(config, path);
-  if (column?.column_type === 'date' || column?.column_type === 'datetime') return { path, value: toMoment(value) };
+  const type = column?.column_type;
+  if (type === 'date' || type === 'datetime') return { path, value: toMoment(value, type) };
   const lookup = column && lookupOf(column);
   return lookup ? { path, value: await toCodes(value, column, lookup) } : modification;
 }
