@@ -170,4 +170,9 @@ test('finance scans paper documents, looks at one, and receives or rejects them'
   await scan('D1002');
   await expect(app.id('Finance_delivery_1')).toContainText('Returned');
   await expect(app.id('FinanceDelivery.import')).toBeDisabled();
+
+  await server.fault({ kind: 'disconnected', path: 'deliverquery' });
+  await scan('D1003', 'D1004');
+  await app.answerAlert('Cancel', 'Network is not available');
+  await expect(app.id('Finance_delivery_2')).toBeVisible();
 });

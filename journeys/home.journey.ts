@@ -97,6 +97,12 @@ test('a start without a network says so, and catches up on a tap and on coming b
   expect(await server.requests('notice/effective', 'GET')).toHaveLength(1);
 });
 
+test('an itinerary that could not be loaded is not missing in silence', async ({ app }) => {
+  await app.open({ faults: [{ kind: 'disconnected', path: 'myItinerary' }] });
+  await app.text("Couldn't load data. Tap to retry").click();
+  await expect(app.text('Riverside Hotel')).toBeVisible();
+});
+
 test('a double tap on an outside service asks once', async ({ app }) => {
   await app.open({ faults: [{ kind: 'slow', path: 'sso/common', count: 2, delay_ms: 300 }] });
   await app.id('HOME_TMC-travel_desk').dblclick();

@@ -127,8 +127,8 @@ test('feedback, connected services, points and credit', async ({ app, server }) 
   await expect(app.id('key_third_info')).toBeVisible();
   await expect(app.id('key_deauthorize')).toBeHidden();
   await app.id('GLOBAL_BACK').click();
-  await expect(app.id('me_third')).toBeVisible();
-  await expect(app.id('me_point')).toBeHidden();
+  await app.idle();
+  await expect(app.id('me_point')).toBeVisible();
 });
 
 test('whoever withdraws their consent is signed out, and asked again', async ({ app, server }) => {

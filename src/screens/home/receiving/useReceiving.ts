@@ -44,16 +44,22 @@ export function useReceiving() {
     keep(latest.current.filter((item) => !gone.includes(item)));
   }
 
-  /** Answers whether some of the numbers, though not all, were left out as duplicates. */
+  /**
+   * Answers whether some of the numbers, though not all, were left out as duplicates. When it rejects, those that could
+   * be looked up are in all the same.
+   */
   async function add(numbers: readonly string[]): Promise<boolean> {
     const fresh = numbers.filter((number) => !latest.current.some(({ delivery_num }) => delivery_num === number));
     if (fresh.length === 0) {
       tell('MSG.DeliveryReduplicate.failed');
       return false;
     }
-    const found = await withBusy(Promise.all(fresh.map(lookUp)));
+    const lookups = fresh.map(lookUp);
+    const answers = await withBusy(Promise.allSettled(lookups));
+    const found = answers.flatMap((answer) => (answer.status === 'fulfilled' ? answer.value : []));
     const before = latest.current;
     keep(uniqueBy([...before, ...found.filter((item) => item.delivery_num)], (item) => item.delivery_num));
+    await Promise.all(lookups);
     return latest.current.length < before.length + numbers.length;
   }
 

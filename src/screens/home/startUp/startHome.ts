@@ -29,8 +29,8 @@ type Report = (findings: HomeFindings) => void;
 
 const baseData = () => store.getState().baseDataReducer;
 
-async function loadItinerary(profileLoaded: Promise<unknown>, report: Report): Promise<void> {
-  await profileLoaded;
+async function loadItinerary(profileLoaded: Promise<boolean>, report: Report): Promise<void> {
+  if (!(await profileLoaded)) throw new Error('Nobody knows yet whether the company shows itineraries.');
   if (!isYes(baseData().profile.company_interface?.enable_my_trips)) return;
   report({ itinerary: await getItinerary() });
 }
@@ -74,21 +74,21 @@ export function prepareHome(navigator: Navigator, report: Report): () => Promise
     async () => void welcome(await loadSignedInUser(), navigator, report).catch(ignoreFailure),
   );
   const loadProfile = untilLoaded(refreshProfile);
-  const loadCompany = untilLoaded(async () => {
-    void loadItinerary(loadProfile(), report).catch(ignoreFailure);
-    await loadMasterData((menus) => {
+  const loadCompany = untilLoaded(() =>
+    loadMasterData((menus) => {
       if (getMenuNames(menus).includes('tripRecordList')) void checkTripRecord().catch(ignoreFailure);
-    });
-  });
+    }),
+  );
+  const loadTrips = untilLoaded(() => loadItinerary(loadProfile(), report));
 
   return async () => {
     report({ isIncomplete: false });
     // The reminder must not outlive its trip.
     if (hasInprogressTrip) checkTripRecord().catch(ignoreFailure);
-    const [user, company, profile] = [loadUser(), loadCompany(), loadProfile()];
+    const [user, company, profile, trips] = [loadUser(), loadCompany(), loadProfile(), loadTrips()];
     // The user record decides whose applications are listed.
     const list = user.then(() => refreshHomeList(agentOf(baseData().user_data) !== undefined, profile));
-    const loaded = await Promise.all([user, company, profile, list]);
+    const loaded = await Promise.all([user, company, profile, trips, list]);
     report({ isIncomplete: loaded.includes(false) });
   };
 }

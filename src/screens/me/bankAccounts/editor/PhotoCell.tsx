@@ -21,7 +21,10 @@ interface PhotoCellProps {
 }
 
 async function takePhoto({ form, recognises }: PhotoCellProps, url: string): Promise<void> {
-  const card = recognises ? (await withBusy(bankCardOcr(url), t('Expense.InRecognizing'))).data?.data : undefined;
+  // It stays, also when it can't be read.
+  form.change({ bank_card_photo: url });
+  if (!recognises) return;
+  const card = (await withBusy(bankCardOcr(url), t('Expense.InRecognizing'))).data?.data;
   form.change(({ account_number }) => ({
     ...card,
     bank_card_photo: url,
