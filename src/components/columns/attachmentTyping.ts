@@ -3,7 +3,6 @@ import type { AttachmentTypingService } from '@contract/api/home';
 import type { Attachment } from '@contract/claim';
 import type { ColumnDefinition } from '@contract/columns';
 import { asList, asRecords, asText, isYes, sameId } from '@/common/json';
-import { ignoreFailure } from '@/common/promises';
 import { getAttachmentType } from '@/services/api/attachmentTyping';
 import { showFailureOf } from '@/services/failures';
 import { readPickedList } from '@/services/host/pickers';
@@ -28,9 +27,11 @@ const sameFileAs = (one: Attachment) => (other: Attachment) => one.attachment_ur
 
 async function typeAttachment(form: DocumentForm, column: ColumnDefinition, attachment: Attachment): Promise<void> {
   const { attachment_type_id } = await getAttachmentType(column.scope, attachment, findTypingService(column));
-  // The category is a convenience: without it the user picks one by hand.
-  if (attachment_type_id) await form.categorise(column, { ...attachment, attachment_type_id }).catch(ignoreFailure);
-  mark([attachment], { status: 'N' });
+  try {
+    if (attachment_type_id) await form.categorise(column, { ...attachment, attachment_type_id });
+  } finally {
+    mark([attachment], { status: 'N' });
+  }
 }
 
 /**

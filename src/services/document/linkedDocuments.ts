@@ -5,6 +5,7 @@ import type { DocumentEngineResult, DocumentOption } from '@contract/engine';
 import { asList, asRecords, asText, isNonEmptyText, isPresent, isYes } from '@/common/json';
 import { store } from '@/store';
 import { updateClaimDataCacheAction } from '@/store/actions';
+import { unreadable } from '../api/answers';
 import { getClaimById, getLinkClaimDetail } from '../api/documents';
 import { modifyClaim } from '../engine';
 import { _NetworkError_ } from '../failures';
@@ -62,6 +63,7 @@ export async function obtainPickedDocument({
 }: UnknownRecord): Promise<ClaimHeader> {
   const cached = findCached(header_id);
   if (cached) return cached;
+  if (!header_id) throw unreadable();
   const isShared = isYes(share_flag);
   const claim = await getClaimById(asText(isShared ? header_id : document_id), isShared);
   return (await cacheClaim(Number(header_id), claim)).claim;

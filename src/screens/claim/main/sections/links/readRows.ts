@@ -9,7 +9,7 @@ import { getLinkAdvanceArray, getLinkDocumentArray, getLinkDocumentInfo, getLink
 import type { ClaimView } from '../../screen/types';
 
 /** With more preceding documents than this, their section starts out as a summary. */
-export const LinkDocumentContentShrinkCount = 5;
+const LinkDocumentContentShrinkCount = 5;
 
 export type TitleRow = { kind: 'link_document_title'; key: string; title: string };
 export type SummaryRow = { kind: 'link_document_summary'; key: string; groups: { title: string; info: string }[] };
@@ -43,15 +43,21 @@ function countByType({ store }: ClaimView, records: ClaimHeader[]): string {
     .join(', ');
 }
 
+const precedingRecords = (view: ClaimView) => recordsOf(view, getLinkDocumentArray(view));
+
+const areMany = (records: ClaimHeader[]) => records.length > LinkDocumentContentShrinkCount;
+
+export const hasManyPreceding = (view: ClaimView) => areMany(precedingRecords(view));
+
 export function readPrecedingRows(view: ClaimView): LinkRow[] {
-  const all = recordsOf(view, getLinkDocumentArray(view));
+  const all = precedingRecords(view);
   const byLinkType = groupBy(all, ({ header_type_id }) => findPrecedingType(view.misc, header_type_id)?.link_type);
   const groups = GROUPS.flatMap(([linkType, caption]) => {
     const records = byLinkType.get(linkType);
     return records ? { key: `link_document_${linkType.toLowerCase()}`, title: t(caption), records } : [];
   });
 
-  if (all.length > LinkDocumentContentShrinkCount && !view.state.expandSectionList.includes('link_document')) {
+  if (areMany(all) && !view.state.expandSectionList.includes('link_document')) {
     const counted = groups.map(({ title, records }) => ({ title, info: countByType(view, records) }));
     return [{ kind: 'link_document_summary', key: 'link_document_summary', groups: counted }];
   }

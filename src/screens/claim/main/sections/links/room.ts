@@ -2,29 +2,17 @@ import { isYes } from '@/common/json';
 import { t } from '@/i18n';
 import { notice } from '@/services/alerts';
 import { getHeaderType } from '../../facts/document';
-import {
-  getLinkableExpBooks,
-  getLinkDocumentArray,
-  hasLinkDocument,
-  hasLinkDocumentConfig,
-  mayAddLinkedDocument,
-} from '../../facts/links';
+import { getLinkableExpBooks, hasLinkDocument, hasLinkDocumentConfig, mayAddLinkedDocument } from '../../facts/links';
 import { isClaimChangable } from '../../facts/rights';
 import { extraAction, sectionButton } from '../../list/sectionButton';
 import type { Cells, ClaimScreen, Room, Section } from '../../screen/types';
 import { takeHostDocument, takeHostDocuments, takeLinks } from './actChange';
 import { addLinkDocument, addLinkDocumentBook, addNewLinkedDocument } from './actLinks';
 import { LinkDocumentCell, LinkSummaryCell, LinkTitleCell } from './LinkCells';
-import {
-  LinkDocumentContentShrinkCount,
-  readAdvanceRows,
-  readFollowingRows,
-  readPrecedingRows,
-  type LinkRow,
-} from './readRows';
+import { hasManyPreceding, readAdvanceRows, readFollowingRows, readPrecedingRows, type LinkRow } from './readRows';
 
 const precedingDocuments: Section = {
-  heading: (screen) => ({ shrinkable: getLinkDocumentArray(screen).length > LinkDocumentContentShrinkCount }),
+  heading: (screen) => ({ shrinkable: hasManyPreceding(screen) }),
   actions(screen) {
     if (!isClaimChangable(screen) || !hasLinkDocumentConfig(screen)) return [];
     return [
