@@ -265,6 +265,8 @@ test('the staff of a project is saved with it', async ({ app, server }) => {
   await app.id('CLAIM_ACTION_project_info_staff_list').click();
   await app.id('SHARE_type_specific').click();
   await pickFor(app, 'user', `user_${USER.david}`);
+  await app.back();
+  await app.answerAlert('Cancel', 'unsaved changes');
   await app.id('SHARE_submit').click();
   await expect(app.text('David Zhang (E1004)')).toBeVisible();
   await app.id('CLAIM_save').click();

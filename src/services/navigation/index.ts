@@ -5,3 +5,4 @@ export type { Navigator } from './navigator';
 export type * from './results';
 export type { ScreenProps, Screens } from './screens';
 export { useFinishing } from './useFinishing';
+export { useSubmitting } from './useSubmitting';

@@ -3,7 +3,7 @@ import { t, type TextKey } from '@/i18n';
 import { _HandleError_ } from '@/services/alerts';
 import { submitClaimShare } from '@/services/api/documents';
 import { addLedgerShare, deleteLedgerShare, fetchLedgerShareInfo } from '@/services/api/ledgers';
-import { useHandBack, useNavigator, type ColumnAnswer, type Receiver } from '@/services/navigation';
+import { useHandBack, useSubmitting, type ColumnAnswer, type Receiver } from '@/services/navigation';
 import type { ShareDataType } from '@/services/navigation/params/claimSide';
 import { columnAnswer } from '@/services/navigation/results';
 import { send } from '@/services/sending';
@@ -33,11 +33,12 @@ export const KIND_TITLES = {
 /** A ledger's shares change on the server at once; those of a claim, and a staff list, stay here until "done". */
 export function useShares(params: ShareParams) {
   const { LedgerShareFlag, ledger_config_id = 0, ledger_header_id = 0, headerId } = params;
-  const navigator = useNavigator();
   const userId = useUserId() ?? 0;
   const [{ offered, kinds, fixed, ...start }] = useState(() => readStart(params));
   const [audience, setAudience] = useState(start.audience);
   const [items, setItems] = useState(start.items);
+  const isEdited = !LedgerShareFlag && (items !== start.items || audience !== start.audience);
+  const { navigator, finish } = useSubmitting(isEdited);
 
   async function changeLedger(change: () => Promise<unknown>) {
     const request = () => change().then(() => fetchLedgerShareInfo(ledger_header_id, ledger_config_id));
@@ -81,7 +82,7 @@ export function useShares(params: ShareParams) {
     if (key) await changeLedger(() => deleteLedgerShare(key));
   }
 
-  async function finish() {
+  async function submit() {
     if (params.StaffListFlag) {
       const Root = params.Root as Receiver<ColumnAnswer> | undefined;
       return navigator.handBack(Root, Root && columnAnswer(params.InitParams, staffListOf(audience, items)));
@@ -95,5 +96,16 @@ export function useShares(params: ShareParams) {
   }
 
   const switchChildren = (id: number) => setItems((before) => withChildrenSwitched(before, id));
-  return { offered, kinds, fixed, items, audience, setAudience, pick, remove, switchChildren, finish };
+  return {
+    offered,
+    kinds,
+    fixed,
+    items,
+    audience,
+    setAudience,
+    pick,
+    remove,
+    switchChildren,
+    finish: () => finish(submit),
+  };
 }

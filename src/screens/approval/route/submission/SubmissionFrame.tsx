@@ -5,7 +5,7 @@ import { ClaimActionButton } from '@/components/UIComponent/BottomActionBar';
 import { space, surface } from '@/components/UIComponent/foundation';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
-import { useSubmitting } from '../useSubmitting';
+import { useSubmitting } from '@/services/navigation';
 import { submitWithApprovers, type SubmitParams } from './actSubmit';
 
 interface SubmissionFrameProps {

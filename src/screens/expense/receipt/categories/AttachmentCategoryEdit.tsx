@@ -12,7 +12,7 @@ import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { useModal } from '@/components/UIComponent/sheets/ModalProvider';
 import { t } from '@/i18n';
 import { _HandleError_ } from '@/services/alerts';
-import { useNavigator, type ScreenProps } from '@/services/navigation';
+import { useSubmitting, type ScreenProps } from '@/services/navigation';
 import { useAppSelector } from '@/store';
 import { Thumbnail } from '../sections/Attachments';
 import { findChanged, lacksCategory, mayCategorise, toggleCategory } from './categories';
@@ -20,12 +20,13 @@ import { findChanged, lacksCategory, mayCategorise, toggleCategory } from './cat
 /** Gives the attachments of one column their categories. */
 export function AttachmentCategoryEdit({ params }: ScreenProps<'AttachmentCategoryEdit'>) {
   const { Root, application_column_name, attachments: given = [] } = params;
-  const navigator = useNavigator();
   const { showActionSheet } = useModal();
   const knownTypes = useAppSelector((state) => state.baseDataReducer.attachment_type);
   const [attachments, setAttachments] = useState(() =>
     given.map((attachment) => getAttachmentItemWithTypeInfo(attachment, knownTypes)),
   );
+  const changed = findChanged(given, attachments);
+  const { navigator } = useSubmitting(changed.length > 0);
 
   function offerCategories(position: number) {
     const options = params.attachmentTypes.map((type) => ({
@@ -41,10 +42,7 @@ export function AttachmentCategoryEdit({ params }: ScreenProps<'AttachmentCatego
   function finish() {
     if (!Root) navigator.goBack();
     else if (lacksCategory(params, attachments)) _HandleError_(t('claim.MissingAttachmentType'));
-    else {
-      const changed = findChanged(given, attachments);
-      navigator.handBack(Root, { AttachmentCategoryEditFlag: true, attachments: changed, application_column_name });
-    }
+    else navigator.handBack(Root, { AttachmentCategoryEditFlag: true, attachments: changed, application_column_name });
   }
 
   return (
