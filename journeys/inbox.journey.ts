@@ -32,6 +32,10 @@ test('a decision from the card is sent once, survives a refusal, and leaves a sh
   await app.button('No receipt.').click();
   await expect(app.text('No receipt.')).toBeHidden();
   await app.back();
+  await app.answerAlert('Cancel', 'unsaved');
+  await expect(commentBox(app)).toHaveValue('Fine. No receipt.');
+  await app.back();
+  await app.answerAlert('Confirm', 'unsaved');
 
   await showReviewed(app);
   await expect(app.id('Approval_0')).toContainText(/Rejected.*Approve Date.*Lunch 3/);

@@ -18,11 +18,12 @@ import { HeaderButton } from '@/components/UIComponent/HeaderButton';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
 import { updateIntelligentAuditingList } from '@/services/api/audit';
+import { agreesToLoseChanges } from '@/services/alerts';
 import { _HandleError_ } from '@/services/failures';
 import { attachmentLimits, showAttachment } from '@/services/host/attachments';
 import { _ShowNativePicker_, readPickerAnswer } from '@/services/host/pickers';
 import { useHostEvent } from '@/services/host/useHostEvent';
-import { useNavigator, type ScreenProps } from '@/services/navigation';
+import { useBackGuard, useNavigator, type ScreenProps } from '@/services/navigation';
 import { send } from '@/services/sending';
 import { useTheme } from '@/store';
 import { ShortcutInputCell } from '../comment/ShortcutInputCell';
@@ -31,7 +32,7 @@ const AttachmentMaxCount = 2;
 const MAX_NOTE_LENGTH = 500;
 const PICKER_KEY = 'answer_attachments';
 
-function useNoteAttachments(initial: Attachment[] = []) {
+function useNoteAttachments(initial: Attachment[]) {
   const [attachments, setAttachments] = useState(initial);
   useHostEvent('ValueChange', (event) => {
     const answer = readPickerAnswer(event);
@@ -57,8 +58,15 @@ function useNoteAttachments(initial: Attachment[] = []) {
 export function ApprovalAiNoteScreen({ params }: ScreenProps<'ApprovalAiNote'>) {
   const { rule_id, result_id, extraInfo = {} } = params;
   const navigator = useNavigator();
-  const [note, setNote] = useState(extraInfo.input_text ?? '');
-  const { attachments, pick, remove } = useNoteAttachments(extraInfo.attachments);
+  const stored = { note: extraInfo.input_text ?? '', attachments: extraInfo.attachments ?? [] };
+  const [note, setNote] = useState(stored.note);
+  const { attachments, pick, remove } = useNoteAttachments(stored.attachments);
+  useBackGuard(
+    async () => {
+      if (await agreesToLoseChanges()) navigator.goBack();
+    },
+    JSON.stringify({ note, attachments }) !== JSON.stringify(stored),
+  );
   const title = extraInfo.actionTitle || t('button.done');
   const disabled = isYes(extraInfo.required_flag) && note.trim() === '';
   const positive = !params.NegativeActionFlag;

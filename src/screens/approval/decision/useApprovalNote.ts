@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { isYes } from '@/common/json';
+import { agreesToLoseChanges } from '@/services/alerts';
 import { showFailureOf } from '@/services/failures';
 import type { SensitiveFinding } from '@/services/sending';
 import { useBackGuard, useFinishing, useHandBack, type ScreenParams } from '@/services/navigation';
@@ -67,10 +68,17 @@ export function useApprovalNote(params: ScreenParams<'ApprovalNote'>) {
     else if (NodataFlag) setPanel(lastStop.current);
   });
 
-  // An answer under way needs this screen to land on, and an opener that shows an outdated document must reload.
-  useBackGuard(() => {
-    if (!submitting) navigator.handBackChange(undefined);
-  }, submitting || outdated);
+  // An answer under way needs this screen to land on, and an opener that shows an outdated document must reload. A
+  // card is easily swiped away with the comment on it.
+  const hasTyped = note.trim() !== '' && note !== extraInfo.input_text;
+  useBackGuard(
+    async () => {
+      if (submitting) return;
+      if (outdated) navigator.handBackChange(undefined);
+      else if (await agreesToLoseChanges()) navigator.goBack();
+    },
+    submitting || outdated || hasTyped,
+  );
 
   return {
     note,
