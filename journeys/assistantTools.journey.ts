@@ -59,6 +59,16 @@ test('a change made while a picker covers the line editor is kept, and so is wha
   await expect(app.id('CLAIM_LINE_1')).toContainText('CNY30');
 });
 
+test('a change without a network is made all the same, and told as made', async ({ app, server }) => {
+  await app.open({ situation: 'ownAssistant' });
+  await startClaim(app);
+  const chat = await openChat(app);
+  await server.fault({ kind: 'disconnected', count: -1 });
+  await tell(chat, 'Add a meal of 12', 'Done');
+  await server.clearFaults();
+  await tell(chat, 'What is the total?', 'The total is 12');
+});
+
 test('a submitted claim is read but not changed, and a closed one is gone', async ({ app }) => {
   await app.open({ situation: 'ownAssistant', user: 'bob' });
   const chat = await openChat(app);
