@@ -4,7 +4,7 @@ import type { DocumentEngineResult, EngineMessage } from '@contract/engine';
 import { store } from '@/store';
 import { withBusy } from '../host/hud';
 import { ReactActionHandler } from '../host/nativeModules';
-import { commitCopy, editDocument, editsSettled, type DocumentEdit } from './editing';
+import { commitCopy, editDocument, editsSettled, inTurn, settle, type DocumentEdit } from './editing';
 import { getOpenDocument } from './openDocument';
 import { SlotLease } from './SlotLease';
 import { readSlot } from './slots';
@@ -39,6 +39,24 @@ it('runs each edit on the result of the one before, past a failing one', async (
   expect(await editsSettled()).toBe(true);
   expect(readSlot('main').claim).toEqual({ a: 1, b: 1, c: 3 });
   await failing;
+});
+
+it('shows that a press waits for a slow edit, and not for a quick one', async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const kinds = () => vi.mocked(ReactActionHandler.handleHUD).mock.calls.map(([kind]) => kind);
+  writeMain(documentOf({}));
+  void editMain([{ path: 'a', value: 1 }]);
+  void settle();
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(kinds()).toEqual([]);
+
+  void inTurn(() => new Promise((resolve) => setTimeout(resolve, 2000)));
+  void settle();
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(kinds()).toEqual(['loading']);
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(kinds()).toEqual(['loading', 'hide']);
 });
 
 it('drops a late result when another document has been opened', async () => {

@@ -3,9 +3,11 @@ import type { ClaimHeader } from '@contract/claim';
 import type { ClaimModification, DocumentEngineResult, DocumentOption } from '@contract/engine';
 import { onOpening } from '@/common/opening';
 import { nextTask } from '@/common/promises';
+import { t } from '@/i18n';
 import type { StoredDocument } from '@/store';
 import { endEditing } from '../endEditing';
 import { engineModifyClaim, isLiveHandle, modifyClaim } from '../engine';
+import { withBusy } from '../host/hud';
 import type { Navigator } from '../navigation';
 import { SlotLease } from './SlotLease';
 import { readSlot, type Destination, type Slot } from './slots';
@@ -53,13 +55,19 @@ export async function editsSettled(): Promise<boolean> {
   return failures === failuresBefore;
 }
 
+/** From here on, a press that has to wait looks like one that was missed. */
+const FELT_MS = 300;
+
 /**
- * Before saving, submitting, leaving or opening a child: takes what is being typed, and waits for every edit.
- * Answers false when one of them failed, which its own caller has shown.
+ * Before saving, submitting, leaving or opening a child: takes what is being typed, and waits for every edit, which
+ * may have to ask the server. Answers false when one of them failed, which its own caller has shown.
  */
-export function settle(): Promise<boolean> {
+export async function settle(): Promise<boolean> {
   endEditing();
-  return editsSettled();
+  const settled = editsSettled();
+  const isFelt = new Promise<true>((resolve) => setTimeout(() => resolve(true), FELT_MS));
+  const takesLong = await Promise.race([isFelt, settled.then(() => false)]);
+  return takesLong ? withBusy(settled, t('HUD.Processing')) : settled;
 }
 
 /** Settles before a child opens. Answers false when the user has left meanwhile, or another tap has opened one. */

@@ -32,7 +32,8 @@ export async function openMenu(screen: ClaimScreen): Promise<void> {
 
 /** Asks first where changes could be lost. */
 export const pressBack = oneAtATime(async (screen: ClaimScreen) => {
-  await settle();
-  const mayHaveChanges = screen.state.InitialStatus === ClaimInitialStatus.Completed && mayLoseInput(screen);
-  if (!mayHaveChanges || (await agreesToLoseChanges())) goBack(screen);
+  const mayHaveChanges = () => screen.state.InitialStatus === ClaimInitialStatus.Completed && mayLoseInput(screen);
+  // Only an edit that is under way can still change a "no".
+  if (!mayHaveChanges()) await settle();
+  if (!mayHaveChanges() || (await agreesToLoseChanges())) goBack(screen);
 });

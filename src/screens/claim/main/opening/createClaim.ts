@@ -2,7 +2,7 @@
 import type { ClaimInitData, ClaimModification, DocumentEngineResult, LedgerReference } from '@contract/engine';
 import { splitIntoBatches } from '@/common/claim/batches';
 import { getPendingExchangeList } from '@/common/columns/exchange';
-import { asNumber, asNumbers, asRecord, asRecords, asText, isRecord } from '@/common/json';
+import { asList, asNumber, asNumbers, asRecord, asRecords, asText, isRecord } from '@/common/json';
 import { createClaim, engineModifyClaim, searchWebConfig } from '@/services/engine';
 import { runClaim } from '../bridge/edit';
 import { takeDocumentOption } from '../bridge/option';
@@ -35,7 +35,8 @@ async function initClaimWithModifications(modifications: readonly ClaimModificat
     const converted = conversions.flatMap((conversion) =>
       conversion.status === 'fulfilled' ? [conversion.value] : [],
     );
-    result = await engineModifyClaim(result.engine, converted);
+    const next = await engineModifyClaim(result.engine, converted);
+    result = { ...next, info: [...asList(result.info), ...asList(next.info)] };
   }
   return result;
 }
