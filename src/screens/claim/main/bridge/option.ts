@@ -3,14 +3,14 @@ import type { DocumentOption } from '@contract/engine';
 import { claimChangable } from '@/common/claim/status';
 import { generateDocumentOption, type DocumentOptionProps } from '@/services/document/columnTransformer';
 import { getApproverColumnDetail } from '../facts/document';
-import { isClaimModifiable, isInApproval, mayAlwaysAttach } from '../facts/rights';
+import { isInApproval, isUpForChanges, mayAlwaysAttach } from '../facts/rights';
 import type { ClaimScreen, ClaimView } from '../screen/types';
 
 /** What the mode of the screen means for the columns of `claim`, which need not be stored yet. */
 export function generateDocumentOptionProps(view: ClaimView, claim: ClaimHeader): DocumentOptionProps {
   const { state, params, store, config, misc, engine } = view;
   const statusChangable = claimChangable(claim.status);
-  const modifiable = isClaimModifiable(view, claim);
+  const modifiable = isUpForChanges(view, claim);
   const workflowColumnDetail = getApproverColumnDetail(view);
   const hasNoRights = state.ApproveFlag
     ? Boolean(state.pathId) && !workflowColumnDetail

@@ -1,7 +1,7 @@
 import { inTurn } from '@/services/document/editing';
 import type { DocumentOwner } from '@/services/document/SlotLease';
 import { showFailureOf } from '@/services/failures';
-import { isClaimEditable, isLocked } from '../facts/rights';
+import { isClaimEditable } from '../facts/rights';
 import type { ClaimScreen } from '../screen/types';
 import { runClaim } from './edit';
 import { fetchDisplayInfo, fetchMissingFndUser } from './lookups';
@@ -12,7 +12,7 @@ import { storeUnderEdits } from './write';
 export function asOwner(screen: ClaimScreen): DocumentOwner {
   return {
     receive: (claim) => inTurn(async () => storeUnderEdits(screen, await runClaim(screen, claim))),
-    isEditable: () => screen.isOpen && isClaimEditable(screen) && !isLocked(screen),
+    isEditable: () => screen.isOpen && isClaimEditable(screen),
     option: (claim) => takeDocumentOption(screen, claim),
     fetchLookups() {
       showFailureOf(fetchDisplayInfo(screen));

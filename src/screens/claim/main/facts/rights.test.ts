@@ -50,6 +50,9 @@ it('takes no changes while the server has the claim locked', () => {
   const screen = testScreen({ claim: { new_version: { revision_status: 'incomplete' } } });
   screen.setState({ lockStatus: 'locked' });
   expect([isClaimChangable(screen), isClaimRevisionChangable(screen)]).toEqual([false, false]);
+  const modified = testScreen({ claim: sentBack(1) });
+  modified.setState({ lockStatus: 'locked' });
+  expect(isClaimModifiable(modified)).toBe(false);
 });
 
 const on = [column('receipt', 'receipt')];

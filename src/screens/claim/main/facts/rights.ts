@@ -58,11 +58,16 @@ export function isClaimRevisionChangable(view: ClaimView, claim = view.claim): b
   return !isOnlyReading(view) && takesChanges(view, claim) && Boolean(status) && claimChangable(status);
 }
 
-/** It may be changed in the course of its approval: by an approver with column rights, or when sent back. */
-export function isClaimModifiable(view: ClaimView, claim = view.claim): boolean {
+/** Whether approval has come to where this user changes the claim: an approver with column rights, or it was sent back. */
+export function isUpForChanges(view: ClaimView, claim = view.claim): boolean {
   if (isOnlyReading(view) || view.state.ApproveHistoryFlag) return false;
   if (getApproverColumnDetail(view)) return true;
   return getModifyingFlag(claim.status, claim.workflow, getUserId(view), claim.path_status);
+}
+
+/** It may be changed in the course of its approval. What is entered while the server works on it would be lost. */
+export function isClaimModifiable(view: ClaimView): boolean {
+  return !isLocked(view) && isUpForChanges(view);
 }
 
 /** Changeable or modifiable. */

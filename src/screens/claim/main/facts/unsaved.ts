@@ -7,10 +7,10 @@ import type { ClaimView } from '../screen/types';
 import {
   hasQueryToAnswer,
   isClaimEditable,
-  isClaimModifiable,
   isClaimRevisionChangable,
   isInApproval,
   isOwner,
+  isUpForChanges,
 } from './rights';
 import { withServerIds } from './serverIds';
 
@@ -29,7 +29,7 @@ function hasMovedOn(view: ClaimView, fetched: ClaimHeader): boolean {
     status === fetched.status || (claimChangable(status) && claimChangable(fetched.status));
   // The user may have reopened a rejected claim.
   if (!isAsIn(savedClaim) && !isAsIn(view.claim)) return true;
-  return isClaimModifiable(view, savedClaim) && !isClaimModifiable(view, fetched);
+  return isUpForChanges(view, savedClaim) && !isUpForChanges(view, fetched);
 }
 
 /**
