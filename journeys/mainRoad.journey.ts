@@ -173,7 +173,7 @@ test('a claim that the server locks cannot be touched until it has gone through'
 test('a claim opened while it is locked goes on to its warnings', async ({ app, server }) => {
   await openFirstDocument(app, { situation: 'lockedDraft' });
   await expect(app.text(/being checked/)).toBeVisible();
-  await app.button('Submit Anyway').click({ timeout: 10_000 });
+  await app.button('Submit Anyway').click();
   await expectBackInList(app);
   expect(await uploads(server)).toEqual([]);
   expect(await server.requests('approver/submit')).toHaveLength(1);

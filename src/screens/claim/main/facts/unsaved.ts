@@ -34,18 +34,18 @@ function hasMovedOn(view: ClaimView, fetched: ClaimHeader): boolean {
 
 /**
  * The unsaved values that can stand on top of a claim fetched anew. The server's word holds for a field that it has
- * changed too, unless that is merely what the `unread` upload has left there.
+ * changed too, but what was entered after an `unread` upload is newer than what that has left there.
  */
 export function getEditsToKeep(view: ClaimView, fetched: ClaimHeader, unread?: ClaimHeader): ClaimHeader {
   if (hasMovedOn(view, fetched)) return {};
   const { claim, state } = view;
-  const changedThere = changedFields(state.savedClaim, fetched);
-  const entered = unique([state.savedClaim, unread ?? state.savedClaim].flatMap((it) => changedFields(it, claim)));
-  const kept = entered.flatMap((name) => {
-    if (!changedThere.includes(name)) return [[name, claim[name]]];
-    return unread ? [[name, withServerIds(claim[name], unread[name], fetched[name])]] : [];
-  });
-  return Object.fromEntries(kept);
+  const changedThere = new Set(changedFields(state.savedClaim, fetched));
+  const untouched = changedFields(state.savedClaim, claim).filter((name) => !changedThere.has(name));
+  const newer = unread ? changedFields(unread, claim).filter((name) => changedThere.has(name)) : [];
+  return Object.fromEntries([
+    ...untouched.map((name) => [name, claim[name]]),
+    ...newer.map((name) => [name, withServerIds(claim[name], unread?.[name], fetched[name])]),
+  ]);
 }
 
 function hasUnsentAnswer({ claim, state }: ClaimView): boolean {

@@ -44,8 +44,11 @@ export async function fetchClaimData(screen: ClaimScreen, record = fetchRecord(s
 }
 
 export async function reloadClaim(screen: ClaimScreen): Promise<void> {
+  const { state, claim } = screen;
+  // The server doesn't have it yet, whatever a child screen has changed there.
+  if (state.CreateNewFlag && !state.documentId && !claim.document_id) return;
   const fetched = await fetchClaimData(screen);
-  if (!screen.state.CacheDataFlag) return inTurn(() => storeUnderEdits(screen, fetched));
+  if (!state.CacheDataFlag) return inTurn(() => storeUnderEdits(screen, fetched));
   store.dispatch(updateClaimDataCacheAction({ ...fetched, header_id: fetched.claim.header_id }));
 }
 

@@ -104,11 +104,12 @@ describe('the next save sends each line with the id that the server has given it
 });
 
 it('sends no consent that the server has echoed', async () => {
-  const screen = testScreen({ claim: { ignore_warning: 'Y', skip_check: 'Y' } });
+  const echoed = { ignore_warning: 'Y', skip_check: 'Y', async_val_rule_flag: 'Y' } as const;
+  const screen = testScreen({ claim: echoed });
   upload.mockRejectedValue(new Error());
   await save(screen);
   await submit(screen, 'claim');
-  expect(sent().map((body) => body.ignore_warning ?? body.skip_check)).toEqual([undefined, undefined]);
+  expect(sent().flatMap((body) => Object.keys(echoed).filter((name) => name in body))).toEqual([]);
 });
 
 it('keeps an edit that comes while the save is under way', async () => {

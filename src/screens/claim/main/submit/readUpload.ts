@@ -7,9 +7,9 @@ import { getExpHeaderType, getHeaderDocumentColumns, getRevisionCopy, getUserId 
 import { getHeaderVersionColumns } from '../facts/headerColumns';
 import type { ClaimView } from '../screen/types';
 
-/** A server that echoes an upload must not make its consent part of the next one. */
+/** A server that echoes an upload must not make its consent, or its wish for a check, part of the next one. */
 function withoutConsent({ claim }: ClaimView): ClaimHeader {
-  return { ...claim, ignore_warning: undefined, skip_check: undefined };
+  return { ...claim, ignore_warning: undefined, skip_check: undefined, async_val_rule_flag: undefined };
 }
 
 /** The server checks such a claim first; the route editor then sends the submission itself. */
