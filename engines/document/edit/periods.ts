@@ -23,7 +23,7 @@ export function setHeaderValue(draft: Draft, name: string, value: unknown): void
   if (name === period.pair) {
     const [start, end] = textOf(value).split(',').map(readNumber);
     claim[period.start] = start ?? null;
-    claim[period.end] = end ?? start ?? null;
+    claim[period.end] = end ?? null;
   }
   showPeriods(draft);
   if (period === PERIODS[0]) planTimeLines(draft);

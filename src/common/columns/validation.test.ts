@@ -17,6 +17,8 @@ test.each<[string, ColumnDefinition, UnknownRecord, string[]]>([
   ['a bound receipt', required('receipt'), { expense_id: 12 }, []],
   ['no receipt', required('receipt'), { expense_id: 0 }, ['required']],
   ['no cities', required('cities'), { a: [] }, ['required']],
+  ['half a period', required('pair_date'), { a: '1709222400000,' }, ['required']],
+  ['a period', required('pair_date'), { a: '1709222400000,1709222400000' }, []],
   ['an emptied list', required('users'), { a: [] }, ['required']],
   ['no attachments', required('attachments'), {}, ['required']],
   ['a hidden column', required('text', { hidden_flag: 'Y' }), {}, []],

@@ -5,7 +5,7 @@ import type { ColumnDefinition } from '@contract/columns';
 import { t } from '@/i18n';
 import { ClaimHeaderHidden } from '../claim/documentTypes';
 import { isEmptyColumnValue } from '../format';
-import { asList, asRecord, asRecords, isPresent, isYes } from '../json';
+import { asList, asRecord, asRecords, asText, isPresent, isYes } from '../json';
 import { getAdvanceConfigValue, isColumnShown } from './definition';
 
 export interface ColumnValidationItem {
@@ -49,12 +49,18 @@ export function matchesPattern(value: unknown, pattern: string): boolean {
   }
 }
 
+function isMissing(value: unknown, { column_type }: ColumnDefinition): boolean {
+  // A calendar that was confirmed after one tap answers "start,", and half a period is none.
+  if (column_type === 'pair_date') return asText(value).split(',').filter(Boolean).length < 2;
+  return Array.isArray(value) ? value.length === 0 : isEmptyColumnValue(value);
+}
+
 function valueFailures(value: unknown, column: ColumnDefinition): Failure[] {
   const failures: Failure[] = [];
   if (isYes(column.required_flag)) {
     const isCheckbox = column.column_type === 'checkbox' && column.source !== GOODS_TRANSPORT;
     if (isCheckbox && !isYes(value)) failures.push('checkbox_required');
-    else if (Array.isArray(value) ? value.length === 0 : isEmptyColumnValue(value)) failures.push('required');
+    else if (isMissing(value, column)) failures.push('required');
   }
   // An optional field that was typed in and cleared again holds the empty text, and must pass as if untouched.
   const hasValue = isPresent(value) && (value !== '' || isYes(column.required_flag));

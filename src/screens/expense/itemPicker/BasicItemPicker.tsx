@@ -8,7 +8,7 @@ import { SearchBarView } from '@/components/UIComponent/kit/SearchBarView';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { useNavigator, type ScreenProps } from '@/services/navigation';
 import { columnAnswer } from '@/services/navigation/results';
-import { filterAnswer, filterAnswerOfPress, itemsOf, readRows } from './choice';
+import { filterAnswer, filterAnswerOfPress, heldEntries, readRows } from './choice';
 
 /** One or several out of a fixed list that the opener brings. */
 export function BasicItemPicker({ params }: ScreenProps<'BasicItemPicker'>) {
@@ -51,7 +51,7 @@ export function BasicItemPicker({ params }: ScreenProps<'BasicItemPicker'>) {
       />
       {MultiFlag && (
         <PickerBottomAction
-          selected={itemsOf(params, selected).map((item) => ({ ...item, display: item.title ?? '', editable: true }))}
+          selected={heldEntries(params, selected)}
           onSelectedChange={(chips) => setSelected(chips.map(({ value }) => value))}
           onPressDone={confirm}
         />

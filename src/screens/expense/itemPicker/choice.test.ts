@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { filterAnswer, filterAnswerOfPress, readRows } from './choice';
+import { filterAnswer, filterAnswerOfPress, heldEntries, readRows } from './choice';
 
 const items = [{ value: 0, title: 'None' }, { value: 1, title: 'Taxi' }, { value: 2, title: 'Train' }, { value: 3 }];
 const plain = { items, selected: [2], application_column_name: 'kind' };
@@ -22,6 +22,7 @@ test.each([
 
 test('unknown and untitled values stay in a confirmed choice, but not in its text', () => {
   const selected = [2, 9, 3, 1];
+  expect(heldEntries(plain, selected).map(({ value, hidden }) => hidden || value)).toEqual([2, true, 3, 1]);
   expect(filterAnswer(plain, selected)).toEqual({
     refreshConditionFlag: true,
     selected,

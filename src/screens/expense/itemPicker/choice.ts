@@ -1,6 +1,7 @@
 /** The rows of the plain item picker, and its answers. */
 import type { Id } from '@contract/base';
 import { joinTexts } from '@/common/format';
+import type { PickerSelectedEntry } from '@/components/UIComponent/kit/PickerBottomAction';
 import type { FilterAnswer } from '@/services/navigation';
 import type { BasicItemPickerParams } from '@/services/navigation/params/expense';
 
@@ -13,13 +14,16 @@ export function readRows({ items = [], selected = [] }: BasicItemPickerParams, s
   ];
 }
 
-/** The items of `values`, in that order. A value that isn't among the items has none. */
-export function itemsOf({ items = [] }: BasicItemPickerParams, values: readonly Id[]) {
-  return values.flatMap((chosen) => items.find(({ value }) => value === chosen) ?? []);
+/** What the bottom bar holds. A value that isn't among the items has no name, and so no chip. */
+export function heldEntries({ items = [] }: BasicItemPickerParams, values: readonly Id[]): PickerSelectedEntry<Id>[] {
+  return values.map((value) => {
+    const item = items.find((one) => one.value === value);
+    return { value, display: item?.title ?? '', editable: true, hidden: !item };
+  });
 }
 
 export function filterAnswer(params: BasicItemPickerParams, selected: readonly Id[]): FilterAnswer {
-  const titles = itemsOf(params, selected).map(({ title }) => title);
+  const titles = heldEntries(params, selected).map(({ display }) => display);
   return { refreshConditionFlag: true, selected, force_display: joinTexts(titles, ', ') };
 }
 
