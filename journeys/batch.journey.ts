@@ -147,6 +147,7 @@ test('filtered assets and a new person become lines, and a batch that is left ad
   await app.id('CustomBatchPicker_edit').click();
   await app.page.getByRole('textbox', { name: 'Comments' }).fill('Never mind');
   await app.back();
+  await app.answerAlert('Confirm', 'unsaved changes');
 
   await addBatch('Assets', HANDOVER_BLOCK.assets);
   await asset(801).click();

@@ -4,6 +4,7 @@ import type { DocumentEngineResult } from '@contract/engine';
 import { ignoreFailure } from '@/common/promises';
 import { column } from '@/common/testSupport';
 import { takeAttachments } from '@/components/columns/attachmentTyping';
+import { agreesToLoseChanges } from '@/services/alerts';
 import { getAttachmentType } from '@/services/api/attachmentTyping';
 import { editsSettled, inTurn } from '@/services/document/editing';
 import { getOpenDocument } from '@/services/document/openDocument';
@@ -20,6 +21,7 @@ import { testEditor } from '../screen/testLine';
 import type { LineRouteParams, LineScreen } from '../screen/types';
 import { addAnotherLine, batchAddLines, goBack, saveLine } from './actSave';
 
+vi.mock('@/services/alerts');
 vi.mock('@/services/api/attachmentTyping');
 vi.mock('@/services/document/lookups');
 
@@ -144,7 +146,14 @@ it.each([
     custom_application_column_name: 'user_id',
     custom_selected: [7, 8],
   } as const;
-  await finish(open(saved, params, await edit(saved, ['custom_line/__NEXT__/type_id', GUESTS])));
+  const screen = open(saved, params, await edit(saved, ['custom_line/__NEXT__/type_id', GUESTS]));
+  if (finish === goBack) {
+    await goBack(screen);
+    expect(screen.navigator.goBack).not.toHaveBeenCalled();
+    vi.mocked(agreesToLoseChanges).mockResolvedValueOnce(true);
+  }
+  await finish(screen);
+  expect(screen.navigator.goBack).toHaveBeenCalledOnce();
   const lines = readSlot('main').claim?.custom_line ?? [];
   expect(lines.map(({ user_id }) => user_id)).toEqual(users);
   expect(new Set(lines.map((each) => each['_DE:id'])).size).toBe(users.length);

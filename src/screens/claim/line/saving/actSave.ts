@@ -3,7 +3,7 @@ import type { ClaimHeader } from '@contract/claim';
 import type { ClaimModification } from '@contract/engine';
 import { editAttachmentCategories } from '@/components/columns/attachments';
 import { t } from '@/i18n';
-import { _HandleError_, confirm } from '@/services/alerts';
+import { _HandleError_, agreesToLoseChanges, confirm } from '@/services/alerts';
 import { commitCopy, settle } from '@/services/document/editing';
 import { openNewLine } from '@/services/document/opening';
 import { _NetworkError_, showFailureOf } from '@/services/failures';
@@ -33,9 +33,10 @@ function commit(screen: LineScreen): void {
   if (!isViewOnly(screen)) commitCopy('line');
 }
 
-/** Back keeps what was entered, unchecked. A batch's template is simply dropped with the working line. */
+/** Back keeps what was entered, unchecked. Only a batch is dropped with its template, so the user is asked. */
 export function goBack(screen: LineScreen): Promise<void> {
-  const keepAndLeave = () => {
+  const keepAndLeave = async () => {
+    if (screen.params.BatchAddFlag && !(await agreesToLoseChanges())) return;
     if (!screen.params.BatchAddFlag && takesEntries(screen)) commit(screen);
     leave(screen);
   };
