@@ -14,6 +14,8 @@ test('the manager asks a colleague, and reads the answer', async ({ app, server 
   await openRoute(app);
   await app.id('CLAIM_APPROVE_ACTION_add_query').click();
   await question.fill('Was this a bribe?');
+  await app.back();
+  await app.answerAlert('Cancel', 'unsaved changes');
   await expect(app.id('APPROVER_submit_query')).toBeDisabled();
   await app.id('UserPicker_add_answerer').click();
   await app.id(`user_${USER.david}`).click();

@@ -12,7 +12,7 @@ import { t } from '@/i18n';
 import { showFailureOf } from '@/services/failures';
 import type { SensitiveFinding } from '@/services/sending';
 import { fetchUsers } from '@/services/document/lookups';
-import { useHandBack, useNavigator, type ScreenProps } from '@/services/navigation';
+import { useHandBack, useSubmitting, type ScreenProps } from '@/services/navigation';
 import { useAppSelector, useUserId } from '@/store';
 import { ChoiceRow } from '../ChoiceRow';
 import { CountedInput } from '../comment/CountedInput';
@@ -23,12 +23,12 @@ const MAX_QUESTION_LENGTH = 255;
 
 /** An approver puts a question to colleagues before deciding. */
 export function WorkflowAddQueryScreen({ name, params }: ScreenProps<'WorkflowAddQuery'>) {
-  const navigator = useNavigator();
   const userId = useUserId();
   const searchConfig = useAppSelector((state) => state.globalConfigReducer.global_column_advance_config);
   const [answerers, setAnswerers] = useState<number[]>([]);
   const [question, setQuestion] = useState<string | null>(null);
   const [finding, setFinding] = useState<SensitiveFinding>();
+  const { navigator, finish } = useSubmitting(answerers.length > 0 || Boolean(question));
 
   useHandBack<'WorkflowAddQuery'>(({ application_column_name, selected }) => {
     if (application_column_name !== ANSWERER_FIELD) return;
@@ -87,7 +87,7 @@ export function WorkflowAddQueryScreen({ name, params }: ScreenProps<'WorkflowAd
             title: t('Approval.SubmitQuery'),
             disable: answerers.length === 0,
             testID: 'APPROVER_submit_query',
-            onPress: submit,
+            onPress: () => finish(submit),
           },
         ]}
       />

@@ -18,12 +18,11 @@ import { mayAddPositions, mayOwnerAddPositions } from '../pickers';
 import { takeAnswer } from './actPick';
 import { addToClaim, leaveChanged, sendChange } from './actSubmit';
 import { PickerRow } from './PickerRow';
-import { emptyForm, isComplete, leavesUser, type ApproverForm } from './readForm';
+import { emptyForm, hasEntries, isComplete, leavesUser, type ApproverForm } from './readForm';
 import { readRows, readTitle, type EditRow } from './readRows';
 
 /** Adds approvers to a draft or at one's own node, forwards that node, or sends the document back. */
 export function WorkflowApproverScreen({ params }: ScreenProps<'WorkflowApprover'>) {
-  const { navigator, finish } = useSubmitting();
   const isOnClaim = params.EditType === 'claim_approver';
   const withPositions = useAppSelector(isOnClaim ? mayOwnerAddPositions : mayAddPositions);
   const shortcuts = useShortcuts();
@@ -31,6 +30,7 @@ export function WorkflowApproverScreen({ params }: ScreenProps<'WorkflowApprover
   const [saveAsShortcut, setSaveAsShortcut] = useState(false);
   const [finding, setFinding] = useState<SensitiveFinding>();
   const [successive, toggleSuccessive] = useSuccessive();
+  const { navigator, finish } = useSubmitting(hasEntries(form));
   const editor = { navigator, params, form, userId: useUserId() };
 
   const change = (changes: Partial<ApproverForm>) => setForm((before) => ({ ...before, ...changes }));

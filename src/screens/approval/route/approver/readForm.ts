@@ -33,6 +33,13 @@ export function emptyForm({ EditType }: Params): ApproverForm {
   return { order_type, approve_list: [], position_list: [], copy_list: [], reason: '', close_child: false };
 }
 
+const hasPeople = (form: ApproverForm) => Object.values(LIST_OF).some((list) => form[list].length > 0);
+
+/** Whether leaving would lose anything. */
+export function hasEntries(form: ApproverForm): boolean {
+  return hasPeople(form) || form.reason !== '' || form.selected_path_id !== undefined;
+}
+
 export function getCurrentNode({ workflow, path_id }: Params): WorkflowPath | undefined {
   return workflow?.find((node) => sameId(node.path_id, path_id));
 }
@@ -81,5 +88,5 @@ export function isComplete(params: Params, form: ApproverForm): boolean {
     return form.selected_path_id !== undefined && !lacksType && !lacksReason;
   }
   if (leavesUser(params, form)) return form.approve_list.length > 0;
-  return Object.values(LIST_OF).some((list) => form[list].length > 0);
+  return hasPeople(form);
 }
