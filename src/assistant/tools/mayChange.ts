@@ -1,9 +1,9 @@
 import type { ClaimModification } from '@contract/engine';
 import { claimChangable, getModifyingFlag } from '@/common/claim/status';
 import { isColumnChangable } from '@/common/columns/definition';
+import { findColumn } from '@/common/columns/findColumn';
 import type { OpenDocument } from '@/services/document/openDocument';
 import { store } from '@/store';
-import { findColumn } from './columns';
 
 /** The owner may change a draft or a claim that was sent back; an approver only the columns that are open to them. */
 export function mayChange(document: OpenDocument, modifications: readonly ClaimModification[]): boolean {

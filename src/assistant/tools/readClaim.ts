@@ -3,9 +3,19 @@ import type { UnknownRecord } from '@contract/base';
 import type { ColumnDefinition, ColumnSet } from '@contract/columns';
 import type { DocumentData } from '@contract/engine';
 import { isColumnEnabled, listColumns } from '@/common/columns/definition';
+import { columnIn } from '@/common/columns/findColumn';
 import { asRecord, isPresent, isRecord, isYes } from '@/common/json';
 import { stringifyColumns } from '@/services/engine';
-import { columnIn, LINE_ARRAYS } from './columns';
+
+/** Budget breakdown lines are not read. */
+const LINE_ARRAYS = [
+  'claim_line',
+  'custom_line',
+  'budget_line',
+  'budget_adjustment_line',
+  'time_line',
+  'budget_transfer_line',
+] as const;
 
 const isHollow = (value: unknown) =>
   !isPresent(value) || (typeof value === 'object' && Object.keys(value).length === 0);

@@ -1,15 +1,15 @@
 /** The tools that the chat page calls. A call doesn't wait for an earlier one; only its changes wait their turn. */
-import type { ClaimModification, DocumentConfig, DocumentData, DocumentEngineResult } from '@contract/engine';
+import type { ClaimModification, DocumentData, DocumentEngineResult } from '@contract/engine';
 import { splitIntoBatches } from '@/common/claim/batches';
+import { findColumn } from '@/common/columns/findColumn';
+import { lookupOf } from '@/common/columns/searched';
 import { asNumber, asRecord, asText, isNonEmptyText, isRecord, memberOf, parseJson } from '@/common/json';
 import { t } from '@/i18n';
 import { copyText } from '@/services/clipboard';
 import { settle } from '@/services/document/editing';
 import { getOpenDocument, type OpenDocument } from '@/services/document/openDocument';
-import { isLiveHandle, searchWebConfigAnswer } from '@/services/engine';
+import { getPendingExchangeList, isLiveHandle, searchWebConfigAnswer } from '@/services/engine';
 import type { Navigator } from '@/services/navigation';
-import { findColumn, lookupOf } from './columns';
-import { convertBatch } from './convert';
 import { mayChange } from './mayChange';
 import { compactClaimData, readableClaim } from './readClaim';
 
@@ -46,16 +46,19 @@ async function readClaimData(): Promise<DocumentData> {
   return isLiveHandle(engine) ? engine.getClaimData() : { claim, config, misc, log: [] };
 }
 
-type Conversion = (config: DocumentConfig, batch: ClaimModification[]) => Promise<ClaimModification[]>;
-
-async function change(call: ToolCall, document: OpenDocument, batches: ClaimModification[][], convert?: Conversion) {
+async function change(
+  call: ToolCall,
+  document: OpenDocument,
+  batches: ClaimModification[][],
+  exchange?: typeof getPendingExchangeList,
+) {
   if (batches.length === 0) return readableClaim(await readClaimData());
   if (!mayChange(document, batches.flat())) return ERROR;
   const result = await document.edit(
     batches.map(
       (batch) =>
-        ({ config = {} }) =>
-          convert?.(config, batch) ?? batch,
+        ({ config }) =>
+          exchange?.(batch, config) ?? batch,
     ),
   );
   call.reportChange(result);
@@ -72,7 +75,7 @@ function modifyByNames(call: ToolCall, document: OpenDocument) {
   if (isUnreadable(call.param)) return UNREADABLE_QUERY;
   const given = valueOf(call.param);
   const modifications = readModifications(isRecord(given) ? (given['modifications'] ?? []) : given);
-  return change(call, document, splitIntoBatches(modifications), convertBatch);
+  return change(call, document, splitIntoBatches(modifications), getPendingExchangeList);
 }
 
 async function searchColumn({ param }: ToolCall) {

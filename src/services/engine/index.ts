@@ -2,4 +2,5 @@
 export * from './configure';
 export * from './data';
 export * from './documents';
+export * from './exchange';
 export * from './formulas';

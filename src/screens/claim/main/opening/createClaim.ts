@@ -1,9 +1,8 @@
 /** A new claim: from the opener's creation data, or the copy that it brought. */
 import type { ClaimInitData, ClaimModification, DocumentEngineResult, LedgerReference } from '@contract/engine';
 import { splitIntoBatches } from '@/common/claim/batches';
-import { getPendingExchangeList } from '@/common/columns/exchange';
 import { asList, asNumber, asNumbers, asRecord, asRecords, asText, isRecord } from '@/common/json';
-import { createClaim, engineModifyClaim, searchWebConfig } from '@/services/engine';
+import { createClaim, engineModifyClaim, getPendingExchangeList } from '@/services/engine';
 import { runClaim } from '../bridge/edit';
 import { takeDocumentOption } from '../bridge/option';
 import { getExpHeaderType, getHeaderType } from '../facts/document';
@@ -27,15 +26,11 @@ export function generateInitClaimData(view: ClaimView): ClaimInitData {
   };
 }
 
-/** The modifications name values by their display texts. One whose value cannot be found is left out. */
+/** The modifications name values by their display texts. */
 async function initClaimWithModifications(modifications: readonly ClaimModification[], created: DocumentEngineResult) {
   let result = created;
   for (const batch of splitIntoBatches(modifications)) {
-    const conversions = await Promise.allSettled(getPendingExchangeList(batch, result.config, searchWebConfig));
-    const converted = conversions.flatMap((conversion) =>
-      conversion.status === 'fulfilled' ? [conversion.value] : [],
-    );
-    const next = await engineModifyClaim(result.engine, converted);
+    const next = await engineModifyClaim(result.engine, await getPendingExchangeList(batch, result.config));
     result = { ...next, info: [...asList(result.info), ...asList(next.info)] };
   }
   return result;
