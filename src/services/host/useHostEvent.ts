@@ -1,6 +1,7 @@
 import type { HostEvents } from '@contract/host';
 import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect, useEffectEvent } from 'react';
+import { showFailureOf } from '../failures';
 import { subscribeToHost } from './nativeModules';
 
 interface Options {
@@ -9,17 +10,17 @@ interface Options {
 }
 
 /**
- * Hands the host's events to the latest `handler` while the screen is focused. The host tells every
- * open screen, so without that rule a picker's answer would also edit the screens underneath.
+ * Hands the host's events to the latest `handler` while the screen is focused, and shows its failure. The host tells
+ * every open screen, so without that rule a picker's answer would also edit the screens underneath.
  */
 export function useHostEvent<Name extends keyof HostEvents>(
   name: Name,
-  handler: (event: HostEvents[Name]) => void,
+  handler: (event: HostEvents[Name]) => unknown,
   { evenUnfocused = false }: Options = {},
 ): void {
   const screen = useContext(NavigationContext);
-  const onEvent = useEffectEvent((event: HostEvents[Name]) => {
-    if (evenUnfocused || !screen || screen.isFocused()) handler(event);
+  const onEvent = useEffectEvent(async (event: HostEvents[Name]) => {
+    if (evenUnfocused || !screen || screen.isFocused()) await handler(event);
   });
-  useEffect(() => subscribeToHost(name, (event) => onEvent(event)), [name]);
+  useEffect(() => subscribeToHost(name, (event) => showFailureOf(onEvent(event))), [name]);
 }

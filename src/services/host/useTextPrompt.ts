@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import type { NativePickerParams } from '@contract/host';
-import { showFailureOf } from '../failures';
 import { TextPrompt } from './TextPrompt';
 import { useHostEvent } from './useHostEvent';
 
@@ -11,8 +10,8 @@ export function useTextPrompt<Subject = undefined>(
 ) {
   const [prompt] = useState(() => new TextPrompt<Subject>(name));
 
-  useHostEvent('ValueChange', ({ pop_text_input: answer }) => {
-    if (answer?.name === name) showFailureOf(prompt.deliver(answer.input_text ?? '', take));
+  useHostEvent('ValueChange', async ({ pop_text_input: answer }) => {
+    if (answer?.name === name) await prompt.deliver(answer.input_text ?? '', take);
   });
 
   return (params: NativePickerParams, subject?: Subject) => prompt.ask(params, subject);

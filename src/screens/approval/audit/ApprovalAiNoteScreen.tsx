@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import type { Attachment } from '@contract/claim';
-import { asRecords, isYes, parseJson } from '@/common/json';
+import { asRecords, isYes } from '@/common/json';
 import { ClaimActionButton, type ExtraActionItem } from '@/components/UIComponent/BottomActionBar';
 import {
   font,
@@ -21,7 +21,7 @@ import { updateIntelligentAuditingList } from '@/services/api/audit';
 import { agreesToLoseChanges } from '@/services/alerts';
 import { _HandleError_ } from '@/services/failures';
 import { attachmentLimits, showAttachment } from '@/services/host/attachments';
-import { _ShowNativePicker_, readPickerAnswer } from '@/services/host/pickers';
+import { _ShowNativePicker_, readPickedList, readPickerAnswer } from '@/services/host/pickers';
 import { useHostEvent } from '@/services/host/useHostEvent';
 import { useBackGuard, useNavigator, type ScreenProps } from '@/services/navigation';
 import { send } from '@/services/sending';
@@ -36,8 +36,8 @@ function useNoteAttachments(initial: Attachment[]) {
   const [attachments, setAttachments] = useState(initial);
   useHostEvent('ValueChange', (event) => {
     const answer = readPickerAnswer(event);
-    const picked = answer?.key === PICKER_KEY && parseJson(answer.value);
-    if (!Array.isArray(picked)) return;
+    if (answer?.key !== PICKER_KEY) return;
+    const picked = readPickedList(answer.value);
     setAttachments(asRecords<Attachment>(picked).slice(0, AttachmentMaxCount));
     if (picked.length > AttachmentMaxCount)
       _HandleError_(t('claim.AiApproval.maxAttachmentLimit', { AttachmentMaxCount }));

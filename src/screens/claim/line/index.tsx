@@ -43,7 +43,7 @@ function useLineScreen({ name, params }: Props): LineScreen {
 
   useHandBack<'LineDetail'>((result) => showFailureOf(takeHandBack(screen, result)));
   useBackGuard(() => goBack(screen));
-  useHostEvent('ValueChange', (event) => showFailureOf(takeHostAnswer(screen, event)));
+  useHostEvent('ValueChange', (event) => takeHostAnswer(screen, event));
   useHostEvent('DownloadStatusChange', (urls) => onDownloadStatusChange(screen, urls ?? []), { evenUnfocused: true });
   return screen;
 }

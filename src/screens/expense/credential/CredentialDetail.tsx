@@ -13,7 +13,6 @@ import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t, type TextKey } from '@/i18n';
 import { confirm } from '@/services/alerts';
 import { editAtPlace } from '@/services/document/placeEdit';
-import { showFailureOf } from '@/services/failures';
 import { prefetchFiles } from '@/services/host/attachments';
 import { withBusy } from '@/services/host/hud';
 import { _ShowNativePicker_, readPickerAnswer } from '@/services/host/pickers';
@@ -54,11 +53,11 @@ export function CredentialDetail({ params }: ScreenProps<'CredentialDetail'>) {
     prefetchFiles(urls.map((attachment_url) => ({ attachment_url })));
   }, [slots, CredentialData]);
 
-  useHostEvent('ValueChange', (event) => {
+  useHostEvent('ValueChange', async (event) => {
     const answer = readPickerAnswer(event);
     if (ViewOnlyFlag || !answer || !slots.some(({ key }) => key === answer.key)) return;
-    const reading = recognisePicture(navigator, answer.key, answer.value, record.id);
-    showFailureOf(reading.then((read) => read && setRecord(read)));
+    const read = await recognisePicture(navigator, answer.key, answer.value, record.id);
+    if (read) setRecord(read);
   });
 
   async function write(value: number | null) {

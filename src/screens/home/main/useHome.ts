@@ -37,7 +37,7 @@ export function useHome(): HomeFindings & { refresh: () => Promise<void> } {
   useHostEvent('NativeNotification', (event: NativeNotificationEvent) => {
     switch (event.type) {
       case 'refresh':
-        return showFailureOf(refresh());
+        return refresh();
       case 'change_password':
         return navigator.push('MePassword', {});
       case 'init_claim':

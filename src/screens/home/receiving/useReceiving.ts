@@ -6,7 +6,6 @@ import { uniqueBy } from '@/common/lists';
 import { t, type TextKey } from '@/i18n';
 import { _HandleError_ } from '@/services/alerts';
 import { deliveryQuery, deliveryUpdate } from '@/services/api/deliveries';
-import { showFailureOf } from '@/services/failures';
 import { _HandleHud_, withBusy } from '@/services/host/hud';
 import { readPickerAnswer } from '@/services/host/pickers';
 import { useHostEvent } from '@/services/host/useHostEvent';
@@ -82,9 +81,9 @@ export function useReceiving() {
     return true;
   }
 
-  useHostEvent('ValueChange', (event) => {
+  useHostEvent('ValueChange', async (event) => {
     const answer = readPickerAnswer(event);
-    if (answer?.key === SCANNER) showFailureOf(addScanned(parseJson(answer.value)));
+    if (answer?.key === SCANNER) await addScanned(parseJson(answer.value));
   });
 
   const typeNumber = usePopup('manual', async (number) => {

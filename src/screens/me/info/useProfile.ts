@@ -9,7 +9,7 @@ import { findCurrentUser } from '@/services/api/me';
 import { rereadUser, saveUser } from '@/services/currentUser';
 import { getWebConfigByIds } from '@/services/engine';
 import { ReactActionHandler } from '@/services/host/nativeModules';
-import { readPickerAnswer } from '@/services/host/pickers';
+import { readPickedList, readPickerAnswer } from '@/services/host/pickers';
 import { useHostEvent } from '@/services/host/useHostEvent';
 import { useLoad } from '@/services/loading/useLoad';
 import { useHandBack, useNavigator, type ScreenParams } from '@/services/navigation';
@@ -51,7 +51,7 @@ export function useProfile({ GoBackFlag, Root }: ScreenParams<'MeInfo'>) {
 
   useHostEvent('ValueChange', (event) => {
     const answer = readPickerAnswer(event);
-    const [picture] = answer?.key === AVATAR_PICKER ? asRecords<Attachment>(answer.value) : [];
+    const [picture] = answer?.key === AVATAR_PICKER ? asRecords<Attachment>(readPickedList(answer.value)) : [];
     if (picture?.attachment_url) change({ attachment_url: picture.attachment_url });
   });
 

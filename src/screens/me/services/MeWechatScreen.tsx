@@ -8,7 +8,6 @@ import { t } from '@/i18n';
 import { _HandleError_ } from '@/services/alerts';
 import { fetchThirdpartyPayUser, relieveThirdpartyPay } from '@/services/api/me';
 import { copyText } from '@/services/clipboard';
-import { showFailureOf } from '@/services/failures';
 import { _ShowNativePicker_ } from '@/services/host/pickers';
 import { useHostEvent } from '@/services/host/useHostEvent';
 import { useLoad } from '@/services/loading/useLoad';
@@ -30,7 +29,7 @@ export function MeWechatScreen({ params: { me_list } }: ScreenProps<'MeWechat'>)
   const navigator = useNavigator();
   const { data: answer, reload } = useLoad({ load: fetchThirdpartyPayUser, busy: true });
   const isAuthorised = asList(answer?.data?.[PAY_PLATFORM]).length > 0;
-  useHostEvent('NativeNotification', ({ type }) => type === 'refresh' && showFailureOf(reload()));
+  useHostEvent('NativeNotification', ({ type }) => type === 'refresh' && reload());
 
   async function release() {
     const sent = await send(navigator, { busy: t('HUD.Loading'), request: () => relieveThirdpartyPay(PAY_PLATFORM) });

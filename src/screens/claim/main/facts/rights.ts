@@ -109,7 +109,7 @@ export function getDeliverySetup({ store }: ClaimView) {
 
 export function isDeliveryEditable(view: ClaimView): boolean {
   const { enabled_flag, link_type } = getDeliverySetup(view);
-  const companyDelivers = isYes(enabled_flag) && link_type !== 'N' && link_type !== 'C';
+  const companyDelivers = isYes(enabled_flag) && Boolean(link_type) && link_type !== 'N' && link_type !== 'C';
   return (
     isOwner(view) &&
     companyDelivers &&

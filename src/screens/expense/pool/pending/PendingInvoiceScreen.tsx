@@ -46,9 +46,7 @@ export function PendingInvoiceScreen({ params }: ScreenProps<'PendingInvoice'>) 
   useBackGuard(leave);
   // Not every screen that can delete or ungroup a record says so when it returns.
   useOnFocus(() => showFailureOf(list.loaded && list.reload()));
-  useHostEvent('NativeNotification', ({ type }) => {
-    if (type === 'refresh') showFailureOf(list.reload());
-  });
+  useHostEvent('NativeNotification', ({ type }) => type === 'refresh' && list.reload());
 
   return (
     <ScreenFrame headerLeft={<HeaderBackButton onPress={leave} />}>

@@ -1,9 +1,9 @@
 /** What comes back from pickers and from the host. */
 import type { ReceiptAttachment } from '@contract/expense';
 import type { NativeNotificationEvent, ValueChangeEvent } from '@contract/host';
-import { asRecord, asRecords, isPresent, parseJson } from '@/common/json';
+import { asRecord, asRecords, isPresent } from '@/common/json';
 import { endEditing } from '@/services/endEditing';
-import { readPickerAnswer } from '@/services/host/pickers';
+import { readPickedList, readPickerAnswer } from '@/services/host/pickers';
 import type { HandBack } from '@/services/navigation';
 import { ATTACHMENTS, generateColumns, HOST_PICKED_TYPES } from '../form/readColumns';
 import { withValue } from '../form/values';
@@ -21,8 +21,8 @@ export function takeHostAnswer(editor: ReceiptEditor, event: ValueChangeEvent): 
   const answer = readPickerAnswer(event);
   if (!answer) return;
   if (answer.key === ATTACHMENTS) {
-    const list = isPresent(answer.value) ? parseJson(answer.value) : null;
-    if (list === null || Array.isArray(list)) editor.enter({ invoice_attachments: asRecords<ReceiptAttachment>(list) });
+    const list = isPresent(answer.value) ? readPickedList(answer.value) : [];
+    editor.enter({ invoice_attachments: asRecords<ReceiptAttachment>(list) });
     return;
   }
   const column = generateColumns(editor).find(({ application_column_name }) => application_column_name === answer.key);

@@ -7,9 +7,8 @@ import { RequiredMark } from '@/components/UIComponent/cells/CellParts';
 import { PhotoBox } from '@/components/UIComponent/kit/PhotoBox';
 import { t } from '@/i18n';
 import { bankCardOcr } from '@/services/api/accounts';
-import { showFailureOf } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
-import { _ShowNativePicker_, readPickerAnswer } from '@/services/host/pickers';
+import { _ShowNativePicker_, readPickedList, readPickerAnswer } from '@/services/host/pickers';
 import { useHostEvent } from '@/services/host/useHostEvent';
 import { PHOTO } from './readColumns';
 
@@ -37,10 +36,10 @@ export function PhotoCell(props: PhotoCellProps) {
   const photo = form.record.bank_card_photo;
   const editable = !isYes(column.read_only);
 
-  useHostEvent('ValueChange', (event) => {
+  useHostEvent('ValueChange', async (event) => {
     const answer = readPickerAnswer(event);
-    const url = answer?.key === PHOTO && asRecords<Attachment>(answer.value)[0]?.attachment_url;
-    if (url) showFailureOf(takePhoto(props, url));
+    const url = answer?.key === PHOTO && asRecords<Attachment>(readPickedList(answer.value))[0]?.attachment_url;
+    if (url) await takePhoto(props, url);
   });
 
   const choose = () =>

@@ -55,9 +55,9 @@ export function useHandOver(serials: readonly ListedSerial[], onDone: () => unkn
 
   useHandBack<'TransSerialMain'>(({ ModifyParams }) => ModifyParams && takeReceivers(asList(ModifyParams.new_value)));
 
-  useHostEvent('ValueChange', (event) => {
+  useHostEvent('ValueChange', async (event) => {
     const answer = readPickerAnswer(event);
-    if (answer?.key === 'delivery_user' && !event.pop_text_input) showFailureOf(takeReceivers(answer.value.split(',')));
+    if (answer?.key === 'delivery_user' && !event.pop_text_input) await takeReceivers(answer.value.split(','));
   });
 
   const prompt = (title: TextKey) => ({
