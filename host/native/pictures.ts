@@ -39,6 +39,7 @@ const GREY = '#7D879C';
 /** The pictures that the host holds. A name such as "ico_hotel" gets the first one whose words it contains. */
 const PICTURES: [words: RegExp, drawing: LucideIcon, color: string][] = [
   [/scan/, ScanLine, BLUE],
+  [/ocr_file/, FileText, VIOLET],
   [/ocr/, Camera, ORANGE],
   [/flight|plane|air/, Plane, BLUE],
   [/train(?!ing)|rail/, TrainFront, GREEN],

@@ -97,7 +97,7 @@ function SelectionBar({ params, selection, selectable }: SelectionBarProps) {
 
 const styles = StyleSheet.create({
   list: { flex: 1 },
-  cards: { paddingVertical: space.sm },
+  cards: { paddingTop: space.sm },
   bar: { flexDirection: 'row', gap: space.xs, paddingTop: space.sm },
   row: { minHeight: touchTarget, flexDirection: 'row', alignItems: 'center', gap: space.sm },
   fill: { flex: 1 },

@@ -1,7 +1,7 @@
 /** The sections that are not printed on the invoice. */
 import { StyleSheet, View } from 'react-native';
 import type { ReceiptAttachment } from '@contract/expense';
-import { Colors, SystemTheme } from '@/common/theme';
+import { SystemTheme } from '@/common/theme';
 import {
   Button,
   font,
@@ -79,7 +79,6 @@ const styles = StyleSheet.create({
   input: {
     ...border,
     ...font.body,
-    borderColor: Colors.LightGray,
     flex: 1,
     minWidth: 0,
     height: 86,

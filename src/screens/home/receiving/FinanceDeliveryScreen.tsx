@@ -113,7 +113,7 @@ function BottomBar({ selection, remove, receive, reject }: ReturnType<typeof use
 
 const styles = StyleSheet.create({
   grow: { flex: 1 },
-  list: { paddingTop: space.xs, paddingBottom: SCAN_BUTTON + space.xl },
+  list: { paddingTop: space.sm, paddingBottom: SCAN_BUTTON + space.xl },
   scan: {
     position: 'absolute',
     right: space.lg,

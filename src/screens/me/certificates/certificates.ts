@@ -28,11 +28,11 @@ export function certificateCard(
   number: string,
   texts: DisplayTexts,
 ): ClaimHeaderContainerProps {
-  const description = `${t('MeCertificateScreen.TimeLimit')} ${formatFiscalDate(certificate.time_limit)}`;
+  const expiry = formatFiscalDate(certificate.time_limit);
   return {
     title: `${kindText(certificate, texts)} ${number}`,
     statusInfo: isDefault(certificate) ? cardStatus(t('button.status.default')) : undefined,
-    formulaDescription: { description },
+    formulaDescription: expiry ? { description: `${t('MeCertificateScreen.TimeLimit')} ${expiry}` } : undefined,
   };
 }
 

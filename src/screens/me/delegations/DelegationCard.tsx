@@ -39,7 +39,7 @@ export function DelegationCard({ delegation, onPress, onTerminate }: DelegationC
           {delegate ? `${delegate.department_name ?? ''}/${delegate.full_name ?? ''}` : ''}
         </Text>
         <Fact label="Delegation.StartDatetime" value={formatFiscalDatetime(start_datetime)} />
-        <Fact label="Delegation.EndDatetime" value={end_datetime ? formatFiscalDatetime(end_datetime) : ''} />
+        <Fact label="Delegation.EndDatetime" value={end_datetime ? formatFiscalDatetime(end_datetime) : '—'} />
         <Fact
           label="Delegation.Permission"
           value={permissionText(permissionOf(delegation))}

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import type { MePointTrxRecord } from '@contract/api/me';
 import { formatUTCDate } from '@/common/dates';
 import { getNumberFormat, joinTexts } from '@/common/format';
-import { HostPicture, ink, space, Text, Touchable } from '@/components/UIComponent/foundation';
+import { flexible, HostPicture, ink, space, Text, Touchable } from '@/components/UIComponent/foundation';
 import { CellStyles } from '@/components/UIComponent/kit/styles';
 import { Loaded } from '@/components/UIComponent/Loaded';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
@@ -54,7 +54,6 @@ function PointItem({ adjustment }: { adjustment: MePointTrxRecord }) {
   const navigator = useNavigator();
   const { primary } = useTheme().theme;
   const type = useAppSelector((state) => state.globalConfigReducer.global_header_types.hash[header_type_id ?? 0]);
-  const remarks = joinTexts([adjustment.type, adjustment.description], '\n');
   return (
     <Touchable onPress={() => showClaimDetail(navigator, document_id)} style={[CellStyles.ContentBorder, styles.card]}>
       <HostPicture name={type?.attachment_url} size={28} />
@@ -70,15 +69,19 @@ function PointItem({ adjustment }: { adjustment: MePointTrxRecord }) {
             {document_num}
           </Text>
         </View>
-        <View style={styles.value}>
-          <Text size="caption" color={ink.soft}>
-            {t('MePoint.AdjustValue')}
+        <View style={styles.ends}>
+          <Text color={ink.normal} style={flexible}>
+            {joinTexts([adjustment.type, adjustment.description], '\n')}
           </Text>
-          <Text size="display" weight="bold" color={primary}>
-            {getNumberFormat(adjust_point)}
-          </Text>
+          <View style={styles.value}>
+            <Text size="caption" color={ink.soft}>
+              {t('MePoint.AdjustValue')}
+            </Text>
+            <Text size="display" weight="bold" color={primary}>
+              {getNumberFormat(adjust_point)}
+            </Text>
+          </View>
         </View>
-        {remarks !== '' && <Text color={ink.normal}>{remarks}</Text>}
       </View>
     </Touchable>
   );
@@ -88,5 +91,5 @@ const styles = StyleSheet.create({
   card: { flexDirection: 'row', gap: space.md, padding: space.md, marginVertical: space.xs },
   texts: { flex: 1, gap: space.xxs },
   ends: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: space.sm },
-  value: { flexDirection: 'row', justifyContent: 'flex-end', alignItems: 'baseline', gap: space.sm },
+  value: { flexDirection: 'row', alignItems: 'baseline', gap: space.sm },
 });

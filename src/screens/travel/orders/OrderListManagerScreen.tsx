@@ -74,4 +74,4 @@ export function OrderListManagerScreen({ params: { Root, BindingOrderIds } }: Sc
   );
 }
 
-const styles = StyleSheet.create({ cards: { paddingVertical: space.sm } });
+const styles = StyleSheet.create({ cards: { paddingTop: space.sm } });

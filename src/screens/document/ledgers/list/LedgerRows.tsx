@@ -53,5 +53,5 @@ export function LedgerRows({ ledgers: { list, selection, config, mode, params } 
 }
 
 const styles = StyleSheet.create({
-  content: { paddingVertical: space.sm },
+  content: { paddingTop: space.sm },
 });

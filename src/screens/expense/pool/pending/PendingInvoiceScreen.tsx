@@ -98,7 +98,7 @@ function DeleteBar({ selection, refresh }: { selection: Selection<ListedExpense>
 }
 
 const styles = StyleSheet.create({
-  cards: { paddingVertical: space.sm },
+  cards: { paddingTop: space.sm },
   bar: { flexDirection: 'row', justifyContent: 'space-between', paddingTop: space.xs },
   delete: { minWidth: 120 },
 });

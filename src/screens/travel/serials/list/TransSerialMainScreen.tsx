@@ -152,4 +152,4 @@ export function TransSerialMainScreen({ params }: ScreenProps<'TransSerialMain'>
   );
 }
 
-const styles = StyleSheet.create({ cards: { paddingVertical: space.sm } });
+const styles = StyleSheet.create({ cards: { paddingTop: space.sm } });
