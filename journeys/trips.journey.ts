@@ -123,8 +123,9 @@ test('whatever keeps a check-in from being made is told, and no point is invente
   await server.fault({ kind: 'serverError', path: '/maps' });
   await openCheckIn(app);
   await expect(app.text('Unable to load the map')).toBeVisible();
-  await app.button('Relocate').click();
-  await expect(app.text('Map is not ready')).toBeVisible();
+  await expect(app.text(/Loading|No location|not ready/)).toHaveCount(0);
+  await app.id('LIST_retry').click();
+  await expect(app.text('Office')).toBeVisible();
 
   await app.back();
   await server.fault({ kind: 'disconnected', path: 'tripRecords/current' });

@@ -79,7 +79,9 @@ export function RoundButton({
 
 export function LocationBar({ map, onRelocate }: { map: LocatorState; onRelocate: () => unknown }) {
   const { primary } = useTheme().theme;
-  const { currentLocation, locating } = map;
+  const { mapReady, currentLocation, locating } = map;
+  // Positions come from the map, which says by itself why there is none yet.
+  if (!mapReady) return <View style={styles.locationBar} />;
   return (
     <View style={styles.locationBar}>
       <Icon name="Locate" size={18} />
@@ -107,7 +109,7 @@ const styles = StyleSheet.create({
     backgroundColor: surface.card,
   },
   dimmed: { opacity: 0.4 },
-  locationBar: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
+  locationBar: { minHeight: touchTarget, flexDirection: 'row', alignItems: 'center', gap: space.sm },
   address: { flex: 1 },
   link: { minHeight: touchTarget, justifyContent: 'center' },
 });

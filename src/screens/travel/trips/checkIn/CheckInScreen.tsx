@@ -9,7 +9,7 @@ import { showFailureOf } from '@/services/failures';
 import { useNavigator, useOnFocus } from '@/services/navigation';
 import { useAppSelector } from '@/store';
 import { buildCheckInMapPage } from '../map/checkInMapPage';
-import { MapSpinner, MapView } from '../map/MapView';
+import { MapFailure, MapSpinner, MapView } from '../map/MapView';
 import { LocationBar, RoundButton, TripState } from './CheckInParts';
 import { RoutePreviewDialog } from './RoutePreviewDialog';
 import { TripRecorder } from './TripRecorder';
@@ -45,7 +45,7 @@ export function CheckInScreen() {
     ...buttonLook,
     title: t('CheckInMap.endTripAndCheckIn'),
     testID: 'trip_record_end_trip',
-    disable: map.locating || trip.submitting,
+    disable: !map.mapReady || map.locating || trip.submitting,
     onPress: recorder.endTrip,
   };
   const viewTrips: ActionButtonItem = {
@@ -61,6 +61,7 @@ export function CheckInScreen() {
       <View style={styles.card}>
         <View style={styles.map}>
           <MapView
+            key={map.mapReloads}
             ref={locator.attach}
             source={page}
             geolocationEnabled
@@ -68,10 +69,15 @@ export function CheckInScreen() {
             onLoadEnd={() => locator.pushCheckInData()}
             onMessage={({ nativeEvent }) => locator.handleCheckInMapMessage(nativeEvent.data)}
           />
-          {!map.mapReady && <MapSpinner text={t('HUD.Loading')} />}
+          {map.mapFailure ? (
+            <MapFailure text={map.mapFailure} onRetry={recorder.retry} />
+          ) : (
+            !map.mapReady && <MapSpinner text={t('HUD.Loading')} />
+          )}
         </View>
         <View style={styles.state}>
-          <TripState trip={trip} onRetry={recorder.load} />
+          {/* While there is no map, what stands in its place speaks for both. */}
+          {(map.mapReady || trip.status === 'ready') && <TripState trip={trip} onRetry={recorder.retry} />}
           {map.errorText !== '' && (
             <Text role="alert" numberOfLines={2} align="center" color={ERROR_COLOR}>
               {map.errorText}

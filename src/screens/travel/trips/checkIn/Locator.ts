@@ -10,6 +10,10 @@ export const FIX_TIMEOUT_MS = 15_000;
 
 export interface LocatorState {
   mapReady: boolean;
+  /** Why there is no map. Without one there are no fixes either. */
+  mapFailure?: string;
+  /** How often the map's page has been loaded afresh. */
+  mapReloads: number;
   locating: boolean;
   currentLocation?: CheckInLocation;
   /** Metres from the trip's start; null when the page sent something that is no number. */
@@ -31,7 +35,7 @@ interface Page {
 
 /** The screen's side of the talk with the map pages: where the phone is, and what has gone wrong in finding out. */
 export class Locator {
-  private state: LocatorState = { mapReady: false, locating: false, rangeDistance: 0, errorText: '' };
+  private state: LocatorState = { mapReady: false, mapReloads: 0, locating: false, rangeDistance: 0, errorText: '' };
   private page: Page | null = null;
   private track: readonly object[] = [];
   private pendingLocate: LocateRequest | undefined;
@@ -49,6 +53,12 @@ export class Locator {
 
   /** The screen has gone: whoever waits for a fix gets none. */
   close = (): void => this.finish();
+
+  /** A page that has failed stays so: another must take its place. */
+  retryMap(): void {
+    const { mapFailure, mapReloads } = this.state;
+    if (mapFailure) this.set({ mapFailure: undefined, mapReloads: mapReloads + 1, errorText: '' });
+  }
 
   showTrack(track: readonly object[]): void {
     this.track = track;
@@ -97,7 +107,8 @@ export class Locator {
         if (!this.state.currentLocation) this.relocate(false);
         return;
       case 'map-error':
-        return this.fail(asText(message) || t('HUD.NetworkIsNotAvailable'));
+        this.set({ mapFailure: asText(message) || t('HUD.NetworkIsNotAvailable') });
+        return this.finish();
       case 'amap-location':
       case 'address-resolved':
         return this.takeLocation(normalizeCheckInLocation(data), isAwaited, type === 'address-resolved');
@@ -111,14 +122,14 @@ export class Locator {
     }
   }
 
-  /** Answers whether the page has done all that it will do. */
-  handleRoutePreviewMessage(text: string): boolean {
+  /** Answers what has become of the page, once it has done all that it will do. */
+  handleRoutePreviewMessage(text: string): { failure?: string } | undefined {
     const { type, data } = asRecord(text);
     const { message, distance } = asRecord(data);
-    if (type === 'route-preview-ready') this.takeTripDistance(distance);
-    else if (type === 'route-preview-error') this.set({ errorText: asText(message) || t('HUD.NetworkIsNotAvailable') });
-    else return false;
-    return true;
+    if (type === 'route-preview-error') return { failure: asText(message) || t('HUD.NetworkIsNotAvailable') };
+    if (type !== 'route-preview-ready') return undefined;
+    this.takeTripDistance(distance);
+    return {};
   }
 
   private set(change: Partial<LocatorState>): void {

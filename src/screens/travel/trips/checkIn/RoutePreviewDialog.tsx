@@ -3,7 +3,7 @@ import { Modal, Pressable, StyleSheet, View } from 'react-native';
 import { Button, radius, space, surface } from '@/components/UIComponent/foundation';
 import { t } from '@/i18n';
 import { formatTripDistance } from '../map/locations';
-import { DistanceBadge, MapSpinner, MapView } from '../map/MapView';
+import { DistanceBadge, MapFailure, MapSpinner, MapView } from '../map/MapView';
 import { buildRoutePreviewPage } from '../map/routePreviewPage';
 import type { RoutePreview, TripRecorder } from './TripRecorder';
 
@@ -18,7 +18,7 @@ interface RoutePreviewDialogProps {
 /** The whole route, to be looked at before the trip is ended. */
 export function RoutePreviewDialog({ recorder, preview, webRoot, tripDistance, submitting }: RoutePreviewDialogProps) {
   const page = useMemo(() => buildRoutePreviewPage(webRoot, preview.trackPoints), [webRoot, preview]);
-  const [hasAnswered, setAnswered] = useState(false);
+  const [outcome, setOutcome] = useState<{ failure?: string }>();
   return (
     <Modal transparent statusBarTranslucent animationType="fade" onRequestClose={recorder.closeRoutePreview}>
       <View style={styles.backdrop}>
@@ -34,12 +34,16 @@ export function RoutePreviewDialog({ recorder, preview, webRoot, tripDistance, s
             <MapView
               source={page}
               testID="trip_record_route_preview"
-              onMessage={({ nativeEvent }) =>
-                recorder.locator.handleRoutePreviewMessage(nativeEvent.data) && setAnswered(true)
+              onMessage={({ nativeEvent: { data } }) =>
+                setOutcome((known) => recorder.locator.handleRoutePreviewMessage(data) ?? known)
               }
             />
-            {!hasAnswered && <MapSpinner />}
-            <DistanceBadge distance={formatTripDistance(tripDistance)} />
+            {!outcome && <MapSpinner />}
+            {outcome?.failure ? (
+              <MapFailure text={outcome.failure} />
+            ) : (
+              <DistanceBadge distance={formatTripDistance(tripDistance)} />
+            )}
           </View>
           <View style={styles.buttons}>
             <Button title={t('button.confirm')} disabled={submitting} onPress={recorder.confirmEndTrip} />

@@ -93,6 +93,12 @@ export class TripRecorder {
     await Promise.all([this.currentTrip.ask(), this.count.ask()]);
   };
 
+  /** Loads what has failed: the trip, the map or both. */
+  retry = async (): Promise<void> => {
+    this.locator.retryMap();
+    if (this.state.status === 'failed') await this.load();
+  };
+
   /** Check-ins, or the whole trip, may have been deleted on the screens above. A failure leaves what is shown. */
   reread = async (): Promise<void> => {
     const { status, submitting } = this.state;

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { ink, radius, space, Spinner, surface, Text } from '@/components/UIComponent/foundation';
+import { RetryButton } from '@/components/UIComponent/Loaded';
 import { WebView } from '@/components/UIComponent/web/WebView';
 import type { WebViewProps } from '@/components/UIComponent/web/webViewTypes';
 import { t, translations } from '@/i18n';
@@ -16,6 +17,18 @@ export function MapSpinner({ text }: { text?: string }) {
     <View style={styles.cover}>
       <Spinner color={useTheme().theme.primary} />
       {text && <Text color={ink.soft}>{text}</Text>}
+    </View>
+  );
+}
+
+/** Covers a map that could not be loaded. */
+export function MapFailure({ text, onRetry }: { text: string; onRetry?: () => unknown }) {
+  return (
+    <View style={styles.cover}>
+      <Text role="alert" color={ink.soft} align="center">
+        {text}
+      </Text>
+      {onRetry && <RetryButton onPress={onRetry} />}
     </View>
   );
 }
@@ -37,6 +50,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     gap: space.sm,
+    padding: space.lg,
     backgroundColor: surface.inset,
   },
   badge: {

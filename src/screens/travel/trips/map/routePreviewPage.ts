@@ -16,6 +16,14 @@ export function buildRoutePreviewPage(webRoot: string, trackPoints: readonly obj
     }
 
     function initMap() {
+      try {
+        draw();
+      } catch (failure) {
+        loadFailed();
+      }
+    }
+
+    function draw() {
       var map = createMap(14);
       var path = normalizePath(${scriptLiteral(track)});
       var markers = createPointMarkers(path);
