@@ -1,4 +1,4 @@
-import type { ClaimLine } from '@contract/claim';
+import type { ClaimHeader, ClaimLine } from '@contract/claim';
 import type { ExpenseRecord, ReceiptRecord } from '@contract/expense';
 import { asRecord, asRecords, isYes } from '@/common/json';
 import { showReceipts } from '@/components/UIComponent/expense/showReceipts';
@@ -22,8 +22,9 @@ export async function deleteLine(index: number): Promise<void> {
   const id = lineAt(index)?.['_DE:id'];
   const question = { title: t('HUD.ConfirmToDelete'), confirmText: t('button.delete'), destructive: true };
   if (!(await confirm(question))) return;
-  // After a double tap, the second deletion must not take the line that has moved up.
-  const edits = () => (id && lineAt(index)?.['_DE:id'] === id ? [{ path: `claim_line/${index}`, value: null }] : []);
+  // Other lines may have gone meanwhile; after a double tap, this one has.
+  const edits = ({ claim_line = [] }: ClaimHeader) =>
+    claim_line.flatMap((line, at) => (id && line['_DE:id'] === id ? [{ path: `claim_line/${at}`, value: null }] : []));
   await withBusy(() => editDocument({ place: 'main', edits }), t('HUD.Deleting')).catch(_NetworkError_);
 }
 

@@ -9,7 +9,7 @@ import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
 import { pageOf } from '@/services/api/answers';
 import { fetchPagingOrderList } from '@/services/api/orders';
-import { usePagedList } from '@/services/lists/usePagedList';
+import { usePagedList, type PagedRows } from '@/services/lists/usePagedList';
 import { useNavigator, type ScreenProps } from '@/services/navigation';
 import { useAppSelector } from '@/store';
 import { SelectableCard } from '../SelectableCard';
@@ -27,7 +27,7 @@ export function OrderListManagerScreen({ params: { Root, BindingOrderIds } }: Sc
   const logos = useAppSelector((state) => state.expenseReceiptConfigReducer.order_source_logo);
   const [conditions, setConditions] = useState<OrderConditions>({});
   // This list has no total: a full page says that there may be more, so its rows are sifted only afterwards.
-  const list = usePagedList({
+  const list: PagedRows<ListedOrder> = usePagedList({
     query: conditions,
     pageSize: PAGE_SIZE,
     busyFor: ['reload', 'more'],
@@ -36,9 +36,10 @@ export function OrderListManagerScreen({ params: { Root, BindingOrderIds } }: Sc
       const { rows } = pageOf(await fetchPagingOrderList({ page_size: PAGE_SIZE, page_num, ...query }), page_num);
       return { rows: rows as ListedOrder[] };
     },
+    onLoaded: (answer, kind, asked) => follow(answer, kind, asked),
   });
   const orders = useMemo(() => list.rows.filter(({ order_id }) => typeof order_id === 'string'), [list.rows]);
-  const selection = useListedSelection(orders, 'order_id', BindingOrderIds);
+  const { selection, follow } = useListedSelection(orders, 'order_id', { taken: BindingOrderIds });
 
   const renderOrder = ({ item: order }: { item: ListedOrder }) => (
     <SelectableCard

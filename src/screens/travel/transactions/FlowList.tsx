@@ -13,10 +13,10 @@ import { PagedList } from '@/components/UIComponent/PagedList';
 import { t } from '@/i18n';
 import { pageOf } from '@/services/api/answers';
 import { fetchPagingTransactionFlow } from '@/services/api/transactions';
-import { usePagedList } from '@/services/lists/usePagedList';
-import { useSelection } from '@/services/lists/useSelection';
+import { usePagedList, type PagedRows } from '@/services/lists/usePagedList';
 import { useHandBack, useNavigator, type ScreenParams } from '@/services/navigation';
 import { useAppSelector, useTheme } from '@/store';
+import { useListedSelection } from '../useListedSelection';
 import { useSortPreference } from '../useSortPreference';
 import { FLOW_STATUS, forward, importIntoExpense, mark, openBinding, withdraw } from './actFlows';
 import { FlowCard } from './FlowCard';
@@ -40,7 +40,7 @@ export function FlowList({ tab, params }: { tab: FlowTab; params: ScreenParams<'
   const { fields, barProps } = useListFilter(flowFilterColumns, (condition) =>
     getSelectionRouteParam(condition, 'TransactionFlowManager', { source: 'TransactionFlow' }),
   );
-  const list = usePagedList({
+  const list: PagedRows<ListedFlow> = usePagedList({
     query: readFlowQuery(tab, fields, useSortPreference(UserInterfaceEnum.TransactionFlowSortBy)),
     pageSize: PAGE_SIZE,
     busyFor: ['reload', 'more'],
@@ -52,8 +52,9 @@ export function FlowList({ tab, params }: { tab: FlowTab; params: ScreenParams<'
       );
       return { rows: rows.filter(isListedFlow), total };
     },
+    onLoaded: (answer, kind) => follow(answer, kind, fields),
   });
-  const selection = useSelection(list.rows, 'id_val', { gathers: true });
+  const { selection, follow } = useListedSelection(list.rows, 'id_val', { taken: params.BindingFlowIds });
 
   async function refreshIf(changed: boolean | undefined) {
     if (!changed) return;

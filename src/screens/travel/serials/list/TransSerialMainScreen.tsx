@@ -18,26 +18,33 @@ import { t } from '@/i18n';
 import { pageOf } from '@/services/api/answers';
 import { fetchTransSerial } from '@/services/api/transactions';
 import { showFailureOf } from '@/services/failures';
+import type { PagerSource } from '@/services/lists/Pager';
 import { useImport } from '@/services/lists/useImport';
-import { usePagedList } from '@/services/lists/usePagedList';
+import { usePagedList, type PagedRows } from '@/services/lists/usePagedList';
 import { useNavigator, type ScreenProps } from '@/services/navigation';
 import { useTheme } from '@/store';
 import { SelectableCard } from '../../SelectableCard';
 import { useListedSelection } from '../../useListedSelection';
 import { claimSerials, importIntoLine } from './actClaim';
 import { BorderedContainerCell } from './BorderedContainerCell';
-import { readConditions, readSelectionSummary, serialFilterColumns, type ListedSerial } from './readSerials';
+import { inListOrder, readConditions, readSelectionSummary, serialFilterColumns, type ListedSerial } from './readSerials';
 import { TransSerialBottomBar } from './TransSerialBottomBar';
 import { useHandOver } from './useHandOver';
 
 const PAGE_SIZE = 10;
 
-function useSerials(type: TransSerialType, shown: TransSerialType, conditions: UnknownRecord) {
+function useSerials(
+  type: TransSerialType,
+  shown: TransSerialType,
+  conditions: UnknownRecord,
+  onLoaded?: PagerSource<UnknownRecord, ListedSerial>['onLoaded'],
+): PagedRows<ListedSerial> {
   return usePagedList({
     query: conditions,
     enabled: type === shown,
     pageSize: PAGE_SIZE,
-    busyFor: ['reload', 'more'],
+    busyFor: ['reload', 'more', 'reread'],
+    onLoaded,
     idOf: (serial: ListedSerial) => serial.serial_id,
     async fetchPage(asked, page_num) {
       const { rows, total } = pageOf(
@@ -62,24 +69,22 @@ export function TransSerialMainScreen({ params }: ScreenProps<'TransSerialMain'>
     tab,
   );
   const conditions = readConditions(params.scope, fields);
-  const delivering = useSerials('delivering', tab, conditions);
+  const delivering = useSerials('delivering', tab, conditions, (answer, kind) => follow(answer, kind, fields));
   const delivered = useSerials('delivered', tab, conditions);
   const list = isOpenTab ? delivering : delivered;
 
-  const selection = useListedSelection(delivering.rows, 'serial_id', used);
-  const inListOrder = delivering.rows.filter(({ serial_id }) => selection.has(serial_id));
-  const handOver = useHandOver(inListOrder, () => {
+  const { selection, follow } = useListedSelection(delivering.rows, 'serial_id', {
+    taken: used,
+    gathers: !LineImportFlag,
+  });
+  const picked = inListOrder(selection.records, delivering.rows);
+  const handOver = useHandOver(picked, () => {
     selection.clear();
     return delivering.reload();
   });
-  const { importDisabled, start } = useImport(() => showFailureOf(delivering.reload()));
-  const enabled = inListOrder.length > 0 && !importDisabled;
-
-  async function claim() {
-    const hasLeft = await claimSerials(navigator, inListOrder, HeaderImportFlag);
-    if (hasLeft) selection.clear();
-    return hasLeft;
-  }
+  // Whoever turns back from the new claim finds the picks that it has not used.
+  const { importDisabled, start } = useImport(() => showFailureOf(delivering.reread()));
+  const enabled = picked.length > 0 && !importDisabled;
 
   function renderSerial({ item: serial }: { item: ListedSerial }) {
     const { serial_id } = serial;
@@ -106,7 +111,7 @@ export function TransSerialMainScreen({ params }: ScreenProps<'TransSerialMain'>
         {
           title: t('button.import'),
           disable: !enabled,
-          onPress: () => start(() => importIntoLine(navigator, inListOrder[0])),
+          onPress: () => start(() => importIntoLine(navigator, picked[0])),
         },
       ]}
     />
@@ -117,7 +122,7 @@ export function TransSerialMainScreen({ params }: ScreenProps<'TransSerialMain'>
       enabled={enabled}
       selectAll={selection.all}
       onPressSelectAll={selection.all ? selection.clear : selection.selectAll}
-      onPressImportTransSerial={() => start(claim)}
+      onPressImportTransSerial={() => start(() => claimSerials(navigator, picked, HeaderImportFlag))}
     />
   );
 

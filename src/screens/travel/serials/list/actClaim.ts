@@ -1,4 +1,5 @@
 /** Serials into a new claim, the open claim or its edited line. Each way answers whether it has left the list. */
+import type { LinePath } from '@contract/claim';
 import { t } from '@/i18n';
 import { _HandleError_ } from '@/services/alerts';
 import type { DocumentEdit } from '@/services/document/editing';
@@ -8,8 +9,8 @@ import type { Navigator } from '@/services/navigation';
 import { store } from '@/store';
 import { areOfOneAccount, type ListedSerial } from './readSerials';
 
-const serialAt = (index: number, { serial_id }: ListedSerial) => ({
-  path: `claim_line/${index}/serial_id`,
+const serialAt = (index: number, { serial_id }: ListedSerial, path: LinePath = 'claim_line') => ({
+  path: `${path}/${index}/serial_id`,
   value: serial_id,
 });
 
@@ -40,11 +41,7 @@ export async function claimSerials(
 }
 
 export async function importIntoLine(navigator: Navigator, serial: ListedSerial | undefined): Promise<boolean> {
-  const { claim, index } = store.getState().claimHeaderReducer.currentClaimLineIndexData;
+  const { claim, path, index } = store.getState().claimHeaderReducer.currentClaimLineIndexData;
   if (!serial || !claim || index === undefined) return false;
-  return importAndReturn(navigator, {
-    place: 'line',
-    into: [{ path: 'claim_line', index }],
-    edits: [serialAt(index, serial)],
-  });
+  return importAndReturn(navigator, { place: 'line', edits: [serialAt(index, serial, path)] });
 }

@@ -1,6 +1,7 @@
 /** What the serial list asks for, and what a selection of serials amounts to. */
 import type { UnknownRecord } from '@contract/base';
 import type { TransSerialRecord } from '@contract/travel';
+import { sortedBy } from '@/common/lists';
 import { toDecimal } from '@/common/money';
 import { sumByCurrency } from '@/components/UIComponent/expense/bindings';
 import { generateFilterColums } from '@/components/UIComponent/filter/columns/arrangeColumns';
@@ -34,6 +35,12 @@ export function readConditions(
   fields: FilterRequestFields,
 ): UnknownRecord {
   return { ...scope, ...(typeof branch_id === 'number' && { branch_id: [branch_id] }), ...fields };
+}
+
+/** Picks that a search hides come last. */
+export function inListOrder(picked: readonly ListedSerial[], listed: readonly ListedSerial[]): ListedSerial[] {
+  const places = new Map(listed.map(({ serial_id }, place) => [serial_id, place]));
+  return sortedBy(picked, ({ serial_id }) => places.get(serial_id) ?? listed.length);
 }
 
 export function readSelectionSummary(serials: readonly TransSerialRecord[]) {

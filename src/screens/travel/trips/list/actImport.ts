@@ -1,4 +1,4 @@
-import type { ClaimHeader } from '@contract/claim';
+import type { ClaimHeader, LinePath } from '@contract/claim';
 import type { ClaimModification } from '@contract/engine';
 import { sameId } from '@/common/json';
 import { importIntoDocument } from '@/services/document/importing';
@@ -11,23 +11,23 @@ export function tripEdits(
   index: number,
   formerTripId: unknown,
   tripId: number,
+  path: LinePath = 'claim_line',
 ): ClaimModification[] {
-  const sharing = (claim.claim_line ?? []).flatMap((line, at) =>
-    sameId(line.trip_record_id, formerTripId) ? [at] : [],
+  const sharing = (claim[path] ?? []).flatMap((line, at) =>
+    sameId(line['trip_record_id'], formerTripId) ? [at] : [],
   );
   return (sharing.length > 1 ? sharing : [index]).map((at) => ({
-    path: `claim_line/${at}/trip_record_id`,
+    path: `${path}/${at}/trip_record_id`,
     value: tripId,
   }));
 }
 
 /** Writes the trip into the line that is being edited, and returns to it. Answers whether it did. */
 export async function importTrip(navigator: Navigator, formerTripId: unknown, tripId: number): Promise<boolean> {
-  const { index = 0 } = store.getState().claimHeaderReducer.currentClaimLineIndexData;
+  const { path, index = 0 } = store.getState().claimHeaderReducer.currentClaimLineIndexData;
   const isDone = await importIntoDocument({
     place: 'line',
-    into: [{ path: 'claim_line', index }],
-    edits: (claim) => tripEdits(claim, index, formerTripId, tripId),
+    edits: (claim) => tripEdits(claim, index, formerTripId, tripId, path),
   });
   if (isDone) navigator.goBack();
   return isDone;
