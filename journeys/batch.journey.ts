@@ -191,6 +191,8 @@ test('a licence and both sides of an identity card are read, and only saving wri
   await licence.click();
   await photograph();
   await expect(app.text('Swift Heron Freight')).toBeVisible();
+  await app.back();
+  await app.answerAlert('Cancel', 'Confirm to return');
   await app.id('CredentialDetail_save').click();
   await licence.click();
   await app.id('CredentialDetail_delete').click();

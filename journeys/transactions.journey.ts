@@ -127,6 +127,8 @@ test('an expense is matched and bound to the cent, and never over bindings that 
   await app.id('Expense.EditLink.1').click();
   await autoMatch();
   await expect(app.text('Count: 1, transaction summary: CNY 339.00')).toBeVisible();
+  await app.back();
+  await app.answerAlert('Cancel', 'Confirm to return');
   await app.id('TRANSACTION.bind').click();
   await app.answerAlert('Confirm');
   await expect(app.id('Expense.ViewLink.1')).toBeVisible();

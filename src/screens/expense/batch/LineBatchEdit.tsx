@@ -18,7 +18,7 @@ import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
 import { codedValuesOf } from '@/services/document/codedValues';
 import { useHostEvent } from '@/services/host/useHostEvent';
-import { useFinishing, useHandBack, type ScreenProps } from '@/services/navigation';
+import { useHandBack, useSubmitting, type ScreenProps } from '@/services/navigation';
 import { writeColumn } from './actBatch';
 import { LineSummary } from './LineSummary';
 import { useSelectedLines } from './useSelectedLines';
@@ -38,11 +38,13 @@ function pickValue(form: ColumnForm, column: ColumnDefinition): void {
 /** Takes one value for one column, and writes it into all picked lines. */
 export function LineBatchEdit({ params: { column, selected_index, batch_value } }: ScreenProps<'LineBatchEdit'>) {
   const { application_column_name: name, column_type } = column;
-  const { navigator, finish } = useFinishing();
   const lines = useSelectedLines(selected_index);
   const isTyped = isInputColumn(column_type);
 
   const form = useRecordForm('LineBatchEdit', { [name]: batch_value });
+  const { navigator, finish } = useSubmitting(
+    () => JSON.stringify(form.finish()[name]) !== JSON.stringify(batch_value),
+  );
   useHandBack<'LineBatchEdit'>(({ ModifyParams }) => ModifyParams && form.change({ [name]: ModifyParams.new_value }));
   useHostEvent('ValueChange', ({ value }) => {
     if (value && name in value) form.change({ [name]: value[name] });

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions } from 'react-native';
 import type { CredentialRecord, CredentialSide } from '@contract/api/credentials';
 import { generateCredentialDisplayColumns } from '@/common/columns/staticSets';
-import { asText, memberOf } from '@/common/json';
+import { asText, memberOf, sameId, valueOnPath } from '@/common/json';
 import { recognisePicture } from '@/components/columns/credentials';
 import { ClaimActionButton } from '@/components/UIComponent/BottomActionBar';
 import { ClaimViewOnlyInfoCell } from '@/components/UIComponent/cells/ClaimViewOnlyInfoCell';
@@ -17,7 +17,7 @@ import { prefetchFiles } from '@/services/host/attachments';
 import { withBusy } from '@/services/host/hud';
 import { _ShowNativePicker_, readPickerAnswer } from '@/services/host/pickers';
 import { useHostEvent } from '@/services/host/useHostEvent';
-import { useFinishing, type ScreenProps } from '@/services/navigation';
+import { useSubmitting, type ScreenProps } from '@/services/navigation';
 
 interface ImageSlot {
   /** Its key in the host's picker, and its type for the recognition. */
@@ -43,8 +43,10 @@ const SLOTS = new Map<string, ImageSlot[]>([
 /** An identity card or a business licence as the server has read it. The column holds only its id. */
 export function CredentialDetail({ params }: ScreenProps<'CredentialDetail'>) {
   const { CredentialData, applicationColumnName: kind, ViewOnlyFlag, path } = params;
-  const { navigator, finish } = useFinishing();
   const [record, setRecord] = useState(CredentialData ?? {});
+  const { id } = record;
+  // What has just been read from a picture looks as if it were in the column already.
+  const { navigator, finish } = useSubmitting(!ViewOnlyFlag && !!id && !sameId(id, valueOnPath(params.claim, path)));
   const slots = SLOTS.get(kind) ?? NO_SLOTS;
   const fields = generateCredentialDisplayColumns(kind).filter(({ column_type }) => column_type !== 'attachments');
 
@@ -70,7 +72,6 @@ export function CredentialDetail({ params }: ScreenProps<'CredentialDetail'>) {
       await write(null);
   }
 
-  const { id } = record;
   const actions = [
     { title: t('button.delete'), testID: 'CredentialDetail_delete', positive: false, onPress: () => finish(remove) },
     {

@@ -15,7 +15,7 @@ import { ink, space, surface, Text } from '@/components/UIComponent/foundation';
 import { RetryButton } from '@/components/UIComponent/Loaded';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
-import { useHandBack, useNavigator, type ScreenProps } from '@/services/navigation';
+import { useHandBack, useSubmitting, type ScreenProps } from '@/services/navigation';
 import { useTheme } from '@/store';
 import { OrderDetailContent } from '../orders/OrderDetailContent';
 import { openOrderPage } from '../orders/orderPage';
@@ -31,7 +31,6 @@ const PICKING = { Root: 'ExpenseBindingManager', ExpenseImportFlag: true } as co
 /** An expense with the card transactions and the orders that back it. */
 export function ExpenseBindingManagerScreen({ params }: ScreenProps<'ExpenseBindingManager'>) {
   const { ExpenseProps, AmountInfo, ViewOnlyFlag, PendingInvoiceFlag } = params;
-  const navigator = useNavigator();
   const { negative } = useTheme().action;
   const logos = useOrderLogos();
   const flows = useBound(FLOWS, params);
@@ -44,6 +43,9 @@ export function ExpenseBindingManagerScreen({ params }: ScreenProps<'ExpenseBind
 
   // Without Bind, a card that was removed would only seem to be.
   const mayBind = !ViewOnlyFlag || PendingInvoiceFlag;
+  const available = [flows, orders].filter(({ isAvailable }) => isAvailable);
+  const { navigator, finish } = useSubmitting(mayBind && available.some(({ hasChanged }) => hasChanged));
+
   const removable = (id: Id | undefined, onPress: () => void): LineContainerProps => ({
     ...getClaimLineDefaultContontainProps(),
     extraActions: mayBind
@@ -101,12 +103,11 @@ export function ExpenseBindingManagerScreen({ params }: ScreenProps<'ExpenseBind
     ),
   ];
 
-  const available = [flows, orders].filter(({ isAvailable }) => isAvailable);
   const bindButton = {
     title: t('button.bind'),
     testID: 'TRANSACTION.bind',
     disable: available.length > 0 && available.every(({ load }) => load.status !== 'ready'),
-    onPress: () => bind(navigator, params, available),
+    onPress: () => finish(() => bind(navigator, params, available)),
   };
   return (
     <ScreenFrame style={styles.page}>

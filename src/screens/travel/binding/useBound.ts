@@ -22,8 +22,8 @@ export function useBound<Item>(kind: BindingKind<Item>, params: ScreenParams<'Ex
   });
   const stored = load.data ?? [];
   const [edited, setEdited] = useState<readonly Item[]>();
-  // Once a binding has gone out, the server may no longer hold what was loaded.
-  const [wasSent, setSent] = useState(false);
+  // What the server holds since a binding has gone out. An answer that was lost leaves that open.
+  const [sent, setSent] = useState<readonly Item[] | 'unsure'>();
   const items = edited ?? stored;
 
   async function autoMatch() {
@@ -44,7 +44,7 @@ export function useBound<Item>(kind: BindingKind<Item>, params: ScreenParams<'Ex
     ids: items.map(kind.idOf).filter(isPresent),
     isAvailable,
     isShown: items.length > 0 || (isAvailable && (!ViewOnlyFlag || load.status === 'failed')),
-    hasChanged: wasSent || differ(kind, stored, items),
+    hasChanged: sent === 'unsure' || differ(kind, sent ?? stored, items),
     summary: kind.summarise(items),
     balance: expense && readBalance(kind, items, expense),
     describeTotal: (measure: AmountInfo) => kind.describeTotal(getAmountFormat(totalOf(kind, items, measure))),
@@ -54,9 +54,10 @@ export function useBound<Item>(kind: BindingKind<Item>, params: ScreenParams<'Ex
     },
     remove: (gone: Item) =>
       setEdited((before = stored) => before.filter((item) => kind.idOf(item) !== kind.idOf(gone))),
-    bind(expenseId: number) {
-      setSent(true);
-      return kind.bind(expenseId, items);
+    async bind(expenseId: number) {
+      setSent('unsure');
+      await kind.bind(expenseId, items);
+      setSent(items);
     },
   };
 }

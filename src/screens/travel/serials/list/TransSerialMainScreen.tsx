@@ -27,7 +27,13 @@ import { SelectableCard } from '../../SelectableCard';
 import { useListedSelection } from '../../useListedSelection';
 import { claimSerials, importIntoLine } from './actClaim';
 import { BorderedContainerCell } from './BorderedContainerCell';
-import { inListOrder, readConditions, readSelectionSummary, serialFilterColumns, type ListedSerial } from './readSerials';
+import {
+  inListOrder,
+  readConditions,
+  readSelectionSummary,
+  serialFilterColumns,
+  type ListedSerial,
+} from './readSerials';
 import { TransSerialBottomBar } from './TransSerialBottomBar';
 import { useHandOver } from './useHandOver';
 

@@ -2,6 +2,7 @@ import { useMemo, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import type { CheckInRequest } from '@contract/travel';
 import { formatDatetimeLocal } from '@/common/dates';
+import { isPresent } from '@/common/json';
 import { fixedColumn } from '@/components/columns/fixedColumn';
 import { ClaimActionButton } from '@/components/UIComponent/BottomActionBar';
 import { useCalendarSheet } from '@/components/UIComponent/calendar/CalendarProvider';
@@ -17,7 +18,7 @@ import { endEditing } from '@/services/endEditing';
 import { showFailureOf } from '@/services/failures';
 import { mayLocate, showLocationBlockedAlert } from '@/services/host/location';
 import { useLoad } from '@/services/loading/useLoad';
-import { useBackGuard, useNavigator, type ScreenProps } from '@/services/navigation';
+import { useSubmitting, type ScreenProps } from '@/services/navigation';
 import { send } from '@/services/sending/send';
 import { showToast } from '@/services/toast';
 import { useAppSelector } from '@/store';
@@ -66,16 +67,16 @@ function PlacePicker({ onPick }: { onPick: (place: PickedPlace) => void }) {
 
 /** Adds a check-in that was forgotten on the way. */
 export function ManualCheckInScreen({ params: { trip_id } }: ScreenProps<'ManualCheckIn'>) {
-  const navigator = useNavigator();
   const { showCalendarWithOptions } = useCalendarSheet();
   const [place, setPlace] = useState<PickedPlace>({});
   const [time, setTime] = useState(Date.now);
   const [remark, setRemark] = useState('');
   // Save ends the typing, and can't wait for the next drawing to learn what was typed.
   const latestRemark = useRef(remark);
-  const [isSending, setSending] = useState(false);
-  // The detail learns of the check-in from this screen alone.
-  useBackGuard(() => {}, isSending);
+  const { navigator, disabled, finish } = useSubmitting(() => {
+    endEditing();
+    return latestRemark.current !== '' || isPresent(place.place_name);
+  });
 
   function pickTime() {
     endEditing();
@@ -86,14 +87,10 @@ export function ManualCheckInScreen({ params: { trip_id } }: ScreenProps<'Manual
     });
   }
 
-  function request() {
-    setSending(true);
-    return tripRecord(manualCheckIn(trip_id, place, time, latestRemark.current)).finally(() => setSending(false));
-  }
-
   async function save() {
     endEditing();
     const ask = { title: t('CheckInMap.manualCheckIn.confirmTitle'), destructive: true };
+    const request = () => tripRecord(manualCheckIn(trip_id, place, time, latestRemark.current));
     const { done } = await send(navigator, { ask, busy: false, request });
     if (done) navigator.handBack('TripRecordDetail', { RefreshTripFlag: true });
   }
@@ -119,7 +116,12 @@ export function ManualCheckInScreen({ params: { trip_id } }: ScreenProps<'Manual
       </ScrollView>
       <ClaimActionButton
         actions={[
-          { title: t('button.save'), testID: 'trip_record_manual_check_in_save', disable: isSending, onPress: save },
+          {
+            title: t('button.save'),
+            testID: 'trip_record_manual_check_in_save',
+            disable: disabled,
+            onPress: () => finish(save),
+          },
         ]}
       />
     </ScreenFrame>

@@ -13,9 +13,7 @@ export function tripEdits(
   tripId: number,
   path: LinePath = 'claim_line',
 ): ClaimModification[] {
-  const sharing = (claim[path] ?? []).flatMap((line, at) =>
-    sameId(line['trip_record_id'], formerTripId) ? [at] : [],
-  );
+  const sharing = (claim[path] ?? []).flatMap((line, at) => (sameId(line['trip_record_id'], formerTripId) ? [at] : []));
   return (sharing.length > 1 ? sharing : [index]).map((at) => ({
     path: `${path}/${at}/trip_record_id`,
     value: tripId,
