@@ -39,15 +39,16 @@ import { useHandOver } from './useHandOver';
 
 const PAGE_SIZE = 10;
 
-function useSerials(
-  type: TransSerialType,
-  shown: TransSerialType,
-  conditions: UnknownRecord,
-  onLoaded?: PagerSource<UnknownRecord, ListedSerial>['onLoaded'],
-): PagedRows<ListedSerial> {
+interface SerialsOptions extends Pick<PagerSource<UnknownRecord, ListedSerial>, 'onLoaded'> {
+  type: TransSerialType;
+  enabled: boolean;
+  query: UnknownRecord;
+}
+
+function useSerials({ type, enabled, query, onLoaded }: SerialsOptions): PagedRows<ListedSerial> {
   return usePagedList({
-    query: conditions,
-    enabled: type === shown,
+    query,
+    enabled,
     pageSize: PAGE_SIZE,
     busyFor: ['reload', 'more', 'reread'],
     onLoaded,
@@ -74,9 +75,14 @@ export function TransSerialMainScreen({ params }: ScreenProps<'TransSerialMain'>
     (condition) => getSelectionRouteParam(condition, 'TransSerialMain', { source: 'TransSerialMain' }),
     tab,
   );
-  const conditions = readConditions(params.scope, fields);
-  const delivering = useSerials('delivering', tab, conditions, (answer, kind) => follow(answer, kind, fields));
-  const delivered = useSerials('delivered', tab, conditions);
+  const query = readConditions(params.scope, fields);
+  const delivering = useSerials({
+    type: 'delivering',
+    enabled: isOpenTab,
+    query,
+    onLoaded: (answer, kind) => follow(answer, kind, fields),
+  });
+  const delivered = useSerials({ type: 'delivered', enabled: !isOpenTab, query });
   const list = isOpenTab ? delivering : delivered;
 
   const { selection, follow } = useListedSelection(delivering.rows, 'serial_id', {
