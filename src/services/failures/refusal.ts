@@ -31,6 +31,12 @@ export function isChangedMeanwhile(failure: unknown): boolean {
   return resCode === ResCode.ChangedMeanwhile || title === NEED_REFRESH_TITLE;
 }
 
+/** Whether the server has said no, and so has changed nothing. */
+export function isDeclined(failure: unknown): boolean {
+  const status = failure instanceof RequestFailure ? failure.response?.status : undefined;
+  return status !== undefined && status < 500;
+}
+
 /** Whether the server may have carried the request out: nothing tells a lost request from a lost answer. */
 export function mayHaveArrived(failure: unknown): boolean {
   if (!(failure instanceof RequestFailure)) return false;

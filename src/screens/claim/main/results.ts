@@ -10,6 +10,7 @@ import { setHeaderValues } from './sections/header/actHeader';
 import { sharePreferencesWithEngine } from './opening/baseData';
 import { updateClaim } from './opening/fetchClaim';
 import { initSuccessiveApproval } from './opening/successive';
+import { resumeSubmission } from './submit/actSubmit';
 
 export function onHandBack(screen: ClaimScreen, result: HandBack<'ClaimMain'>): void {
   if (screen.params.RelatedViewOnly) return;
@@ -18,7 +19,7 @@ export function onHandBack(screen: ClaimScreen, result: HandBack<'ClaimMain'>): 
   if (result.NodataFlag && showUnexplainedStop(screen)) return;
   if (result.RefreshFlag) {
     screen.setState({ SubmitWarningConfirmFlag: false });
-    showFailureOf(updateClaim(screen));
+    showFailureOf(updateClaim(screen).then(() => resumeSubmission(screen, true)));
   }
   if (result.SuccessiveActiveFlag) showFailureOf(initSuccessiveApproval(screen));
   for (const room of screen.rooms) showFailureOf(room.onHandBack?.(screen, result));

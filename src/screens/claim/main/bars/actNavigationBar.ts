@@ -3,6 +3,7 @@ import { t, type TextKey } from '@/i18n';
 import { agreesToLoseChanges } from '@/services/alerts';
 import { settle } from '@/services/document/editing';
 import { mayLoseInput } from '../facts/unsaved';
+import { dismissWarnings } from '../rules/actRules';
 import { ClaimInitialStatus } from '../screen/enums';
 import { goBack } from '../screen/leave';
 import type { ClaimScreen } from '../screen/types';
@@ -30,8 +31,9 @@ export async function openMenu(screen: ClaimScreen): Promise<void> {
   );
 }
 
-/** Asks first where changes could be lost. */
+/** Closes the warnings if they are up. Otherwise it leaves, and asks first where changes could be lost. */
 export const pressBack = oneAtATime(async (screen: ClaimScreen) => {
+  if (screen.state.SubmitWarningConfirmFlag) return dismissWarnings(screen);
   const mayHaveChanges = () => screen.state.InitialStatus === ClaimInitialStatus.Completed && mayLoseInput(screen);
   // Only an edit that is under way can still change a "no".
   if (!mayHaveChanges()) await settle();

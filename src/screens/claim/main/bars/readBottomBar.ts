@@ -1,7 +1,8 @@
 import type { ActionButtonItem, BottomActionBar } from '@/components/UIComponent/BottomActionBar';
 import { t } from '@/i18n';
 import { getViewOnlyFlag, isInApproval } from '../facts/rights';
-import { closeAnyway, dismissCloseWarnings } from '../owner/actOwner';
+import { closeAnyway } from '../owner/actOwner';
+import { dismissWarnings } from '../rules/actRules';
 import { backToRoot } from '../screen/leave';
 import type { ClaimScreen } from '../screen/types';
 import { submitAnyway } from '../submit/actSubmit';
@@ -23,13 +24,11 @@ export function readBottomBar(screen: ClaimScreen): BottomActionBar {
 export function readWarningButtons(screen: ClaimScreen): ActionButtonItem[] {
   if (screen.state.valRuleEvent === 'expclosed')
     return [
-      barButton(t('button.back'), outlined, 'CLAIM_cancel', () => dismissCloseWarnings(screen)),
+      barButton(t('button.back'), outlined, 'CLAIM_cancel', () => dismissWarnings(screen)),
       barButton(t('button.ignoreAndClose'), filled, 'CLAIM_submit', () => closeAnyway(screen)),
     ];
   return [
-    barButton(t('button.backToEdit'), outlined, 'CLAIM_save', () =>
-      screen.setState({ SubmitWarningConfirmFlag: false }),
-    ),
+    barButton(t('button.backToEdit'), outlined, 'CLAIM_save', () => dismissWarnings(screen)),
     barButton(t('button.ignoreAndSubmit'), filled, 'CLAIM_submit', () => submitAnyway(screen)),
   ];
 }

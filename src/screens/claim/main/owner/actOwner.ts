@@ -15,7 +15,7 @@ import { send } from '@/services/sending';
 import { deriveRevisionCopy, storeClaimAsItIs, storeDocument } from '../bridge/write';
 import { getHeaderType } from '../facts/document';
 import { isInRevision } from '../facts/rights';
-import { showExceptions, showWarnings } from '../rules/actRules';
+import { dismissWarnings, showExceptions, showWarnings } from '../rules/actRules';
 import { goBack } from '../screen/leave';
 import type { ClaimScreen } from '../screen/types';
 import { uploadRevision } from '../submit/actUpload';
@@ -51,12 +51,8 @@ export async function closeClaim(screen: ClaimScreen): Promise<void> {
   goBack(screen);
 }
 
-export function dismissCloseWarnings(screen: ClaimScreen): void {
-  screen.setState({ SubmitWarningConfirmFlag: false, valRuleEvent: null });
-}
-
 export async function closeAnyway(screen: ClaimScreen): Promise<void> {
-  dismissCloseWarnings(screen);
+  dismissWarnings(screen);
   if (await closeDespiteWarnings(screen.navigator, screen.claim.document_id ?? 0)) goBack(screen);
 }
 

@@ -47,6 +47,10 @@ export function showWarnings(screen: ClaimScreen, valRuleEvent: RuleEvent): void
   openAudit(screen, RuleResultLevel.Warning, valRuleEvent);
 }
 
+export function dismissWarnings(screen: ClaimScreen): void {
+  screen.setState({ SubmitWarningConfirmFlag: false, valRuleEvent: null });
+}
+
 /** The audit screen had nothing to show, yet the action was stopped: the panels say why. Answers whether they do. */
 export function showUnexplainedStop(screen: ClaimScreen): boolean {
   const { auditStoppedBy } = screen.state;

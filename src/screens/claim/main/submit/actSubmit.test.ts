@@ -27,6 +27,8 @@ vi.mock('@/services/engine', async (original) => ({
   checkClaim: async () => [],
 }));
 
+const lost = new RequestFailure('network', '');
+const refused = new RequestFailure('answered', '', { status: 403, headers: {}, data: '', url: '', request: {} });
 const USER = 7;
 const WARNINGS = [{ exception_level: 50, exception_message: 'Dear' }];
 const upload = vi.mocked(api.uploadClaimToServer);
@@ -68,20 +70,11 @@ describe('the next save sends each line with the id that the server has given it
   it.each<[string, Press, () => void]>([
     ['a locked save, whose lock is gone', save, () => upload.mockResolvedValueOnce(answer(locked))],
     [
-      'a locked save, whose lock cannot be asked for',
-      save,
-      () => {
-        upload.mockResolvedValueOnce(answer(locked));
-        vi.mocked(api.fetchClaimLockStatus).mockRejectedValueOnce(new Error());
-      },
-    ],
-    [
-      'a locked submission that the engine cannot take, and whose lock cannot be asked for',
+      'a locked submission that the engine cannot take',
       submitDraft,
       () => {
         upload.mockResolvedValueOnce(answer(locked));
         vi.mocked(modifyClaim).mockImplementationOnce(runEngine).mockRejectedValueOnce(new Error());
-        vi.mocked(api.fetchClaimLockStatus).mockRejectedValueOnce(new Error());
       },
     ],
     ['a submission without a word', submitDraft, () => upload.mockResolvedValueOnce(answer(undefined as never))],
@@ -101,6 +94,28 @@ describe('the next save sends each line with the id that the server has given it
       claim_line: [{ line_id: 3, comments: 'Taxi' }],
     });
   });
+});
+
+it('sends an entry again that was refused, whatever the server holds by now', async () => {
+  const screen = testScreen({ claim: { document_id: 1, description: 'Old' } });
+  await editClaim(screen, [{ path: 'description', value: 'Mine' }]);
+  vi.mocked(api.getClaimById).mockResolvedValue({ document_id: 1, description: 'Theirs' });
+  upload.mockRejectedValueOnce(refused).mockResolvedValue(answer({ document_id: 1 }));
+  await save(screen);
+  await save(screen);
+  expect(sent()[1]).toMatchObject({ description: 'Mine' });
+});
+
+it('sends nothing over a claim that the server is still working on, and waits for that to end', async () => {
+  const screen = testScreen({ claim: { document_id: 1, status: 'incomplete' } });
+  upload.mockRejectedValueOnce(lost);
+  await submit(screen, 'claim');
+  vi.mocked(api.getClaimById).mockResolvedValueOnce({ document_id: 1, status: 'incomplete', lock_status: 'locked' });
+  vi.mocked(api.getClaimById).mockResolvedValueOnce({ document_id: 1, status: 'submitted' });
+  vi.mocked(api.fetchClaimLockStatus).mockResolvedValue(answer({ resCode: 200000, data: { lock_status: '' } }));
+  await submit(screen, 'claim');
+  expect(upload).toHaveBeenCalledOnce();
+  expect(screen.navigator.goBack).toHaveBeenCalledOnce();
 });
 
 it('sends no consent that the server has echoed', async () => {
@@ -211,14 +226,16 @@ it('polls a lock every four seconds, and no more once the screen is gone', async
   expect(api.fetchClaimLockStatus).toHaveBeenCalledTimes(3);
 });
 
-it('keeps a claim locked that it has lost the line to, tells so once, and goes on when the line is back', async () => {
+it.each([
+  ['lost', lost],
+  ['refused', refused],
+])('reads the claim itself when the check of its lock is %s, and keeps it locked until then', async (_how, failure) => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   const screen = testScreen({ claim: { document_id: 1, lock_status: 'locked', lock_message: 'Checking' } });
-  const lost = new RequestFailure('network', '');
-  vi.mocked(api.fetchClaimLockStatus).mockRejectedValueOnce(lost).mockRejectedValueOnce(lost);
-  vi.mocked(api.fetchClaimLockStatus).mockResolvedValue(answer({ resCode: 200000, data: { lock_status: '' } }));
-  vi.mocked(api.getClaimById).mockRejectedValueOnce(lost).mockResolvedValue({ document_id: 1, status: 'submitted' });
+  vi.mocked(api.fetchClaimLockStatus).mockRejectedValue(failure);
+  vi.mocked(api.getClaimById).mockRejectedValueOnce(lost).mockRejectedValueOnce(lost);
+  vi.mocked(api.getClaimById).mockResolvedValue({ document_id: 1, status: 'submitted' });
   const resumed = resumeSubmission(screen);
   await vi.advanceTimersByTimeAsync(11_000);
   expect(screen.state).toMatchObject({ lockStatus: 'locked', lockMessage: 'Checking' });

@@ -11,7 +11,7 @@ import { _NetworkError_, mayHaveArrived } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { locate } from '@/services/host/location';
 import { getExpHeaderType, getHeaderTypeId } from '../facts/document';
-import { isClaimChangable, isClaimModifiable, isInRevision, isOwner } from '../facts/rights';
+import { isClaimChangable, isClaimModifiable, isInRevision, isOwner, isUpForChanges } from '../facts/rights';
 import { reloadClaim } from '../opening/fetchClaim';
 import { showExceptions, showWarnings } from '../rules/actRules';
 import { ClaimLockStatus } from '../screen/enums';
@@ -43,11 +43,11 @@ function showLock(screen: ClaimScreen, { lock_status, lock_message }: Partial<Re
   screen.setState({ lockStatus, lockMessage: asText(lock_message) || null });
 }
 
-/** The server may still be working on a draft that it has stored. */
+/** The server may still be working on the claim as it was last read. */
 function watchLock(screen: ClaimScreen): FlowEvent {
-  const { lock_status, lock_message } = screen.claim;
+  const { lock_status } = screen.claim;
   if (lock_status !== ClaimLockStatus.Locked) return ENDED;
-  showLock(screen, { lock_status, lock_message });
+  showLock(screen, screen.claim);
   return { type: 'answered', outcome: readOutcome(screen, true, lock_status) };
 }
 
@@ -61,8 +61,8 @@ const work: Record<Step, Work> = {
   async saving(screen) {
     if (!(await settle())) return ENDED;
     if (isInRevision(screen)) await uploadRevision(screen, 'incomplete', { busy: t('HUD.Saving'), followsUp: true });
-    else if (await saveClaim(screen, (await locateForCompany(screen, false))?.position)) return watchLock(screen);
-    return ENDED;
+    else await saveClaim(screen, (await locateForCompany(screen, false))?.position);
+    return watchLock(screen);
   },
 
   async confirming(_screen, { submission }) {
@@ -91,15 +91,15 @@ const work: Record<Step, Work> = {
       return ENDED;
     }
     const event = await uploadSubmission(screen, flow);
-    if (event.type === 'answered')
-      showLock(screen, { lock_status: event.outcome.lock_status, lock_message: screen.claim.lock_message });
+    if (event.type === 'ended') return watchLock(screen);
+    if (event.type === 'answered') showLock(screen, { ...screen.claim, lock_status: event.outcome.lock_status });
     return event;
   },
 
   async polling(screen) {
     const lock = (await fetchClaimLockStatus(screen.claim.header_id, getHeaderTypeId(screen))).data?.data;
     if (!lock || Object.keys(lock).length === 0) return { type: 'lockGone' };
-    if (lock.lock_status !== ClaimLockStatus.Locked) return { type: 'untold', lock_status: lock.lock_status };
+    if (lock.lock_status !== ClaimLockStatus.Locked) return { type: 'untold', lockEnd: lock.lock_status ?? '' };
     showLock(screen, lock);
     return { type: 'stillLocked' };
   },
@@ -108,9 +108,11 @@ const work: Record<Step, Work> = {
 
   async reloading(screen, { submission, lockEnd }) {
     await withBusy(reloadClaim(screen), t('HUD.Updating'));
-    showLock(screen, { lock_status: lockEnd });
-    const isKept = submission === 'modification' ? isClaimModifiable(screen) : claimChangable(screen.claim.status);
-    return { type: 'answered', outcome: readOutcome(screen, isKept, lockEnd) };
+    const { status, lock_status } = screen.claim;
+    const lock = lockEnd ?? (lock_status === ClaimLockStatus.Locked ? lock_status : '');
+    showLock(screen, { ...screen.claim, lock_status: lock });
+    const isKept = submission === 'modification' ? isUpForChanges(screen) : claimChangable(status);
+    return { type: 'answered', outcome: readOutcome(screen, isKept, lock) };
   },
 
   blocked: (screen, flow) => showExceptions(screen, ruleEventOf(flow)),
@@ -119,13 +121,17 @@ const work: Record<Step, Work> = {
   accepted: goBack,
 };
 
-/** What nobody has answered is asked again: until then the claim may have been submitted, and takes no entries. */
+/** Until the claim has been read, it may have been submitted, and takes no entries. The user is told once. */
 function afterFailure(screen: ClaimScreen, { step, isUnreachable }: Flow, failure: unknown): FlowEvent {
   const watchesLock = step === 'polling' || step === 'reloading';
   // A failed step concerns the user wherever they are by now; the lock of a claim that they have left doesn't.
-  if (watchesLock ? screen.isOpen && !isUnreachable : true) _NetworkError_(failure);
-  if (watchesLock && mayHaveArrived(failure)) return { type: 'stillLocked', isUnreachable: true };
-  if (watchesLock) showLock(screen, {});
+  if (watchesLock && !screen.isOpen) return ENDED;
+  if (step === 'polling' || (watchesLock && mayHaveArrived(failure))) {
+    if (!isUnreachable) _NetworkError_(failure);
+    return { type: 'stillLocked', isUnreachable: true };
+  }
+  _NetworkError_(failure);
+  showLock(screen, {});
   return ENDED;
 }
 
@@ -164,14 +170,18 @@ export async function submitAnyway(screen: ClaimScreen): Promise<void> {
   return drive(screen, { type: 'anywayPressed', submission, picksApprovers: picksApproversAtSubmit(screen) });
 }
 
-/** A claim that is opened while it is locked, or whose asynchronous check ended with warnings, goes on from there. */
-export async function resumeSubmission(screen: ClaimScreen): Promise<void> {
+/**
+ * A claim that is read while it is locked, or opened after an asynchronous check that ended with warnings, goes on
+ * from there. The audit screen shows such warnings and ends in a reload, which must not lead back to it.
+ */
+export async function resumeSubmission(screen: ClaimScreen, isReload = false): Promise<void> {
   if (!isOwner(screen) || screen.state.CacheDataFlag) return;
-  const { lock_status, lock_message, val_rule_result: results } = screen.claim;
+  const { lock_status, val_rule_result: results } = screen.claim;
   const onlyWarns = Boolean(results?.some(isRuleWarning) && !results.some(isRuleException));
-  if (lock_status !== ClaimLockStatus.Locked && !(lock_status === ClaimLockStatus.AsyncSubmit && onlyWarns)) return;
+  const awaitsConsent = lock_status === ClaimLockStatus.AsyncSubmit && onlyWarns && !isReload;
+  if (lock_status !== ClaimLockStatus.Locked && !awaitsConsent) return;
   // Asked first: once the lock is shown, the claim counts as unchangeable.
   const submission = possibleSubmission(screen);
-  showLock(screen, { lock_status, lock_message });
+  showLock(screen, screen.claim);
   return drive(screen, { type: 'resumed', submission, outcome: readOutcome(screen, true, lock_status) });
 }

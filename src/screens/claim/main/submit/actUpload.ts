@@ -20,7 +20,7 @@ import {
 } from '@/services/api/documents';
 import { inTurn, runEdits } from '@/services/document/editing';
 import { sendModificationLog } from '@/services/document/modificationLog';
-import { showFailureOf } from '@/services/failures';
+import { isDeclined, showFailureOf } from '@/services/failures';
 import { _HandleHud_ } from '@/services/host/hud';
 import type { Position } from '@/services/host/location';
 import { getPreferences } from '@/services/preferences';
@@ -63,15 +63,25 @@ function uploadClaim(claim: ClaimHeader, loggedStatus: ClaimStatus): Promise<Cla
 }
 
 /**
- * To be called before the claim's content is sent. Unless the answer to the upload before has told what that has left
- * on the server, it is asked for: no line may go up as new that is stored already.
+ * Sends the claim's content, in its turn among the edits. Where nobody knows what the upload before has left on the
+ * server, that is read first: no line may go up as new that is stored already.
  */
-export async function prepareUpload(screen: ClaimScreen): Promise<void> {
-  if (screen.lease.unread && screen.claim.document_id) {
+export async function sendContent<Answer>(screen: ClaimScreen, request: () => Promise<Answer>): Promise<Answer> {
+  const { lease } = screen;
+  if (lease.unread && screen.claim.document_id) {
     await reloadClaim(screen);
-    if (!isClaimEditable(screen)) throw new Error(t('MSG.ErrorNeedRefresh'));
+    // The server is still at work on it, or has moved it on.
+    if (lease.unread || !isClaimEditable(screen)) throw new Error(t('MSG.ErrorNeedRefresh'));
   }
-  screen.lease.unread = screen.claim;
+  return inTurn(async () => {
+    lease.unread = screen.claim;
+    try {
+      return await request();
+    } catch (failure) {
+      if (isDeclined(failure)) lease.unread = undefined;
+      throw failure;
+    }
+  });
 }
 
 const isLocked = (answer: ClaimHeader) => answer.lock_status === ClaimLockStatus.Locked;
@@ -120,9 +130,8 @@ async function sendDraft(screen: ClaimScreen, position?: Position) {
     busy: t('HUD.Saving'),
     followsUp: true,
     async request() {
-      await prepareUpload(screen);
       await recalculateTaxes(screen);
-      return inTurn(() => uploadDraft(screen, position));
+      return sendContent(screen, () => uploadDraft(screen, position));
     },
   });
   if (sent.answer) {
@@ -196,10 +205,7 @@ export async function uploadSubmission(screen: ClaimScreen, flow: Flow): Promise
     await takeAnswer(screen, answer);
     return answered(isKept, answer.lock_status);
   }
-  async function request() {
-    await prepareUpload(screen);
-    return inTurn(submit);
-  }
+  const request = () => sendContent(screen, submit);
   const { answer } = await send(screen.navigator, { busy: t('HUD.Submitting'), followsUp: true, request });
   return answer ?? { type: 'ended' };
 }

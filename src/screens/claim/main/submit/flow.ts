@@ -44,9 +44,9 @@ export interface Flow {
   position?: Position;
   /** Set from "Submit Anyway" on, for that one attempt. */
   anyway?: { picksApprovers: boolean };
-  /** The status with which the last lock ended. */
-  lockEnd?: Maybe<string>;
-  /** Nobody has answered the last question about the lock, of which the user has been told. */
+  /** The status with which the last lock ended, where the check of the lock has told. */
+  lockEnd?: string;
+  /** The check of the lock has failed, of which the user knows. The claim itself is read instead. */
   isUnreachable?: boolean;
   /** The last warnings came from an asynchronous check, so the server already holds the claim. */
   wasCheckedAsync?: boolean;
@@ -64,8 +64,8 @@ export type FlowEvent =
   | { type: 'stillLocked'; isUnreachable?: boolean }
   /** The lock has left no status to go on with. */
   | { type: 'lockGone' }
-  /** The server is done with the claim, which has to be read to know how it went. A lock leaves its last status. */
-  | { type: 'untold'; lock_status?: Maybe<string> }
+  /** The claim has to be read to know how it went. */
+  | { type: 'untold'; lockEnd?: string }
   | { type: 'answered'; outcome: SubmitOutcome }
   /** Finished, cancelled, refused or failed: the user knows, and nothing follows. */
   | { type: 'ended' };
@@ -100,9 +100,10 @@ function start(flow: Flow, event: FlowEvent): Flow {
   }
 }
 
-function afterPassing({ step, submission }: Flow): Step {
+function afterPassing({ step, submission, isUnreachable }: Flow): Step {
   if (step === 'confirming') return submission === 'claim' ? 'locating' : 'checking';
-  return step === 'checking' ? 'uploading' : 'polling';
+  if (step === 'checking') return 'uploading';
+  return isUnreachable ? 'reloading' : 'polling';
 }
 
 function afterLocating({ anyway, submission }: Flow): Step {
@@ -121,9 +122,9 @@ export function advance(flow: Flow, event: FlowEvent): Flow {
     case 'stillLocked':
       return { ...flow, step: 'waiting', isUnreachable: event.isUnreachable };
     case 'lockGone':
-      return { step: 'reloading' };
+      return { step: 'reloading', lockEnd: '' };
     case 'untold':
-      return { ...flow, step: 'reloading', lockEnd: event.lock_status };
+      return { ...flow, step: 'reloading', lockEnd: event.lockEnd };
     case 'answered':
       return route(flow, event.outcome);
     case 'ended':
