@@ -1,4 +1,12 @@
 export { _HandleError_ } from '../alerts';
 export { ResCode } from '../http/judgeAnswer';
 export { _NetworkError_, _NetworkErrorWithTitle_, messageOf, showFailureOf } from './networkError';
-export { ensureNotBlocked, isChangedMeanwhile, isDeclined, isRefusal, kindOf, mayHaveArrived, refusal } from './refusal';
+export {
+  ensureNotBlocked,
+  isChangedMeanwhile,
+  isDeclined,
+  isRefusal,
+  kindOf,
+  mayHaveArrived,
+  refusal,
+} from './refusal';
