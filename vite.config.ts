@@ -33,21 +33,6 @@ function navigatorBackKey(): Plugin {
   };
 }
 
-/** The list's browser version hands all its properties to an element, which doesn't know those of a phone's keyboard. */
-function listWithoutKeyboard(): Plugin {
-  const passedOn = /(function ListComponentScrollView\w*\(\{[^}]*)(\.\.\.props\s*\})/;
-  return {
-    name: 'list-without-keyboard',
-    transform: {
-      filter: { id: /@legendapp\/list\/react-native\.web\.m?js$/ },
-      handler(code) {
-        if (!passedOn.test(code)) this.error('The list has changed: see whether its browser version still needs this.');
-        return { code: code.replace(passedOn, '$1keyboardShouldPersistTaps: _ignored, $2'), map: null };
-      },
-    },
-  };
-}
-
 /** Packages made for phones ship JSX in .js files, and import names that react-native-web lacks. */
 const forPhonePackages = { moduleTypes: { '.js': 'jsx' }, shimMissingExports: true } as const;
 
@@ -56,7 +41,7 @@ export default defineConfig(({ mode }) => {
   const define = { __DEV__: String(!isProduction), global: 'globalThis' };
   return {
     root: fromRoot('host'),
-    plugins: [reactNative(), navigatorBackKey(), listWithoutKeyboard(), react()],
+    plugins: [reactNative(), navigatorBackKey(), react()],
     define,
     resolve: {
       extensions: EXTENSIONS,
@@ -68,7 +53,7 @@ export default defineConfig(({ mode }) => {
         ...forPhonePackages,
         resolve: { extensions: EXTENSIONS },
         transform: { define },
-        plugins: [reactNative(), navigatorBackKey(), listWithoutKeyboard()],
+        plugins: [reactNative(), navigatorBackKey()],
       },
     },
     build: {

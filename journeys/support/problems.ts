@@ -6,6 +6,8 @@ const HARMLESS = [
   /^Failed to load resource/,
   // A rule of HTML: a phone lets a button lie in a button.
   /cannot (be a descendant of|contain a nested)/,
+  // The lists' browser version hands this on to an element, where it does nothing.
+  /^React does not recognize the .*keyboardShouldPersistTaps/s,
 ];
 
 /** Collects what must not happen in any journey: uncaught errors, console errors, calls of routes that don't exist. */

@@ -1,6 +1,6 @@
 import type { NativePickerKind, NativePickerParams, ValueChangeEvent } from '@contract/host';
 import { parseJson } from '@/common/json';
-import { t } from '@/i18n';
+import { unreadable } from '../api/answers';
 import { ReactActionHandler } from './nativeModules';
 
 /** Opens a picker, page or scanner of the host. Its answer, if any, is a `ValueChange` event under `key`. */
@@ -23,6 +23,6 @@ export function readPickerAnswer(event: ValueChangeEvent): { key: string; value:
 /** The list in an answer. One that can't be read is a failure: taken for an empty list, it would wipe what is there. */
 export function readPickedList(answer: unknown): unknown[] {
   const list = typeof answer === 'string' ? parseJson(answer) : answer;
-  if (!Array.isArray(list)) throw new Error(t('MSG.ServerError'));
+  if (!Array.isArray(list)) throw unreadable();
   return list;
 }

@@ -106,11 +106,14 @@ export class Pager<Query, Row> {
    * the server have sent fewer than it counts, the rest comes page by page.
    */
   takeWhole = ({ rows: whole, total = whole.length }: Page<Row>) => {
+    const { idOf, admits = () => true, pageSize = Infinity } = this.source;
     this.question &&= { ...this.question };
     this.next = undefined;
-    const rows = uniqueBy(whole, this.source.idOf);
+    const rows = uniqueBy(whole.filter(admits), idOf);
     const hasMore = whole.length < total;
-    this.pagesFetched = Math[hasMore ? 'floor' : 'ceil'](whole.length / (this.source.pageSize ?? Infinity));
+    const pages = whole.length / pageSize;
+    // A page that has come in part is fetched again.
+    this.pagesFetched = hasMore ? Math.floor(pages) : Math.ceil(pages);
     this.lastTotal = total;
     this.set({ rows, total, hasMore, loaded: true, failed: false });
   };

@@ -4,6 +4,7 @@ import type { AmountRange } from '../columns/filterColumn';
 
 type Bound = AmountRange['min'];
 
+/** "12k" is not 12. */
 const HAS_LETTER = /\p{L}/u;
 
 export const isSet = <T>(bound: T | '' | null | undefined): bound is T =>
