@@ -6,6 +6,7 @@ import { SlotLease } from '@/services/document/SlotLease';
 import { readSlot } from '@/services/document/slots';
 import { modifyClaim } from '@/services/engine';
 import { column, sourceOf } from '@/services/engine/testCompany';
+import { ReactActionHandler } from '@/services/host/nativeModules';
 import { testNavigator } from '@/services/navigation/testNavigator';
 import { takeMessage } from '../direct/actMessages';
 import { DirectSheet } from '../direct/DirectSheet';
@@ -112,6 +113,14 @@ it('runs each batch and each call on the result of the one before, with what is 
   ]);
   expect(claim().claim_line).toMatchObject([{ project_id: 3 }, { project_id: 3 }]);
   expect(readable).toMatchObject({ 'description(Reason)': 'Typed', claim_line: [{}, {}] });
+});
+
+it('shows what the engine says of any batch', async () => {
+  await openClaim({ claim_line: [{ type_id: MEAL }] });
+  const { byNames } = openChat();
+  await byNames(['claim_line/0/receipt_currency', 'XTS'], ['claim_line/__NEXT__/type_id', MEAL], ['description', 'Trip']);
+  const [[, text] = []] = vi.mocked(ReactActionHandler.handleHUD).mock.calls;
+  expect(text).toContain('XTS');
 });
 
 it('changes nothing when a later batch or an open line fails, or the user may not make the change', async () => {

@@ -1,4 +1,5 @@
-import type { ClaimModification } from '@contract/engine';
+import type { ClaimModification, DocumentEngineResult } from '@contract/engine';
+import { asList } from '../json';
 
 /** A batch ends where a line is appended: the edits of that line need its columns, which only the next result has. */
 export function splitIntoBatches(modifications: readonly ClaimModification[]): ClaimModification[][] {
@@ -8,4 +9,9 @@ export function splitIntoBatches(modifications: readonly ClaimModification[]): C
     if (modification.path.includes('__NEXT__')) batches.push([]);
   }
   return batches.filter((batch) => batch.length > 0);
+}
+
+/** A batch's result, with what the engine said of the batches before it too. */
+export function followingOn(earlier: DocumentEngineResult, result: DocumentEngineResult): DocumentEngineResult {
+  return { ...result, info: [...asList(earlier.info), ...asList(result.info)] };
 }

@@ -1,6 +1,7 @@
 /** The open document, for those who stand outside its screens. */
 import type { ClaimHeader } from '@contract/claim';
 import type { ClaimModification, DocumentEngineResult } from '@contract/engine';
+import { followingOn } from '@/common/claim/batches';
 import { t } from '@/i18n';
 import type { StoredDocument } from '@/store';
 import { endEditing } from '../endEditing';
@@ -38,7 +39,7 @@ function editFromOutside(lease: SlotLease, owner: DocumentOwner, batches: readon
     const before = read();
     const [first = [], ...others] = batches;
     let result = await run(before, first);
-    for (const batch of others) result = await run(result, batch);
+    for (const batch of others) result = followingOn(result, await run(result, batch));
 
     const carryOver = await lease.follower?.(result, before.claim ?? {});
 

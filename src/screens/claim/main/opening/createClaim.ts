@@ -1,7 +1,7 @@
 /** A new claim: from the opener's creation data, or the copy that it brought. */
 import type { ClaimInitData, ClaimModification, DocumentEngineResult, LedgerReference } from '@contract/engine';
-import { splitIntoBatches } from '@/common/claim/batches';
-import { asList, asNumber, asNumbers, asRecord, asRecords, asText, isRecord } from '@/common/json';
+import { followingOn, splitIntoBatches } from '@/common/claim/batches';
+import { asNumber, asNumbers, asRecord, asRecords, asText, isRecord } from '@/common/json';
 import { createClaim, engineModifyClaim, getPendingExchangeList } from '@/services/engine';
 import { runClaim } from '../bridge/edit';
 import { takeDocumentOption } from '../bridge/option';
@@ -30,8 +30,8 @@ export function generateInitClaimData(view: ClaimView): ClaimInitData {
 async function initClaimWithModifications(modifications: readonly ClaimModification[], created: DocumentEngineResult) {
   let result = created;
   for (const batch of splitIntoBatches(modifications)) {
-    const next = await engineModifyClaim(result.engine, await getPendingExchangeList(batch, result.config));
-    result = { ...next, info: [...asList(result.info), ...asList(next.info)] };
+    const converted = await getPendingExchangeList(batch, result.config);
+    result = followingOn(result, await engineModifyClaim(result.engine, converted));
   }
   return result;
 }
