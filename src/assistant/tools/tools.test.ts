@@ -118,7 +118,11 @@ it('runs each batch and each call on the result of the one before, with what is 
 it('shows what the engine says of any batch', async () => {
   await openClaim({ claim_line: [{ type_id: MEAL }] });
   const { byNames } = openChat();
-  await byNames(['claim_line/0/receipt_currency', 'XTS'], ['claim_line/__NEXT__/type_id', MEAL], ['description', 'Trip']);
+  await byNames(
+    ['claim_line/0/receipt_currency', 'XTS'],
+    ['claim_line/__NEXT__/type_id', MEAL],
+    ['description', 'Trip'],
+  );
   const [[, text] = []] = vi.mocked(ReactActionHandler.handleHUD).mock.calls;
   expect(text).toContain('XTS');
 });

@@ -65,10 +65,12 @@ async function welcome(user: SignedInUser | undefined, navigator: Navigator, rep
  * goes on from each as it arrives. Later calls renew the list, and make up for whatever has failed so far.
  */
 export function prepareHome(navigator: Navigator, report: Report): () => Promise<void> {
-  let hasInprogressTrip = false;
+  /** Until the server has said no: a check that fails is repeated. */
+  let mayBeOnTrip = false;
   async function checkTripRecord() {
-    hasInprogressTrip = await isTripInProgress();
-    report({ hasInprogressTrip });
+    mayBeOnTrip = true;
+    mayBeOnTrip = await isTripInProgress();
+    report({ hasInprogressTrip: mayBeOnTrip });
   }
   const loadUser = untilLoaded(
     async () => void welcome(await loadSignedInUser(), navigator, report).catch(ignoreFailure),
@@ -84,7 +86,7 @@ export function prepareHome(navigator: Navigator, report: Report): () => Promise
   return async () => {
     report({ isIncomplete: false });
     // The reminder must not outlive its trip.
-    if (hasInprogressTrip) checkTripRecord().catch(ignoreFailure);
+    if (mayBeOnTrip) checkTripRecord().catch(ignoreFailure);
     const [user, company, profile, trips] = [loadUser(), loadCompany(), loadProfile(), loadTrips()];
     // The user record decides whose applications are listed.
     const list = user.then(() => refreshHomeList(agentOf(baseData().user_data) !== undefined, profile));
