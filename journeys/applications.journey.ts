@@ -175,4 +175,6 @@ test('finance scans paper documents, looks at one, and receives or rejects them'
   await scan('D1003', 'D1004');
   await app.answerAlert('Cancel', 'Network is not available');
   await expect(app.id('Finance_delivery_2')).toBeVisible();
+  await app.back();
+  await app.answerAlert('Cancel', 'unsaved changes');
 });

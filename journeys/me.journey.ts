@@ -23,6 +23,8 @@ test('the profile keeps what was changed through a late record and a refusal, an
   await app.button('Taxi receipt').click();
   await expect(app.sheet).toBeHidden();
   await app.id('Phone_value').fill('9012345678');
+  await app.back();
+  await app.answerAlert('Cancel', 'unsaved changes');
 
   await server.fault({ kind: 'refused', path: 'updateCurrentUser', count: 1, message: 'Not now' });
   await app.button('Save').click();
@@ -80,6 +82,8 @@ test('feedback, connected services, points and credit', async ({ app, server }) 
   await app.id('feedback').click();
   await app.id('Feedback_input').fill('Faster, please');
   await expect(app.text('14/500')).toBeVisible();
+  await app.id('GLOBAL_BACK').click();
+  await app.answerAlert('Cancel', 'unsaved changes');
   await app.id('Feedback_submit').click();
   await app.answerAlert('Confirm');
   await app.answerAlert('Done', 'Thanks');

@@ -137,6 +137,12 @@ test('locked accounts can only be read; certificates are added, made the default
   await app.answerAlert('Delete');
   await expect(app.id('MeCertificate_92')).toBeVisible();
   await expect(app.id('MeCertificate_91')).toBeHidden();
+
+  await app.id('MeCertificate_92').click();
+  await app.id('COLUMN_card_no_card_no').fill('C 56');
+  await app.id('GLOBAL_BACK').click();
+  await app.answerAlert('Confirm', 'unsaved changes');
+  await expect(app.id('MeCertificate_92')).toBeVisible();
 });
 
 test('a guest and the accounts of header and line are entered with the document', async ({ app, server }) => {

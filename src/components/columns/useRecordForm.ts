@@ -4,7 +4,8 @@ import { memberOf } from '@/common/json';
 import type { ColumnForm } from './form';
 import { useCalendarSheet } from '@/components/UIComponent/calendar/CalendarProvider';
 import { endEditing } from '@/services/endEditing';
-import { useHandBack, useNavigator } from '@/services/navigation';
+import { agreesToLoseChanges } from '@/services/alerts';
+import { useBackGuard, useHandBack, useNavigator } from '@/services/navigation';
 
 export interface RecordForm<Fields> extends ColumnForm {
   /** For drawing. */
@@ -14,9 +15,18 @@ export interface RecordForm<Fields> extends ColumnForm {
   finish(): Fields;
 }
 
-/** A record that lives in its screen until it is saved. The plain answers of pickers go into it by themselves. */
+/** For telling whether anything was entered: an emptied field is as good as one that was never filled. */
+const contentOf = (record: object) =>
+  JSON.stringify(record, (_name, value: unknown) => (value === '' || value === null ? undefined : value));
+
+/**
+ * A record that lives in its screen until it is saved; going back asks before it drops entries. The plain answers of
+ * pickers go into it by themselves.
+ */
 export function useRecordForm<Fields extends object>(Root: ColumnForm['Root'], initial: Fields): RecordForm<Fields> {
-  const [record, setRecord] = useState(initial);
+  const navigator = useNavigator();
+  const [start] = useState(initial);
+  const [record, setRecord] = useState(start);
   const latest = useRef(record);
 
   const change: RecordForm<Fields>['change'] = (changes) => {
@@ -30,17 +40,23 @@ export function useRecordForm<Fields extends object>(Root: ColumnForm['Root'], i
     if (ModifyParams?.application_column_name) set(ModifyParams.application_column_name, ModifyParams.new_value);
   });
 
+  function finish() {
+    endEditing();
+    return latest.current;
+  }
+
+  useBackGuard(async () => {
+    if (contentOf(finish()) === contentOf(start) || (await agreesToLoseChanges())) navigator.goBack();
+  });
+
   return {
-    navigator: useNavigator(),
+    navigator,
     calendar: useCalendarSheet(),
     Root,
     record,
     change,
     valueOf,
     write: async (column, changed) => set(column.application_column_name, changed(valueOf(column))),
-    finish() {
-      endEditing();
-      return latest.current;
-    },
+    finish,
   };
 }

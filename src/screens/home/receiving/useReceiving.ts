@@ -10,7 +10,7 @@ import { _HandleHud_, withBusy } from '@/services/host/hud';
 import { readPickerAnswer } from '@/services/host/pickers';
 import { useHostEvent } from '@/services/host/useHostEvent';
 import { useSelection } from '@/services/lists/useSelection';
-import { useNavigator } from '@/services/navigation';
+import { useSubmitting } from '@/services/navigation';
 import { send } from '@/services/sending';
 import { SCANNER, usePopup } from './hostPickers';
 
@@ -28,8 +28,8 @@ async function lookUp(number: string): Promise<DeliveryItem> {
 
 /** The clerk's working list, which the host's scanner and popups feed. It lives as long as the screen. */
 export function useReceiving() {
-  const navigator = useNavigator();
   const [items, setItems] = useState<readonly DeliveryItem[]>([]);
+  const { navigator } = useSubmitting(items.length > 0);
   const latest = useRef(items);
   const selection = useSelection(items, 'delivery_num');
 

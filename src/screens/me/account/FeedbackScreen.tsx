@@ -8,7 +8,7 @@ import { notice } from '@/services/alerts';
 import { submitFeedback } from '@/services/api/me';
 import { clientVersion } from '@/services/document/uploadStamp';
 import { readLaunchValue } from '@/services/launch';
-import { useNavigator } from '@/services/navigation';
+import { useSubmitting } from '@/services/navigation';
 import { send } from '@/services/sending';
 import { FormPage } from '../form/FormPage';
 import { inputStyles } from '../parts/inputStyles';
@@ -16,8 +16,8 @@ import { inputStyles } from '../parts/inputStyles';
 const MOST_CHARACTERS = 500;
 
 export function FeedbackScreen() {
-  const navigator = useNavigator();
   const [text, setText] = useState('');
+  const { navigator } = useSubmitting(text.trim() !== '');
 
   async function submit() {
     const { done } = await send(navigator, {
@@ -26,9 +26,9 @@ export function FeedbackScreen() {
       request: async () =>
         submitFeedback(text, clientVersion((await readLaunchValue('version_info')) || '--missing--')),
     });
-    if (done && (await notice({ title: t('Feedback.ThanksForYourAdvice'), buttonText: t('button.done') }))) {
-      navigator.goBack();
-    }
+    if (!done) return;
+    setText('');
+    if (await notice({ title: t('Feedback.ThanksForYourAdvice'), buttonText: t('button.done') })) navigator.goBack();
   }
 
   return (

@@ -61,17 +61,13 @@ function openPicker(form: Form, column: ColumnDefinition): void {
 export function MeAddDelegation({ params: { type, ViewOnlyFlag, log_id } }: ScreenProps<'MeAddDelegation'>) {
   const state = useStoreState();
   const rules = readRules(state, type);
-  const form = useRecordForm<AgentLogRecord>('MeAddDelegation', log_id ? {} : { start_datetime: firstStart(rules) });
+  const entered = useRecordForm<AgentLogRecord>('MeAddDelegation', { start_datetime: firstStart(rules) });
+  const detail = useLoad({ enabled: !!log_id, load: () => getAgentDetail(log_id ?? 0), onFailure: ignoreFailure });
+  const form = { ...entered, record: detail.data ?? entered.record };
   const { navigator, record } = form;
   const columns = readColumns(rules);
   const valueOf = (column: ColumnDefinition) => memberOf(record, column.application_column_name);
 
-  const detail = useLoad({
-    enabled: !!log_id,
-    load: () => getAgentDetail(log_id ?? 0),
-    onLoaded: (delegation) => form.change(delegation),
-    onFailure: ignoreFailure,
-  });
   useDisplayTexts(columns.flatMap((column) => codesOf(column, valueOf(column))));
   // The user's record tells whether the delegate has resigned.
   useLoad({ query: [record.agent_id], load: fetchUsers });

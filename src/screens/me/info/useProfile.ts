@@ -12,7 +12,7 @@ import { ReactActionHandler } from '@/services/host/nativeModules';
 import { readPickedList, readPickerAnswer } from '@/services/host/pickers';
 import { useHostEvent } from '@/services/host/useHostEvent';
 import { useLoad } from '@/services/loading/useLoad';
-import { useHandBack, useNavigator, type ScreenParams } from '@/services/navigation';
+import { useHandBack, useSubmitting, type ScreenParams } from '@/services/navigation';
 import { send } from '@/services/sending';
 import { commonNeeds, loadMissing } from '@/services/setup/loadMissing';
 import { useAppSelector } from '@/store';
@@ -33,12 +33,13 @@ async function renewCopies(saved: SignedInUser): Promise<void> {
 
 /** The changes lie over the user's record, so that one which arrives late can't undo them. */
 export function useProfile({ GoBackFlag, Root }: ScreenParams<'MeInfo'>) {
-  const navigator = useNavigator();
   const stored = useAppSelector((state) => state.baseDataReducer.user_data);
   const { data: fresh } = useLoad({ load: findCurrentUser, onFailure: ignoreFailure });
   useLoad({ load: () => loadMissing(commonNeeds('menu_user')), onFailure: ignoreFailure });
 
   const [changes, setChanges] = useState<Partial<Profile>>({});
+  const [saved, setSaved] = useState(changes);
+  const { navigator } = useSubmitting(changes !== saved);
   const change = (more: Partial<Profile>) => setChanges((before) => ({ ...before, ...more }));
   const user = fresh?.data?.data ?? stored;
   const profile = { ...readProfile(user), ...changes };
@@ -57,9 +58,10 @@ export function useProfile({ GoBackFlag, Root }: ScreenParams<'MeInfo'>) {
 
   async function save() {
     const request = () => saveUser((known) => ({ ...readProfile(fresh?.data?.data ?? known), ...changes }));
-    const { done, answer: saved } = await send(navigator, { busy: t('HUD.Saving'), request });
+    const { done, answer } = await send(navigator, { busy: t('HUD.Saving'), request });
     if (!done) return;
-    renewCopies(saved).catch(ignoreFailure);
+    setSaved(changes);
+    renewCopies(answer).catch(ignoreFailure);
     if (await notice({ title: t('HUD.SaveSuccess') })) navigator.handBack(GoBackFlag ? undefined : Root);
   }
 
