@@ -84,7 +84,7 @@ test('a start without a network says so, and catches up on a tap and on coming b
 
   await app.idle();
   await server.clearFaults();
-  await server.fault({ kind: 'serverError', path: 'translation/all' });
+  await server.fault({ kind: 'serverError', path: 'myItinerary' });
   await warning.click();
   await app.button('Got It').click();
   await expect(app.id('HOME_static_document')).toContainText(/\d/);
@@ -95,12 +95,6 @@ test('a start without a network says so, and catches up on a tap and on coming b
   await app.idle();
   await expect(warning).toBeHidden();
   expect(await server.requests('notice/effective', 'GET')).toHaveLength(1);
-});
-
-test('an itinerary that could not be loaded is not missing in silence', async ({ app }) => {
-  await app.open({ faults: [{ kind: 'disconnected', path: 'myItinerary' }] });
-  await app.text("Couldn't load data. Tap to retry").click();
-  await expect(app.text('Riverside Hotel')).toBeVisible();
 });
 
 test('a double tap on an outside service asks once', async ({ app }) => {

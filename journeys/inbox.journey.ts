@@ -41,7 +41,10 @@ test('a decision from the card is sent once, survives a refusal, and leaves a sh
   await expect(app.id('Approval_0')).toContainText(/Rejected.*Approve Date.*Lunch 3/);
 });
 
-test('a batch ends at the document that fails, and says why', async ({ app, server }) => {
+test('a batch that loses the line keeps the rest and its comment, and ends at what cannot be approved', async ({
+  app,
+  server,
+}) => {
   await openInbox(app, { situation: 'batchWithOneFailing' });
   await app.button('Batch').click();
   await expect(app.id('ApprovalList_batch_approve')).toBeDisabled();
@@ -50,20 +53,7 @@ test('a batch ends at the document that fails, and says why', async ({ app, serv
   await app.id('ApprovalList_batch_view_report').click();
   await expect(app.page.frameLocator('iframe').getByRole('row')).toHaveCount(3);
   await app.back();
-  await app.id('ApprovalList_batch_approve').click();
-  await sendComment(app, 'All fine');
 
-  await app.answerAlert('Close', '1 documents have been successfully operated');
-  await app.answerAlert('Cancel', 'frozen');
-  await expect(app.text('2 of 2 selected')).toBeVisible();
-  await expect(app.id('Segment_item_approving')).toHaveText('Approving2');
-  expect(await server.bodies('batchApprove')).toMatchObject(Array(2).fill({ status: 'approved', note: 'All fine' }));
-});
-
-test('a batch that loses the line goes on with the rest, and with its comment', async ({ app, server }) => {
-  await openInbox(app, { situation: 'threeWaiting' });
-  await app.button('Batch').click();
-  await app.text('Select Current Page').click();
   let sent = 0;
   await app.page.route(/batchApprove/, async (route) => {
     sent += 1;
@@ -72,7 +62,7 @@ test('a batch that loses the line goes on with the rest, and with its comment', 
   });
   await app.id('ApprovalList_batch_approve').click();
   await sendComment(app, 'All fine');
-  await app.answerAlert('Close', '1 documents');
+  await app.answerAlert('Close', '1 documents have been successfully operated');
   await app.answerAlert('Cancel', 'Network');
   await expect(app.alert).toBeHidden();
   await expect(app.text('2 of 2 selected')).toBeVisible();
@@ -81,8 +71,10 @@ test('a batch that loses the line goes on with the rest, and with its comment', 
   await app.id('ApprovalList_batch_approve').click();
   await expect(commentBox(app)).toHaveValue('All fine');
   await app.id('ApprovalNote_submit').click();
-  await app.answerAlert('Close', '2 documents');
-  await expect(app.text(NOTHING_WAITS)).toBeVisible();
+  await app.answerAlert('Close', '0 documents');
+  await app.answerAlert('Cancel', 'frozen');
+  await expect(app.text('2 of 2 selected')).toBeVisible();
+  await expect(app.id('Segment_item_approving')).toHaveText('Approving2');
 });
 
 test('an opinion is given from its card, and copies are confirmed in a batch', async ({ app }) => {

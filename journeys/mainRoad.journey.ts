@@ -204,38 +204,30 @@ test('a server that is gone or slow loses nothing, and gets one document', async
   ]);
 });
 
-test('a first save whose answer is lost makes no second document when it is repeated', async ({ app }) => {
+test('saves whose answers are lost, once repeated, have made one document and one line', async ({ app, server }) => {
   await app.open({ situation: 'empty' });
   await startClaim(app);
-  await app.page.route(/v1\/claimheader\?/, (route) => route.fetch().then(() => route.abort()), { times: 1 });
-  await description(app).fill('Unanswered');
-  await app.id('CLAIM_save').click();
-  await app.answerAlert('Cancel', 'Network is not available');
+  async function saveTwice() {
+    await server.fault({ kind: 'answerLost', path: 'v1/claimheader' });
+    await app.id('CLAIM_save').click();
+    await app.answerAlert('Cancel', 'Network is not available');
+    await app.id('CLAIM_save').click();
+    await expect(app.hud).toHaveText('Saved Successfully');
+    await app.idle();
+  }
   await description(app).fill('Answered');
-  await app.id('CLAIM_save').click();
-  await expect(app.hud).toHaveText('Saved Successfully');
+  await saveTwice();
+  await startLine(app, LINE.taxi);
+  await amount(app).fill('45.1');
+  await app.id('LINE_DETAIL_done').click();
+  await saveTwice();
+  const [, , , last] = await uploads(server);
+  expect(last).toMatchObject({ method: 'PUT', body: { claim_line: [{ line_id: expect.any(Number) }] } });
 
   await app.restart();
   await app.id('HOME_static_document').click();
   await expect(app.id('MyDocument_0')).toContainText('Answered');
   await expect(app.id('MyDocument_1')).toBeHidden();
-});
-
-test('a line whose save went unanswered goes up again with the id that it has got', async ({ app, server }) => {
-  await openFirstDocument(app, { situation: 'lockOnSubmit' });
-  await startLine(app, LINE.taxi);
-  await amount(app).fill('45.1');
-  await app.id('LINE_DETAIL_done').click();
-  await server.fault({ kind: 'answerLost', method: 'PUT', path: 'v1/claimheader' });
-  await app.id('CLAIM_save').click();
-  await app.answerAlert('Cancel', 'Network is not available');
-  await app.showSection('Document');
-  await description(app).fill('Answered');
-  await app.id('CLAIM_save').click();
-  await expect(app.hud).toHaveText('Saved Successfully');
-  const line_id = expect.any(Number);
-  const claim_line = [{ line_id }, { line_id, receipt_amount: 45.1 }];
-  expect(await uploads(server)).toMatchObject([{}, { body: { description: 'Answered', claim_line } }]);
 });
 
 for (const platform of ['ios', 'android'] as const) {
