@@ -32,8 +32,8 @@ export interface SmartFilterProps extends Omit<PageFilterContainerProps, OwnProp
  * The filter bar of a list screen with everything that edits its conditions: inline pickers for chips and the order,
  * the calendar for dates, picker screens for the rows of the advanced panel.
  *
- *     const [columns, setColumns] = useState<FilterColumn[]>();
- *     // on mount: setColumns(await getSelectionUpdatedColumns(generateFilterColums(definitions, true)))
+ *     const [arranged] = useState(() => generateFilterColums(definitions, true));
+ *     const columns = useValueLists(arranged);
  *     <SmartFilter source="myDocuments" columns={columns} onFilter={setResult}>{list}</SmartFilter>
  *     // for the request: getFilterRequestFields(result, columns)
  */
