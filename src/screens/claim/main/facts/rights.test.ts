@@ -7,7 +7,7 @@ import { generateDocumentOptionProps } from '../bridge/option';
 import type { ClaimRouteParams } from '../screen/state';
 import { testScreen } from '../screen/testScreen';
 import { isReceiptImportAvailable } from './imports';
-import { isClaimChangable, isClaimModifiable, isClaimRevisionChangable } from './rights';
+import { isClaimChangable, isClaimModifiable, isClaimRevisionChangable, mayAlwaysAttach } from './rights';
 
 const WITH_RIGHTS = 7;
 store.dispatch(actions.updateUserDataAction({ user_id: 1 }));
@@ -15,6 +15,7 @@ store.dispatch(actions.updateWorkflowColumnDetailAction({ path_id: WITH_RIGHTS, 
 
 const submitted: ClaimHeader = { status: 'submitted' };
 const sentBack = (user_id: number): ClaimHeader => ({ ...submitted, workflow: [{ user_id, status: 'modifying' }] });
+const asked: ClaimHeader = { ...submitted, workflow: [{ user_id: 1, status: 'answering' }] };
 const revised: ClaimHeader = { status: 'approved', new_version: { revision_status: 'incomplete' } };
 const approver = { ApproveFlag: true, pathId: WITH_RIGHTS };
 
@@ -25,6 +26,7 @@ it.each<[string, ClaimHeader, ClaimRouteParams, rights: string, readOnlyRun: boo
   ['a submitted claim', submitted, {}, '', true],
   ['a claim sent back to me', sentBack(1), {}, 'modify', false],
   ['a claim sent back to somebody else', sentBack(2), {}, '', true],
+  ['a claim of which I am asked something', asked, {}, 'attach', true],
   ['a revision', revised, {}, 'revise', true],
   ['a shared draft', {}, { ShareFlag: true }, '', true],
   ['a related draft', {}, { RelatedViewOnly: true }, '', true],
@@ -37,6 +39,7 @@ it.each<[string, ClaimHeader, ClaimRouteParams, rights: string, readOnlyRun: boo
     change: isClaimChangable(screen),
     modify: isClaimModifiable(screen),
     revise: isClaimRevisionChangable(screen),
+    attach: mayAlwaysAttach(screen),
   };
   expect(
     Object.entries(may)

@@ -67,8 +67,8 @@ describe('the next save sends each line with the id that the server has given it
   const stored = { document_id: 1, header_id: 2, status: 'incomplete', claim_line: [{ line_id: 3, comments: 'Taxi' }] };
   const locked = { document_id: 1, header_id: 2, lock_status: 'locked' };
 
-  it.each<[string, Press, () => void]>([
-    ['a locked save, whose lock is gone', save, () => upload.mockResolvedValueOnce(answer(locked))],
+  it.each<[string, Press, () => void, document_id?: number]>([
+    ['a locked first save, whose lock is gone', save, () => upload.mockResolvedValueOnce(answer(locked))],
     [
       'a locked submission that the engine cannot take',
       submitDraft,
@@ -77,10 +77,10 @@ describe('the next save sends each line with the id that the server has given it
         vi.mocked(modifyClaim).mockImplementationOnce(runEngine).mockRejectedValueOnce(new Error());
       },
     ],
-    ['a submission without a word', submitDraft, () => upload.mockResolvedValueOnce(answer(undefined as never))],
-    ['a save whose answer was lost', save, () => upload.mockRejectedValueOnce(new Error())],
-  ])('after %s', async (_name, press, arrange) => {
-    const screen = testScreen({ claim: { document_id: 1, claim_line: [line] } });
+    ['a submission without a word', submitDraft, () => upload.mockResolvedValueOnce(answer(undefined as never)), 1],
+    ['a save whose answer was lost', save, () => upload.mockRejectedValueOnce(lost), 1],
+  ])('after %s', async (_name, press, arrange, document_id) => {
+    const screen = testScreen({ claim: { document_id, claim_line: [line] } });
     vi.mocked(api.fetchClaimLockStatus).mockResolvedValue(answer({ resCode: 200000, data: null }));
     vi.mocked(api.getClaimById).mockResolvedValue(stored as ClaimHeader);
     arrange();

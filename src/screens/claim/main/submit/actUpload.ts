@@ -141,14 +141,12 @@ async function sendDraft(screen: ClaimScreen, position?: Position) {
   return sent;
 }
 
-/** Answers whether the saved claim is still on the screen. */
-export async function saveClaim(screen: ClaimScreen, position?: Position): Promise<boolean> {
+export async function saveClaim(screen: ClaimScreen, position?: Position): Promise<void> {
   const { done, answer: isSavedHere } = await sendDraft(screen, position);
-  if (!done) return false;
-  const stays = isSavedHere && !isYes(getPreferences()['edit_save']);
-  if (stays) _HandleHud_('success', t('HUD.SaveSuccess'), SAVED_DISPLAY_SECONDS);
+  if (!done) return;
+  if (isSavedHere && !isYes(getPreferences()['edit_save']))
+    _HandleHud_('success', t('HUD.SaveSuccess'), SAVED_DISPLAY_SECONDS);
   else goBack(screen);
-  return stays;
 }
 
 /** A save on the way to something else. Answers whether the saved claim is the one shown now. */

@@ -74,6 +74,12 @@ it.each<[string, ClaimHeader, DocumentConfig, Fault | undefined]>([
     { title: 'Line(s) followed are required:  Budget Allocation', remedy: { kind: 'addBudgetLine' } },
   ],
   [
+    'a required budget line that nobody can add',
+    {},
+    { blocks: [{ name: 'budget_line', read_only: 'Y', ...required }] },
+    undefined,
+  ],
+  [
     'more is allocated than the expense has',
     { claim_line: [{}, part(60), part(60)] },
     { claim_line: lines(3, column('amount')) },

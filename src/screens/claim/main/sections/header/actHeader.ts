@@ -51,7 +51,7 @@ export function setHeaderValues(screen: ClaimScreen, values: Record<string, unkn
   const former = attachesToClaim(screen, column);
   const form = headerForm(screen, { former });
   // The host's page of a read-only field opens too, and may answer all the same.
-  if (column && !isInRevision(screen) && !form.isEditable(column)) return undefined;
+  if (column && !form.isEditable(column)) return undefined;
   const typing = former || !isInRevision(screen);
   return (
     takeListAnswer(form, column, values[name], { typing }) ??
