@@ -226,6 +226,14 @@ it('polls a lock every four seconds, and no more once the screen is gone', async
   expect(api.fetchClaimLockStatus).toHaveBeenCalledTimes(3);
 });
 
+it('asks about the warnings of an asynchronous check when the claim is opened, and not after each reload', async () => {
+  const screen = testScreen({ claim: { lock_status: 'async_submit', val_rule_result: WARNINGS } });
+  await resumeSubmission(screen, true);
+  expect(screen.state.SubmitWarningConfirmFlag).toBe(false);
+  await resumeSubmission(screen);
+  expect(screen.state.SubmitWarningConfirmFlag).toBe(true);
+});
+
 it.each([
   ['lost', lost],
   ['refused', refused],
