@@ -20,7 +20,7 @@ test('the route page writes its route into the line', async ({ app }) => {
   await expect(app.text('Office - Airport')).toBeVisible();
 });
 
-test('the address page hands its address back, and starts from it the next time', async ({ app }) => {
+test('the address page hands its address back on every way out, and starts from it the next time', async ({ app }) => {
   const street = app.page.frameLocator('iframe').getByLabel(/Street/);
   await startLine(app, 'Purchase Request', 'Goods');
   await app.text('Delivery Address').click();
@@ -28,4 +28,7 @@ test('the address page hands its address back, and starts from it the next time'
   await app.button('Back').click();
   await app.text('1 Harbour Road').click();
   await expect(street).toHaveValue('1 Harbour Road');
+  await street.fill('2 Harbour Road');
+  await app.back();
+  await expect(app.text('2 Harbour Road')).toBeVisible();
 });

@@ -3,6 +3,7 @@ import type { ColumnDefinition } from '@contract/columns';
 import type { ClaimModification, DocumentConfig } from '@contract/engine';
 import { findColumn } from '@/common/columns/findColumn';
 import { lookupOf, type Lookup } from '@/common/columns/searched';
+import { isEmptyColumnValue } from '@/common/format';
 import { asNumber, asText, isPresent, isRecord, memberOf } from '@/common/json';
 import { ignoreFailure } from '@/common/promises';
 import { getWebConfigByIds, searchWebConfig } from './data';
@@ -12,10 +13,8 @@ const MOST_MATCHES = 100;
 
 const ISO_DATE = /^(\d{4}-\d\d-\d\d)(?:T\d\d:\d\d(?::\d\d(?:\.\d+)?)?(Z|[+-]\d\d:\d\d)?)?$/;
 
-const isBlank = (value: unknown) => !isPresent(value) || (typeof value === 'string' && value.trim() === '');
-
 function toMoment(value: unknown, columnType: 'date' | 'datetime'): unknown {
-  if (isBlank(value)) return null;
+  if (isEmptyColumnValue(value)) return null;
   if (typeof value !== 'string') return value;
   if (/^\d+$/.test(value)) return Number(value);
   const text = value.replace(/([+-]\d\d)(\d\d)$/, '$1:$2');
@@ -41,7 +40,7 @@ async function findRecord(given: unknown, { scope }: ColumnDefinition, { type, k
   if (isRecord(given)) return given;
   const text = asText(given);
   // A search for nothing would find the first record of the list.
-  const found = isBlank(text) ? [] : await searchWebConfig(type, text, MOST_MATCHES, 1, scope);
+  const found = isEmptyColumnValue(text) ? [] : await searchWebConfig(type, text, MOST_MATCHES, 1, scope);
   const [first] = found;
   const called = found.find((record) => isCalled(record, given));
   if (called || !first) return called;
@@ -52,7 +51,7 @@ async function findRecord(given: unknown, { scope }: ColumnDefinition, { type, k
 
 async function toCodes(value: unknown, column: ColumnDefinition, lookup: Lookup): Promise<unknown> {
   const { type, keyField, multiple } = lookup;
-  if (isBlank(value)) return null;
+  if (isEmptyColumnValue(value)) return null;
   if (!multiple) return memberOf(await findRecord(value, column, lookup), keyField) ?? value;
   if (!Array.isArray(value)) return value;
   const records = await Promise.all(value.map((name) => findRecord(name, column, lookup)));

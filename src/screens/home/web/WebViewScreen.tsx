@@ -8,7 +8,7 @@ import type { WebViewHandle, WebViewMessageEvent } from '@/components/UIComponen
 import { t } from '@/i18n';
 import { viewableAddress } from '@/services/host/pdfViewer';
 import { useBackKey } from '@/services/host/useBackKey';
-import { useNavigator, type ScreenProps } from '@/services/navigation';
+import { useBackGuard, useNavigator, type ScreenProps } from '@/services/navigation';
 import { addressInitScript, bridgeScript, readPageMessage } from './rnBridge';
 
 /** Shows hosted pages, outside links, generated forms and PDF files. */
@@ -33,6 +33,9 @@ export function WebViewScreen({ params }: ScreenProps<'WebView'>) {
     if (params.application_column_name === undefined) navigator.handBack(Root);
     else navigator.handBack(params.Root, { ModifyFlag: true, ModifyParams });
   }
+
+  // An address that was picked counts, whichever way back is taken.
+  useBackGuard(() => returnValue(addressData.current), params.column_type === 'address');
 
   function hear({ nativeEvent }: WebViewMessageEvent) {
     const request = readPageMessage(params, nativeEvent);

@@ -1,6 +1,7 @@
 import type { BankAccountRecord } from '@contract/api/accounts';
 import type { Attachment } from '@contract/claim';
 import type { ColumnDefinition } from '@contract/columns';
+import { isEmptyColumnValue } from '@/common/format';
 import { asRecords, isYes } from '@/common/json';
 import type { RecordForm } from '@/components/columns/useRecordForm';
 import { RequiredMark } from '@/components/UIComponent/cells/CellParts';
@@ -23,12 +24,14 @@ async function takePhoto({ form, recognises }: PhotoCellProps, url: string): Pro
   // It stays, also when it can't be read.
   form.change({ bank_card_photo: url });
   if (!recognises) return;
-  const card = (await withBusy(bankCardOcr(url), t('Expense.InRecognizing'))).data?.data;
-  form.change(({ account_number }) => ({
-    ...card,
+  const card = (await withBusy(bankCardOcr(url), t('Expense.InRecognizing'))).data?.data ?? {};
+  // What couldn't be read leaves alone what was typed.
+  const read = Object.entries(card).filter(([, value]) => !isEmptyColumnValue(value));
+  form.change({
+    ...Object.fromEntries(read),
     bank_card_photo: url,
-    account_number: card?.card_number || account_number,
-  }));
+    ...(card.card_number && { account_number: card.card_number }),
+  });
 }
 
 export function PhotoCell(props: PhotoCellProps) {
