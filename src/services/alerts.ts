@@ -2,10 +2,32 @@ import { Alert } from 'react-native';
 import { onOpening } from '@/common/opening';
 import { t } from '@/i18n';
 
-/** An alert with one button. Tapping outside closes it without running `onPress`. */
+/** Alerts that say the same within this time have one cause: a lost line fails all requests of a screen at once. */
+const TOGETHER_MS = 2000;
+
+let inSight: { text: string; since: number; onPress?: () => void } | undefined;
+onOpening(() => (inSight = undefined));
+
+/**
+ * An alert with one button. Tapping outside closes it without running `onPress`. What is in sight already isn't said
+ * again.
+ */
 export function _HandleError_(title: string, message = '', buttonText?: string, onPress?: () => void): void {
-  const button = { text: buttonText || t('button.cancel'), style: 'cancel' as const, onPress: () => onPress?.() };
-  Alert.alert(title, message, [button], { cancelable: true });
+  const text = JSON.stringify([title, message, buttonText]);
+  if (inSight?.text === text && Date.now() - inSight.since < TOGETHER_MS) {
+    inSight.onPress ??= onPress;
+    return;
+  }
+  const alert = (inSight = { text, since: Date.now(), onPress });
+  function close() {
+    if (inSight === alert) inSight = undefined;
+  }
+  function press() {
+    close();
+    alert.onPress?.();
+  }
+  const button = { text: buttonText || t('button.cancel'), style: 'cancel' as const, onPress: press };
+  Alert.alert(title, message, [button], { cancelable: true, onDismiss: close });
 }
 
 export interface Notice {

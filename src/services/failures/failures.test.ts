@@ -9,6 +9,7 @@ import { RequestFailure, type FailedResponse } from '../http/RequestFailure';
 vi.mock('../api/diagnostics', () => ({ uploadMiniapiError: vi.fn(() => Promise.reject(new Error('down too'))) }));
 
 const alert = vi.spyOn(Alert, 'alert');
+const press = () => alert.mock.lastCall?.[2]?.[0]?.onPress?.();
 const shown = () => alert.mock.calls.map(([title, message]) => [title, message]);
 
 function answered(status: number, data: unknown = {}, rest: Partial<FailedResponse> = {}) {
@@ -36,9 +37,20 @@ describe('showing a failure', () => {
     _NetworkError_(failure);
     expect(shown()).toEqual(plain);
     expect(ReactActionHandler.handleHUD).toHaveBeenCalledWith('hide', '', -1);
+    press();
     alert.mockClear();
     _NetworkErrorWithTitle_('Mine', failure);
     expect(shown()).toEqual(titled);
+  });
+
+  it('tells once that the line was lost under several requests, and again after the next try', () => {
+    const leave = vi.fn();
+    for (const onPress of [undefined, leave, undefined]) _NetworkError_(network, onPress);
+    expect(alert).toHaveBeenCalledOnce();
+    press();
+    expect(leave).toHaveBeenCalledOnce();
+    _NetworkError_(network);
+    expect(alert).toHaveBeenCalledTimes(2);
   });
 
   it.each([

@@ -1,5 +1,4 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useState } from 'react';
 import type { TripRecordItem } from '@contract/travel';
 import { UserInterfaceEnum } from '@/common/enums';
 import { isPresent } from '@/common/json';
@@ -29,10 +28,8 @@ export function useTrips(params: ScreenParams<'TripRecord'>, tab: TripTab, filte
 
   const fetchTrips = ClaimImportFlag ? findUserTripRecords : getTripRecords;
 
-  // A count that isn't known gets no badge.
-  const [counts, setCounts] = useState<Partial<Record<TripTab, number>>>({});
   const enabled = useIsFocused();
-  const { reload: recount } = useLoad({
+  const { data: counted, reload: recount } = useLoad({
     query,
     enabled,
     async load(asked) {
@@ -40,7 +37,6 @@ export function useTrips(params: ScreenParams<'TripRecord'>, tab: TripTab, filte
       const [pending, used] = await Promise.all([count(TRIP_STATUS.pending), count(TRIP_STATUS.used)]);
       return { pending, used };
     },
-    onLoaded: setCounts,
   });
 
   const list = usePagedList({
@@ -54,8 +50,10 @@ export function useTrips(params: ScreenParams<'TripRecord'>, tab: TripTab, filte
       const { rows, total } = pageOf(await fetchTrips(body), page_num);
       return { rows: rows.filter((trip): trip is ListedTrip => isPresent(trip.id)), total };
     },
-    onLoaded: ({ total }, _kind, asked) => setCounts((known) => ({ ...known, [asked.tab]: total })),
   });
+
+  // A count that isn't known gets no badge.
+  const counts: Partial<Record<TripTab, number>> = { ...counted, ...(list.loaded && { [tab]: list.total }) };
 
   const withCounts = (load: () => Promise<void>) => async () => {
     await Promise.all([recount(), load()]);
