@@ -18,6 +18,20 @@ test('a draft is deleted and a claim withdrawn from the list, and the counters f
   await expect(app.text('Visit to Blue Peak Retail')).toBeVisible();
 });
 
+test('a list that could not be read again after a withdrawal says that it is old', async ({ app, server }) => {
+  await app.open({ situation: 'toRemind' });
+  await app.id('HOME_static_document').click();
+  await app.tab(/Approving/).click();
+  await app.id('MyDocument_0').click();
+  await app.id('CLAIM_withdraw').click();
+  await server.fault({ kind: 'serverError', path: 'claim/mylist' });
+  await app.answerAlert('Confirm', 'withdraw');
+  await app.answerAlert('Confirm', 'Server Error');
+  await expect(app.text('These may be out of date')).toBeVisible();
+  await app.id('LIST_retry').click();
+  await expect(app.text('No approving document')).toBeVisible();
+});
+
 test('a long list that failed to load is tried again, and grows page by page', async ({ app, server }) => {
   await app.open({ situation: 'manyDocuments', faults: [{ kind: 'serverError', path: 'claim/mylist' }] });
   await app.id('HOME_static_document').click();

@@ -3,7 +3,7 @@ import { DEPARTMENT } from '../server/company/organisation';
 import { USER } from '../server/company/people';
 import { CITY } from '../server/company/places';
 import type { App, OpenOptions } from './support/App';
-import { startClaim } from './support/claim';
+import { openLine, startClaim } from './support/claim';
 import { expect, test } from './support/fixture';
 import { openPool, recordCard } from './support/pool';
 
@@ -194,7 +194,7 @@ test('the columns follow the invoice number, and a scan empties what it does not
   await expect(app.id('COLUMN_amount_Amount')).toHaveValue('');
 });
 
-test('a receipt that a claim uses can only be read, and leads to the claim', async ({ app }) => {
+test('a receipt that a claim uses can only be read, and leads to the claim, which lets go of it', async ({ app }) => {
   await openPool(app, { situation: 'hotelBill' });
   await app.id('NavigationSwitchControl').click();
   await app.id('used-false').click();
@@ -204,7 +204,17 @@ test('a receipt that a claim uses can only be read, and leads to the claim', asy
   await expect(amount(app)).toBeHidden();
   await expect(app.text('No')).toBeVisible();
   await app.text(/Dealer visits in Beijing/).click();
-  await expect(app.id('CLAIM_submit')).toBeVisible();
+  await app.showSection('Details');
+  await openLine(app, 0);
+  await app.button('Remove').click();
+  await app.id('LINE_DETAIL_done').click();
+  await app.id('CLAIM_save').click();
+  await app.idle();
+  await app.back();
+  await app.answerAlert('Confirm');
+  await app.text('Associated document').waitFor();
+  await app.back();
+  await expect(app.text('No used expense')).toBeVisible();
 });
 
 test('an itinerary shows its flights, and keeps the person, the department and the cities that are picked', async ({

@@ -1,6 +1,8 @@
 import { LegendList, type LegendListProps, type LegendListRef } from '@legendapp/list/react-native';
 import { useEffect, useRef, type ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { t } from '@/i18n';
 import { showFailureOf } from '@/services/failures';
 import type { PagedRows } from '@/services/lists/usePagedList';
 import { hairline, ink, space, surface, Text } from './foundation';
@@ -24,7 +26,10 @@ export interface PagedListProps<Item> extends ListProps<Item> {
 /** A windowed list over `usePagedList`: pull to refresh, next page at the end, and the loading, failed and empty states. */
 export function PagedList<Item>({ list, data, empty, endText, style, ...rest }: PagedListProps<Item>) {
   const { loading, loaded, failed, hasMore, question } = list;
+  // Long after the alert is closed, old rows must not pass for the present ones.
+  const isOutdated = failed && failed !== 'more' && loaded && data.length > 0 && loading !== 'reload';
 
+  const { bottom } = useSafeAreaInsets();
   const view = useRef<LegendListRef>(null);
   useEffect(() => showFailureOf(view.current?.scrollToOffset({ offset: 0, animated: false })), [question]);
 
@@ -46,7 +51,7 @@ export function PagedList<Item>({ list, data, empty, endText, style, ...rest }: 
     if (data.length === 0) return null;
     if (loading === 'more') return <LoadingRow />;
     // Without an answer, the rows in sight are the screen's own, such as recent choices.
-    if (failed && (hasMore || !loaded)) {
+    if (failed === 'more' || (failed && !loaded)) {
       return (
         <View style={styles.row}>
           <RetryButton onPress={hasMore ? list.loadMore : list.reload} />
@@ -57,21 +62,31 @@ export function PagedList<Item>({ list, data, empty, endText, style, ...rest }: 
   }
 
   return (
-    <LegendList
-      keyboardShouldPersistTaps="handled"
-      recycleItems={false}
-      onEndReachedThreshold={NEAR_END}
-      {...rest}
-      ref={view}
-      onScroll={onScroll}
-      data={data}
-      style={[styles.list, style]}
-      refreshing={loading === 'pull'}
-      onRefresh={() => showFailureOf(list.pull())}
-      onEndReached={failed ? undefined : () => showFailureOf(list.loadMore())}
-      ListEmptyComponent={placeholder()}
-      ListFooterComponent={footer()}
-    />
+    <>
+      <LegendList
+        keyboardShouldPersistTaps="handled"
+        recycleItems={false}
+        onEndReachedThreshold={NEAR_END}
+        {...rest}
+        ref={view}
+        onScroll={onScroll}
+        data={data}
+        style={[styles.list, style]}
+        refreshing={loading === 'pull'}
+        onRefresh={() => showFailureOf(list.pull())}
+        onEndReached={failed ? undefined : () => showFailureOf(list.loadMore())}
+        ListEmptyComponent={placeholder()}
+        ListFooterComponent={footer()}
+      />
+      {isOutdated && (
+        <View style={[styles.row, styles.outdated, { paddingBottom: Math.max(bottom, space.xs) }]}>
+          <Text color={ink.soft} style={styles.shrinks}>
+            {t('List.outdated')}
+          </Text>
+          <RetryButton onPress={list.reload} />
+        </View>
+      )}
+    </>
   );
 }
 
@@ -90,5 +105,13 @@ function EndRow({ text }: { text: string }) {
 const styles = StyleSheet.create({
   list: { flex: 1 },
   row: { minHeight: 42, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: space.sm },
+  outdated: {
+    paddingTop: space.xs,
+    paddingHorizontal: space.lg,
+    borderTopWidth: hairline,
+    borderTopColor: surface.line,
+    backgroundColor: surface.card,
+  },
+  shrinks: { flexShrink: 1 },
   rule: { width: 48, height: hairline, backgroundColor: surface.border },
 });

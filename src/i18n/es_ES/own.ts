@@ -22,6 +22,7 @@ export const own: typeof english = {
   'Home.incomplete': 'Error al cargar. Toca para reintentar',
   'Delegation.noBooking': 'No puedes reservar viajes mientras actúas en nombre de otra persona',
   'Link.refused': 'No se puede abrir este enlace',
+  'List.outdated': 'Puede que no esté actualizado',
   'List.retry': 'Reintentar',
   'UserInterface.TallyCraftDesk': 'Ajustes de gastos',
   'UserInterface.OrderMain': 'Ajustes de pedidos',

@@ -21,6 +21,7 @@ export const own: typeof english = {
   'Home.incomplete': '読み込みに失敗。タップで再試行',
   'Delegation.noBooking': '代理中は出張の予約ができません',
   'Link.refused': 'このリンクは開けません',
+  'List.outdated': '最新の内容ではない可能性があります',
   'List.retry': '再試行',
   'UserInterface.TallyCraftDesk': '経費の設定',
   'UserInterface.OrderMain': '注文の設定',

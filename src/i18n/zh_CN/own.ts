@@ -21,6 +21,7 @@ export const own: typeof english = {
   'Home.incomplete': '数据加载失败，点击重试',
   'Delegation.noBooking': '代理期间不能预订差旅',
   'Link.refused': '无法打开此链接',
+  'List.outdated': '内容可能不是最新的',
   'List.retry': '重试',
   'UserInterface.TallyCraftDesk': '费用记录设置',
   'UserInterface.OrderMain': '订单设置',

@@ -21,6 +21,7 @@ export const own: typeof english = {
   'Home.incomplete': '無法載入資料，點擊重試',
   'Delegation.noBooking': '代理期間不能預訂差旅',
   'Link.refused': '無法開啟此連結',
+  'List.outdated': '內容可能不是最新的',
   'List.retry': '重試',
   'UserInterface.TallyCraftDesk': '費用紀錄設定',
   'UserInterface.OrderMain': '訂單設定',

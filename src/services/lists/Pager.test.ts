@@ -34,7 +34,7 @@ it('says nothing about the failure of an outdated load', async () => {
   for (const query of ['a', 'b']) void pager.ask(query);
   await answer(new Error('offline'));
   expect(onFailure).not.toHaveBeenCalled();
-  expect(pager.getState()).toMatchObject({ failed: false, loading: 'reload' });
+  expect(pager.getState()).toMatchObject({ failed: undefined, loading: 'reload' });
 });
 
 it('lets a question overtake slow ones, whose answers then neither count nor end the wait', async () => {
@@ -59,7 +59,7 @@ it('counts pages by fetches, shows no row twice and tries a failed page again', 
   }
   expect(asked()).toEqual(['a1', 'a2', 'a3', 'a3']);
   expect(onFailure).toHaveBeenCalledOnce();
-  expect(pager.getState()).toMatchObject({ rows: [1, 2, 3, 4, 5], hasMore: false, failed: false });
+  expect(pager.getState()).toMatchObject({ rows: [1, 2, 3, 4, 5], hasMore: false, failed: undefined });
 });
 
 it.each([
@@ -133,12 +133,12 @@ it('keeps its rows when a refresh fails, but not when a new question does', asyn
   await answer([1, 2]);
   void pager.pull();
   await answer(new Error('offline'));
-  expect(pager.getState()).toMatchObject({ rows: [1, 2], failed: true });
+  expect(pager.getState()).toMatchObject({ rows: [1, 2], failed: 'pull' });
   pager.stop();
   void pager.ask('a');
   await answer(new Error('offline'));
   expect(pager.getState()).toMatchObject({ rows: [1, 2], hasMore: true });
   void pager.ask('b');
   await answer(new Error('offline'));
-  expect(pager.getState()).toMatchObject({ rows: [], failed: true, hasMore: false });
+  expect(pager.getState()).toMatchObject({ rows: [], failed: 'reload', hasMore: false });
 });

@@ -18,8 +18,8 @@ export interface PagerState<Row> {
   loading: LoadKind | undefined;
   /** The present question has been answered at least once. */
   loaded: boolean;
-  /** The last load failed. */
-  failed: boolean;
+  /** The last load, if it failed. */
+  failed: LoadKind | undefined;
 }
 
 export interface PagerSource<Query, Row> {
@@ -34,10 +34,11 @@ export interface PagerSource<Query, Row> {
   overtakes?: boolean;
   /** Told of every answer that counts, once its rows stand. */
   onLoaded?(state: PagerState<Row>, kind: LoadKind, query: Query): void;
-  onFailure(failure: unknown, kind: LoadKind): void;
+  /** Not told of a reread: nobody waits for it, and `PagedList` says that the rows are old. */
+  onFailure(failure: unknown): void;
 }
 
-const nothing = { rows: [], total: 0, hasMore: false, loaded: false, failed: false };
+const nothing = { rows: [], total: 0, hasMore: false, loaded: false, failed: undefined };
 
 /**
  * A list that is loaded page by page. One request is in flight at a time; of the loads asked for meanwhile the latest
@@ -115,7 +116,7 @@ export class Pager<Query, Row> {
     // A page that has come in part is fetched again.
     this.pagesFetched = hasMore ? Math.floor(pages) : Math.ceil(pages);
     this.lastTotal = total;
-    this.set({ rows, total, hasMore, loaded: true, failed: false });
+    this.set({ rows, total, hasMore, loaded: true, failed: undefined });
   };
 
   private set(change: Partial<PagerState<Row>>) {
@@ -165,15 +166,15 @@ export class Pager<Query, Row> {
         const all = uniqueBy(kind === 'more' ? [...this.state.rows, ...rows] : rows, idOf);
         this.pagesFetched = number;
         this.lastTotal = page.total;
-        this.set({ rows: all, total: page.total ?? all.length, hasMore, loaded: true, failed: false });
+        this.set({ rows: all, total: page.total ?? all.length, hasMore, loaded: true, failed: undefined });
         this.source.onLoaded?.(this.state, kind, question.query);
         return;
       }
     } catch (failure) {
       if (outdated()) return;
       // Rows of an earlier question must not pass for the answer to this one.
-      this.set({ ...(this.state.loaded ? {} : nothing), failed: true });
-      this.source.onFailure(failure, kind);
+      this.set({ ...(this.state.loaded ? {} : nothing), failed: kind });
+      if (kind !== 'reread') this.source.onFailure(failure);
     }
   }
 

@@ -78,7 +78,6 @@ export function useInbox() {
     admits: isListed,
     pageSize: PageSize,
     busyFor: ['reload', 'more'],
-    onFailure: (failure, load) => load !== 'reread' && _NetworkError_(failure),
     // What has been decided is no longer listed, and needs no unticking.
     onLoaded({ rows, total }, _load, asked) {
       setCount(asked, total);

@@ -3,7 +3,6 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { ReceiptRecord } from '@contract/expense';
 import { asText } from '@/common/json';
-import { ignoreFailure } from '@/common/promises';
 import { Colors } from '@/common/theme';
 import { useCardMasterData } from '@/components/UIComponent/cards/useCardMasterData';
 import { Icon, ink, radius, space, surface, testId, Text } from '@/components/UIComponent/foundation';
@@ -15,7 +14,7 @@ import { useLoad } from '@/services/loading/useLoad';
 import { useBackGuard, useNavigator, type ScreenProps } from '@/services/navigation';
 import { useStoreState } from '@/store/useStoreState';
 import { deleteRecord } from '../leaving';
-import { loadClaim } from '../receipt/sections/claimCard';
+import { useClaimCard } from '../receipt/sections/ClaimSection';
 import { ErrorBanner } from '../receipt/sections/Notices';
 import { hasUnsavedComments, leaveInvoice, saveBuyerTaxCode, type InvoiceScreen } from './actInvoice';
 import { loadSurroundings } from './actLoad';
@@ -39,7 +38,7 @@ export function VatReceiptDetail({ params }: ScreenProps<'VatReceiptDetail'>) {
   const { bottom } = useSafeAreaInsets();
 
   const documentId = documentIdOf(params);
-  const claim = useLoad({ query: documentId, load: loadClaim, enabled: documentId !== 0, onFailure: ignoreFailure });
+  const claim = useClaimCard(documentId);
   useLoad({ load: () => loadSurroundings(params.receipt) });
 
   const receiptUpdated = saved !== undefined || mayBeGone;

@@ -7,7 +7,7 @@ import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
 import { showFailureOf } from '@/services/failures';
 import { useHostEvent } from '@/services/host/useHostEvent';
-import { useHandBack, useNavigator, type ScreenProps } from '@/services/navigation';
+import { useHandBack, useNavigator, useOnFocus, type ScreenProps } from '@/services/navigation';
 import { refreshProfile } from '@/services/preferences';
 import { BottomBar } from './BottomBar';
 import { useCapture, type Capture } from './capture/useCapture';
@@ -67,6 +67,9 @@ function PoolPage({ status, params, capture, configured, onLoaded, onPickStatus 
       showFailureOf(list.reload());
     },
   };
+
+  // A used record leads to its document, which may have let go of it.
+  useOnFocus(() => showFailureOf(!isPending && list.loaded && list.reread()));
 
   const sawUnusable = useRef(false);
   useHandBack<'TallyCraftDesk'>(({ ExpenseRefreshFlag, ProfileRefreshFlag, PreferenceRefreshFlag }) => {

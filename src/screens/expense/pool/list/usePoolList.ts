@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import type { ExpensePageReply } from '@contract/api/expenses';
 import type { ListQuery } from '@contract/server';
 import { readSlot } from '@/services/document/slots';
-import { _NetworkError_, showFailureOf } from '@/services/failures';
+import { showFailureOf } from '@/services/failures';
 import { usePagedList, type PagedRows } from '@/services/lists/usePagedList';
 import { useSelection } from '@/services/lists/useSelection';
 import { usePreferences } from '@/services/preferences';
@@ -50,8 +50,6 @@ export function usePoolList(
     pageSize: PAGE_SIZE,
     overtakes: true,
     busyFor: ['reload', 'more'],
-    // A poll is tried again, and nobody asked for it.
-    onFailure: (failure, kind) => kind !== 'reread' && _NetworkError_(failure),
     onLoaded({ rows, total, hasMore }, kind, asked) {
       const { creation_date_from: from, creation_date_to: to } = serverLimits.current ?? {};
       const isLimited = from || to || Object.keys(filterFields(filterResult ?? {}, columns)).length > 0;

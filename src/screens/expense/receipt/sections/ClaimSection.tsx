@@ -3,15 +3,23 @@ import { ignoreFailure } from '@/common/promises';
 import { PureClaimHeaderContainer } from '@/components/UIComponent/kit/PureClaimHeaderContainer';
 import { readClaimCard } from '@/components/UIComponent/kit/readClaimCard';
 import { t } from '@/i18n';
-import { useLoad } from '@/services/loading/useLoad';
-import { useNavigator } from '@/services/navigation';
+import { showFailureOf } from '@/services/failures';
+import { useLoad, type Load } from '@/services/loading/useLoad';
+import { useNavigator, useOnFocus } from '@/services/navigation';
 import { useStoreState } from '@/store/useStoreState';
 import { loadClaim } from './claimCard';
 import { Section } from './Section';
 
+/** The document that uses a record, as it stands whenever the screen shows: the user may have changed it from here. */
+export function useClaimCard(documentId: number): Load<ClaimHeader> {
+  const claim = useLoad({ query: documentId, load: loadClaim, enabled: documentId !== 0, onFailure: ignoreFailure });
+  useOnFocus(() => showFailureOf(claim.data && claim.reload()));
+  return claim;
+}
+
 /** Missing until the document has loaded, and when it can't be. */
 export function ClaimSection({ documentId }: { documentId: number }) {
-  const { data: claim } = useLoad({ query: documentId, load: loadClaim, onFailure: ignoreFailure });
+  const { data: claim } = useClaimCard(documentId);
   if (!claim) return null;
   return (
     <Section caption={t('VatReceiptDetail.receipt.Claim')}>
