@@ -89,6 +89,9 @@ for (const lang of ['en_US', 'zh_CN'] as const) {
     await openPool(app, { lang });
     await pickRecord(app, '86.5');
     await pickRecord(app, '553');
+    await app.id('EXPENSE.import').click();
+    await app.id(`HEADER_TYPE_${TYPE.dailyClaim}`).waitFor();
+    await app.back();
     await expect(app.id('EXPENSE.summary')).toContainText('CNY 639.5');
     await createClaim(app);
     await app.id('CLAIM_ACTION_import_expense').click();

@@ -50,8 +50,9 @@ export async function importIntoNewClaim(navigator: Navigator, claim: NewClaim):
   const types = await withBusy(fetchTypeIds(claim), t('HUD.Processing')).catch(_NetworkError_);
   if (types?.length === 0) _HandleError_(t('MSG.NoAvailableDocumentType'));
   if (!types?.length || !navigator.isFocused()) return false;
+  // Leaving the claim tells the list, which the type picker leaves as it is.
   const start = { createProps: JSON.stringify(claim.createProps), Root: claim.Root };
   if (types.length > 1) navigator.push('HeaderTypePicker', { ...start, types });
-  else navigator.push('ClaimMain', { ...start, headerTypeId: types[0], CreateNewFlag: true, GoBackFlag: true });
+  else navigator.push('ClaimMain', { ...start, headerTypeId: types[0], CreateNewFlag: true });
   return true;
 }

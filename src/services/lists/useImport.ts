@@ -3,9 +3,9 @@ import { useOnFocus } from '../navigation';
 
 /**
  * One import at a time out of a list. The buttons work again when it has failed, or when the list shows again: then
- * `refresh` runs, since the claim that was made meanwhile may have used the records up.
+ * `refresh` runs, where the import may have used records up without the list being told.
  */
-export function useImport(refresh: () => void) {
+export function useImport(refresh?: () => unknown) {
   const [importDisabled, setImportDisabled] = useState(false);
   // Two taps can come before the buttons are drawn anew.
   const started = useRef(false);
@@ -14,7 +14,7 @@ export function useImport(refresh: () => void) {
   useOnFocus(() => {
     if (!started.current) return;
     setStarted(false);
-    refresh();
+    refresh?.();
   });
 
   /** `run` answers whether it has left the list. */

@@ -60,7 +60,7 @@ function LineImportBar({ pool, selection: { records } }: BarProps) {
 function SelectionPanel({ pool, selection }: BarProps) {
   const { records, all } = selection;
   const { HeaderImportFlag } = pool.params;
-  const { importDisabled, start } = useImport(pool.refresh);
+  const { importDisabled, start } = useImport(() => HeaderImportFlag && pool.refresh());
   const userId = useUserId();
   const sources = useAppSelector((state) => state.expenseReceiptConfigReducer.expense_source);
   const allowed = getSelectActions(records, userId, sources);

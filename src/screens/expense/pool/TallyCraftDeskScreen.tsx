@@ -72,10 +72,10 @@ function PoolPage({ status, params, capture, configured, onLoaded, onPickStatus 
   useOnFocus(() => showFailureOf(!isPending && list.loaded && list.reread()));
 
   const sawUnusable = useRef(false);
-  useHandBack<'TallyCraftDesk'>(({ ExpenseRefreshFlag, ProfileRefreshFlag, PreferenceRefreshFlag }) => {
+  useHandBack<'TallyCraftDesk'>(({ ExpenseRefreshFlag, RefreshFlag, ProfileRefreshFlag, PreferenceRefreshFlag }) => {
     // None of the unusable records can be picked here, so whatever became of them leaves the selection as it is.
     if (ExpenseRefreshFlag && sawUnusable.current) showFailureOf(list.reload());
-    else if (ExpenseRefreshFlag && isPending) pool.refresh();
+    else if ((ExpenseRefreshFlag || RefreshFlag) && isPending) pool.refresh();
     sawUnusable.current = false;
     if (ProfileRefreshFlag || PreferenceRefreshFlag) showFailureOf(refreshProfile().then(list.reload));
   });

@@ -11,6 +11,7 @@ import type {
   FilterAnswer,
   FilterBarResults,
   ItemAnswer,
+  Refresh,
   SelectionAnswer,
 } from '../results';
 
@@ -119,7 +120,7 @@ declare module '../declared' {
   }
 
   interface Receives {
-    TallyCraftDesk: ExpenseRefresh & FilterBarResults;
+    TallyCraftDesk: ExpenseRefresh & Refresh & FilterBarResults;
     /** It reloads whenever it regains the focus, told or not. */
     PendingInvoice: ExpenseRefresh;
     ReceiptDetail: ColumnAnswer & { selected_invoice_type?: string };

@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import type { LedgerConfig } from '@contract/api/ledgers';
 import type { HeaderType } from '@contract/config';
-import { ignoreFailure } from '@/common/promises';
 import { ClaimActionButton, type ActionButtonItem } from '@/components/UIComponent/BottomActionBar';
 import { hairline, space, surface } from '@/components/UIComponent/foundation';
 import { BarItem } from '@/components/UIComponent/kit/BarItem';
@@ -39,7 +38,7 @@ export function LedgerBar({ ledgers }: { ledgers: Ledgers }) {
 
 function ImportButton({ ledgers }: { ledgers: Ledgers }) {
   const navigator = useNavigator();
-  const { importDisabled, start } = useImport(ignoreFailure);
+  const { importDisabled, start } = useImport();
   const row = onlyChosen(ledgers);
   const action: ActionButtonItem = {
     title: t('button.import'),
