@@ -52,7 +52,6 @@ for (const lang of ['en_US', 'zh_CN'] as const) {
     await app.id('Itemize_auto_allocate').click();
     await expect(share(app, 1)).toHaveValue('333.34');
     await expect(app.id('Itemize_allocated_tax')).toHaveText('56.60');
-    await app.screenshot(`allocation-${lang}`);
 
     await app.id('Itemize_line_2').click({ position: { x: 80, y: 20 } });
     await app.id('COLUMN_amount_tax_amount').fill('18.86');
@@ -85,7 +84,6 @@ for (const lang of ['en_US', 'zh_CN'] as const) {
 
     // The hotel bill has come in as one line for each of its items.
     await expect(app.id('CLAIM_LINE_2')).toContainText('79.99');
-    await app.screenshot(`quick-look-${lang}`);
     await expect(app.id('CLAIM_LINE_0')).toContainText('48.5');
     await app.id('line_delete_0').click();
     await app.answerAlert(WORDS[lang].remove);

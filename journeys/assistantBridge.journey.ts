@@ -136,7 +136,6 @@ for (const situation of ['assistant', 'ownAssistant'] as const) {
     await app.page.route(chat, (route) => route.abort());
     await tapBall(app);
     await failure.waitFor();
-    await app.screenshot(`unreachable-${situation}`);
     await app.button('Close').click();
     await app.page.unroute(chat);
     await app.page.route(chat, (route) => route.fulfill({ status: 502 }));

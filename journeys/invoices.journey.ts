@@ -235,7 +235,6 @@ test('approved requests show their invoice, its red-letter confirmation and the 
   await app.id('red_confirm_0').click();
   await expect(app.text('Sales Return')).toBeVisible();
   await back(app);
-  await app.screenshot('red-letter-sections');
   await app.id('red_invoice_0').click();
   await expect(app.id('VAT_Summary')).toContainText('-318.00');
   await expect(app.text('Red-Letter Invoice')).toBeVisible();

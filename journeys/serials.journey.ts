@@ -12,15 +12,12 @@ test('serials are returned, transferred and claimed into a new claim', async ({ 
   await expect(app.button('Claim')).toBeDisabled();
   await app.id(card(3, '_click')).click();
   await expect(app.text('Bank Bill')).toBeVisible();
-  await app.screenshot('serial-detail');
   await app.text('Historical operations').click();
   await expect(app.text('Not mine.')).toBeVisible();
-  await app.screenshot('serial-history');
   await app.back();
 
   for (const position of [2, 1, 4]) await app.id(card(position)).click();
   await expect(app.text('CNY 150.5, USD 20')).toBeVisible();
-  await app.screenshot('serials');
   await app.id(card(5)).click();
   await app.button('Claim').click();
   await app.answerAlert('Cancel', 'Invalid Trans Serial Account');
@@ -49,7 +46,6 @@ test('serials are returned, transferred and claimed into a new claim', async ({ 
   await app.page.getByText('David').first().click();
   await app.id('PickerBottomAction_confirm').click();
   await expect(app.id('Workflow_User_remove_1004')).toBeVisible();
-  await app.screenshot('serials-transfer');
   await app.button('Done').click();
   await comment('Yours');
   await expect(app.id(card(4))).toBeHidden();
