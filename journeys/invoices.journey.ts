@@ -195,7 +195,7 @@ test('issued invoices are filtered, imported, dropped and submitted for cancella
   await app.text('In a month').click();
   await app.id('FILTER_done').click();
   await expect(app.id('manual_1_click')).toContainText('530');
-  expect((await server.bodies('findOriginalByCondition')).at(-1)).toEqual({
+  expect(await server.lastBody('findOriginalByCondition')).toEqual({
     page_size: 20,
     page_num: 1,
     invoice_status: 'Y',

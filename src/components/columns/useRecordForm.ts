@@ -4,8 +4,7 @@ import { memberOf } from '@/common/json';
 import type { ColumnForm } from './form';
 import { useCalendarSheet } from '@/components/UIComponent/calendar/CalendarProvider';
 import { endEditing } from '@/services/endEditing';
-import { agreesToLoseChanges } from '@/services/alerts';
-import { useBackGuard, useHandBack, useNavigator } from '@/services/navigation';
+import { useHandBack, useSubmitting } from '@/services/navigation';
 
 export interface RecordForm<Fields> extends ColumnForm {
   /** For drawing. */
@@ -24,10 +23,14 @@ const contentOf = (record: object) =>
  * pickers go into it by themselves.
  */
 export function useRecordForm<Fields extends object>(Root: ColumnForm['Root'], initial: Fields): RecordForm<Fields> {
-  const navigator = useNavigator();
   const [start] = useState(initial);
   const [record, setRecord] = useState(start);
   const latest = useRef(record);
+  function finish() {
+    endEditing();
+    return latest.current;
+  }
+  const { navigator } = useSubmitting(() => contentOf(finish()) !== contentOf(start));
 
   const change: RecordForm<Fields>['change'] = (changes) => {
     latest.current = { ...latest.current, ...(typeof changes === 'function' ? changes(latest.current) : changes) };
@@ -38,15 +41,6 @@ export function useRecordForm<Fields extends object>(Root: ColumnForm['Root'], i
 
   useHandBack<'MeAddDelegation'>(({ ModifyParams }) => {
     if (ModifyParams?.application_column_name) set(ModifyParams.application_column_name, ModifyParams.new_value);
-  });
-
-  function finish() {
-    endEditing();
-    return latest.current;
-  }
-
-  useBackGuard(async () => {
-    if (contentOf(finish()) === contentOf(start) || (await agreesToLoseChanges())) navigator.goBack();
   });
 
   return {

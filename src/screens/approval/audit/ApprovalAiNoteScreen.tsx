@@ -18,12 +18,11 @@ import { HeaderButton } from '@/components/UIComponent/HeaderButton';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
 import { updateIntelligentAuditingList } from '@/services/api/audit';
-import { agreesToLoseChanges } from '@/services/alerts';
 import { _HandleError_ } from '@/services/failures';
 import { attachmentLimits, showAttachment } from '@/services/host/attachments';
 import { _ShowNativePicker_, readPickedList, readPickerAnswer } from '@/services/host/pickers';
 import { useHostEvent } from '@/services/host/useHostEvent';
-import { useBackGuard, useNavigator, type ScreenProps } from '@/services/navigation';
+import { useSubmitting, type ScreenProps } from '@/services/navigation';
 import { send } from '@/services/sending';
 import { useTheme } from '@/store';
 import { ShortcutInputCell } from '../comment/ShortcutInputCell';
@@ -57,16 +56,10 @@ function useNoteAttachments(initial: Attachment[]) {
 /** A note on one audit result, with up to two files. */
 export function ApprovalAiNoteScreen({ params }: ScreenProps<'ApprovalAiNote'>) {
   const { rule_id, result_id, extraInfo = {} } = params;
-  const navigator = useNavigator();
   const stored = { note: extraInfo.input_text ?? '', attachments: extraInfo.attachments ?? [] };
   const [note, setNote] = useState(stored.note);
   const { attachments, pick, remove } = useNoteAttachments(stored.attachments);
-  useBackGuard(
-    async () => {
-      if (await agreesToLoseChanges()) navigator.goBack();
-    },
-    JSON.stringify({ note, attachments }) !== JSON.stringify(stored),
-  );
+  const { navigator } = useSubmitting(JSON.stringify({ note, attachments }) !== JSON.stringify(stored));
   const title = extraInfo.actionTitle || t('button.done');
   const disabled = isYes(extraInfo.required_flag) && note.trim() === '';
   const positive = !params.NegativeActionFlag;
