@@ -12,6 +12,8 @@ export interface RecordForm<Fields> extends ColumnForm {
   change(changes: Partial<Fields> | ((latest: Fields) => Partial<Fields>)): void;
   /** For saving: the record with what is still being typed. */
   finish(): Fields;
+  /** Runs the work that ends the screen, once for two taps. Back waits for it. */
+  submit(work: () => Promise<unknown>): Promise<void>;
 }
 
 /** For telling whether anything was entered: an emptied field is as good as one that was never filled. */
@@ -30,7 +32,7 @@ export function useRecordForm<Fields extends object>(Root: ColumnForm['Root'], i
     endEditing();
     return latest.current;
   }
-  const { navigator } = useSubmitting(() => contentOf(finish()) !== contentOf(start));
+  const { navigator, finish: submit } = useSubmitting(() => contentOf(finish()) !== contentOf(start));
 
   const change: RecordForm<Fields>['change'] = (changes) => {
     latest.current = { ...latest.current, ...(typeof changes === 'function' ? changes(latest.current) : changes) };
@@ -52,5 +54,6 @@ export function useRecordForm<Fields extends object>(Root: ColumnForm['Root'], i
     valueOf,
     write: async (column, changed) => set(column.application_column_name, changed(valueOf(column))),
     finish,
+    submit,
   };
 }

@@ -79,7 +79,10 @@ export function useOnFocus(act: () => void | (() => void)): void {
   }, [navigation, spell]);
 }
 
-/** Takes over the back arrow, key and gesture: `onBack` decides, and leaves through the navigator. */
+/**
+ * Takes over the back arrow, key and gesture: `onBack` decides, and leaves through the navigator. A screen has only one,
+ * since each would act on the same press. `useSubmitting` and `useRecordForm` bring theirs along.
+ */
 export function useBackGuard(onBack: () => unknown, enabled = true): void {
   const navigation = useNavigation();
   usePreventRemove(enabled, ({ data: { action } }) => {

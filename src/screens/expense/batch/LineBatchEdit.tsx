@@ -18,7 +18,7 @@ import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
 import { codedValuesOf } from '@/services/document/codedValues';
 import { useHostEvent } from '@/services/host/useHostEvent';
-import { useHandBack, useSubmitting, type ScreenProps } from '@/services/navigation';
+import { useHandBack, type ScreenProps } from '@/services/navigation';
 import { writeColumn } from './actBatch';
 import { LineSummary } from './LineSummary';
 import { useSelectedLines } from './useSelectedLines';
@@ -42,9 +42,6 @@ export function LineBatchEdit({ params: { column, selected_index, batch_value } 
   const isTyped = isInputColumn(column_type);
 
   const form = useRecordForm('LineBatchEdit', { [name]: batch_value });
-  const { navigator, finish } = useSubmitting(
-    () => JSON.stringify(form.finish()[name]) !== JSON.stringify(batch_value),
-  );
   useHandBack<'LineBatchEdit'>(({ ModifyParams }) => ModifyParams && form.change({ [name]: ModifyParams.new_value }));
   useHostEvent('ValueChange', ({ value }) => {
     if (value && name in value) form.change({ [name]: value[name] });
@@ -57,7 +54,7 @@ export function LineBatchEdit({ params: { column, selected_index, batch_value } 
   }, [lines, column]);
   const texts = useDisplayTexts([value, ...stored].flatMap((held) => codedValuesOf(column, held)));
 
-  const done = () => finish(() => writeColumn(navigator, lines, column, form.finish()[name]));
+  const done = () => form.submit(() => writeColumn(form.navigator, lines, column, form.finish()[name]));
   const editArea = (
     <>
       <ClaimSectionHeader title={t('LineBatch.EditColumn')} />

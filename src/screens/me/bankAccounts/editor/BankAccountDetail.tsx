@@ -11,7 +11,7 @@ import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
 import { prefetchFiles } from '@/services/host/attachments';
 import { useLoad } from '@/services/loading/useLoad';
-import { useFinishing, type ScreenProps } from '@/services/navigation';
+import type { ScreenProps } from '@/services/navigation';
 import type { BankAccountParams } from '@/services/navigation/params/accounts';
 import { useAppSelector } from '@/store';
 import { isDefault } from '../../form/cards';
@@ -38,8 +38,8 @@ export function BankAccountDetail({ params }: ScreenProps<'BankAccountDetail'>) 
 }
 
 function AccountForm({ params, initial }: { params: BankAccountParams; initial: BankAccountRecord }) {
-  const { navigator, finish } = useFinishing();
   const form = useRecordForm('BankAccountDetail', initial);
+  const { navigator, submit } = form;
   const company = useAppSelector((state) => state.baseDataReducer.profile.company_interface);
   const countries = useAppSelector((state) => state.baseDataReducer.country_config);
   useLoad({ load: loadCountries, onFailure: ignoreFailure });
@@ -49,7 +49,7 @@ function AccountForm({ params, initial }: { params: BankAccountParams; initial: 
 
   function save() {
     const account = form.finish();
-    return isComplete(account, columns) ? finish(() => saveAccount(navigator, params, account)) : remindOfRequired();
+    return isComplete(account, columns) ? submit(() => saveAccount(navigator, params, account)) : remindOfRequired();
   }
 
   const saveAction = { title: t('button.save'), testID: 'BankAccount_save', onPress: save };
@@ -57,7 +57,7 @@ function AccountForm({ params, initial }: { params: BankAccountParams; initial: 
     title: t('MeBankAccountEditScreen.DeleteCurAccount'),
     positive: false,
     testID: 'BankAccount_delete',
-    onPress: () => finish(() => deleteAccount(navigator, params)),
+    onPress: () => submit(() => deleteAccount(navigator, params)),
   };
   const mayDelete = !isNewAccount(params) && !isDefault(form.record);
 
