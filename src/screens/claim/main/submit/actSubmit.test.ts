@@ -254,6 +254,22 @@ it.each([
   expect(screen.navigator.goBack).toHaveBeenCalledOnce();
 });
 
+it('opens and closes nothing over another screen when a lock ends, but once the claim is in front again', async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const screen = testScreen({ claim: { document_id: 1, lock_status: 'locked' } });
+  vi.mocked(api.fetchClaimLockStatus).mockResolvedValue(answer({ resCode: 200000, data: { lock_status: '' } }));
+  vi.mocked(api.getClaimById).mockResolvedValue({ document_id: 1, status: 'submitted' });
+  const isFocused = vi.spyOn(screen.navigator, 'isFocused').mockReturnValue(false);
+  const resumed = resumeSubmission(screen);
+  await vi.advanceTimersByTimeAsync(8000);
+  expect(screen.navigator.goBack).not.toHaveBeenCalled();
+  isFocused.mockReturnValue(true);
+  await vi.advanceTimersByTimeAsync(4000);
+  await resumed;
+  expect(screen.navigator.goBack).toHaveBeenCalledOnce();
+});
+
 it('shows the results that block a close, and leaves the claim open', async () => {
   const screen = testScreen({ claim: { status: 'approved', val_rule_result: WARNINGS } });
   const val_rule_result = [{ exception_level: 99 }, ...WARNINGS];

@@ -106,7 +106,9 @@ const work: Record<Step, Work> = {
 
   waiting: () => new Promise((resolve) => setTimeout(() => resolve(PASSED), LOCK_POLL_MS)),
 
-  async reloading(screen, { submission, lockEnd }) {
+  async reloading(screen, { submission, lockEnd, isUnreachable }) {
+    // What follows may open a screen or leave, which must not happen over another claim.
+    if (!screen.navigator.isFocused()) return { type: 'stillLocked', isUnreachable };
     await withBusy(reloadClaim(screen), t('HUD.Updating'));
     const { status, lock_status } = screen.claim;
     const lock = lockEnd ?? (lock_status === ClaimLockStatus.Locked ? lock_status : '');
