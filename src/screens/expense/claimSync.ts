@@ -4,7 +4,7 @@ import { claimStringify } from '@/common/claim/upload';
 import { t } from '@/i18n';
 import { syncClaimToServer } from '@/services/api/documents';
 import { sendModificationLog } from '@/services/document/modificationLog';
-import { markUnread } from '@/services/document/openDocument';
+import { sendUnread } from '@/services/document/openDocument';
 import { _HandleError_, isChangedMeanwhile } from '@/services/failures';
 import type { Navigator } from '@/services/navigation';
 import { send } from '@/services/sending';
@@ -24,9 +24,8 @@ export const tellOutdated = (navigator: Navigator) => (failure: unknown, asUsual
 /** Saves the claim as it stands, and answers with the edits that bring it up to date. */
 export function syncClaim(navigator: Navigator, claim: ClaimHeader) {
   sendModificationLog(claim, 'incomplete');
-  markUnread(claim);
   async function request() {
-    const { data } = await syncClaimToServer(claimStringify(claim), claim.document_id);
+    const { data } = await sendUnread(claim, () => syncClaimToServer(claimStringify(claim), claim.document_id));
     return [{ path: 'header_id', value: data?.header_id ?? claim.header_id }];
   }
   return send(navigator, { busy: t('HUD.Synchronizing'), followsUp: true, request, tell: tellOutdated(navigator) });

@@ -3,6 +3,7 @@ import type { DocumentEngineResult, DocumentOption } from '@contract/engine';
 import { onOpening } from '@/common/opening';
 import { store, type AppState } from '@/store';
 import { swapOpenDocumentAction } from '@/store/actions';
+import { isDeclined } from '../failures';
 import { fetchLineLookups, fetchWorkingLookups } from './lineLookups';
 import { readSlot, type Destination } from './slots';
 import { ensureComplete, showEngineMessages, write, type RunResult } from './writers';
@@ -79,6 +80,18 @@ export class SlotLease {
   take(): void {
     SlotLease.open = [...SlotLease.open.filter((other) => other !== this), this];
     this.moveIn();
+  }
+
+  /** Sends the document as it stands in `claim`, which then counts as `unread`, unless the server declines it. */
+  async sendUnread<Answer>(claim: ClaimHeader, request: () => Promise<Answer>): Promise<Answer> {
+    const before = this.unread;
+    this.unread = claim;
+    try {
+      return await request();
+    } catch (failure) {
+      if (isDeclined(failure)) this.unread = before;
+      throw failure;
+    }
   }
 
   /** The slots go back to the claim beneath, or are emptied. */

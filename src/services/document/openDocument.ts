@@ -24,9 +24,9 @@ export interface OpenDocument extends StoredDocument, Pick<DocumentOwner, 'recei
   edit(batches: readonly Batch[]): Promise<DocumentEngineResult>;
 }
 
-/** Call it when the document is sent by a request that doesn't answer with its new state. */
-export function markUnread(claim: ClaimHeader): void {
-  SlotLease.front.unread = claim;
+/** For a request that sends the document and doesn't answer with its new state. */
+export function sendUnread<Answer>(claim: ClaimHeader, request: () => Promise<Answer>): Promise<Answer> {
+  return SlotLease.front.sendUnread(claim, request);
 }
 
 function editFromOutside(lease: SlotLease, owner: DocumentOwner, batches: readonly Batch[]) {

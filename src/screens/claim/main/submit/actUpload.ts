@@ -20,7 +20,7 @@ import {
 } from '@/services/api/documents';
 import { inTurn, runEdits } from '@/services/document/editing';
 import { sendModificationLog } from '@/services/document/modificationLog';
-import { isDeclined, showFailureOf } from '@/services/failures';
+import { showFailureOf } from '@/services/failures';
 import { _HandleHud_ } from '@/services/host/hud';
 import type { Position } from '@/services/host/location';
 import { getPreferences } from '@/services/preferences';
@@ -73,15 +73,7 @@ export async function sendContent<Answer>(screen: ClaimScreen, request: () => Pr
     // The server is still at work on it, or has moved it on.
     if (lease.unread || !isClaimEditable(screen)) throw new Error(t('MSG.ErrorNeedRefresh'));
   }
-  return inTurn(async () => {
-    lease.unread = screen.claim;
-    try {
-      return await request();
-    } catch (failure) {
-      if (isDeclined(failure)) lease.unread = undefined;
-      throw failure;
-    }
-  });
+  return inTurn(() => lease.sendUnread(screen.claim, request));
 }
 
 const isLocked = (answer: ClaimHeader) => answer.lock_status === ClaimLockStatus.Locked;
