@@ -11,6 +11,7 @@ import { withBusy } from '@/services/host/hud';
 import { send } from '@/services/sending';
 import { getApproverColumnDetail, getApproverNode, getHeaderType } from '../facts/document';
 import { isInRevision } from '../facts/rights';
+import { updateClaim } from '../opening/fetchClaim';
 import { withdrawalQuestion } from '../owner/actOwner';
 import { goBack } from '../screen/leave';
 import type { ClaimScreen } from '../screen/types';
@@ -24,6 +25,8 @@ export type Decision = Extract<WorkflowStatus, 'approved' | 'rejected' | 'modify
 
 export async function decide(screen: ClaimScreen, decision: Decision): Promise<void> {
   if (!(await settle())) return;
+  // The decision takes the claim along, and a save whose answer was lost may have stored some of it already.
+  if (screen.lease.unread && !(await updateClaim(screen))) return;
   const passesEditsOn = decision === 'approved' || decision === 'confirmed';
   const hasEdits = Boolean(getApproverColumnDetail(screen)) && !isInRevision(screen);
   if (passesEditsOn && hasEdits && !passesApprovalChecks(screen)) return;
