@@ -11,18 +11,19 @@ import { getWebConfigByIds, searchWebConfig } from './data';
 /** Enough for an exact match to be among the partial ones. */
 const MOST_MATCHES = 100;
 
-const ISO_DATE = /^(\d{4}-\d\d-\d\d)(?:T\d\d:\d\d(?::\d\d(?:\.\d+)?)?(Z|[+-]\d\d:\d\d)?)?$/;
+const DATE = /^(\d{4})[-/](\d\d?)[-/](\d\d?)(?:[T ](\d\d:\d\d(?::\d\d(?:\.\d+)?)?)(Z|[+-]\d\d:?\d\d)?)?$/;
 
 function toMoment(value: unknown, columnType: 'date' | 'datetime'): unknown {
   if (isEmptyColumnValue(value)) return null;
   if (typeof value !== 'string') return value;
   if (/^\d+$/.test(value)) return Number(value);
-  const text = value.replace(/([+-]\d\d)(\d\d)$/, '$1:$2');
-  const [, day, zone] = ISO_DATE.exec(text) ?? [];
+  const [, year, month = '', date = '', time, zone = ''] = DATE.exec(value.trim()) ?? [];
+  const day = `${year}-${month.padStart(2, '0')}-${date.padStart(2, '0')}`;
   // The 30th of February would pass for a day in March.
-  const exists = day !== undefined && new Date(day).toJSON()?.startsWith(day);
+  if (!new Date(day).toJSON()?.startsWith(day)) return value;
   // Without a zone the time would be the phone's, and could fall on another day of the document.
-  const moment = exists ? Date.parse(columnType === 'date' && !zone ? day : text) : NaN;
+  const isDay = !time || (columnType === 'date' && !zone);
+  const moment = Date.parse(isDay ? day : `${day}T${time}${zone.replace(/(\d\d)(\d\d)/, '$1:$2')}`);
   return Number.isNaN(moment) ? value : moment;
 }
 
