@@ -1,8 +1,11 @@
 import type { ColumnDefinition } from '@contract/columns';
 import { getBaseColumnValueDisplay } from '@/common/columns/display';
+import { getDisplayKey } from '@/common/columns/keys';
 import { asNumber, isYes } from '@/common/json';
 import { getFndUser } from '@/common/users';
 import { t } from '@/i18n';
+import { codedValuesOf } from '@/services/document/codedValues';
+import type { CodedValue } from '@/services/document/lookups';
 import type { AppState } from '@/store';
 
 /** The department's path from the top, such as "Sales/East". */
@@ -27,14 +30,18 @@ interface DisplayMode {
   fullPath: boolean;
 }
 
-/** The text of a value of a header or line. */
+/** The text of a value of a header or line. Nobody takes one for empty whose text hasn't come. */
 export function getValueDisplay(
   store: AppState,
   column: ColumnDefinition,
   value: unknown,
   { readOnly, fullPath }: DisplayMode,
 ): string {
-  const display = getBaseColumnValueDisplay(value, column, store.claimHeaderReducer.global_display_info, readOnly);
+  const texts = store.claimHeaderReducer.global_display_info;
+  const isAwaited = (coded: CodedValue) => texts[getDisplayKey(coded.column.column_type, coded.value)] === undefined;
+  const display =
+    getBaseColumnValueDisplay(value, column, texts, readOnly) ||
+    (codedValuesOf(column, value).some(isAwaited) ? '…' : '');
   if (fullPath && column.application_column_name === 'submit_department')
     return getDepartmentPath(store, value) || display;
   const user = column.column_type === 'user' ? getFndUser(store.baseDataReducer.fnd_user_list, value) : undefined;

@@ -76,7 +76,7 @@ export function ApprovalListScreen() {
             shown={kind}
             titleOf={(tab) => t(`Approval.status.${tab}`)}
             exactCounts
-            countOf={(tab) => inbox.counts[tab] ?? 0}
+            countOf={(tab) => inbox.counts[tab]}
             onPick={(picked) => inbox.show(mode, picked)}
           />
         )}

@@ -10,8 +10,6 @@ import { usePreferences } from '@/services/preferences';
 import { PAGE_SIZE, sharedOf, useDocuments, type Documents } from '../list/useDocuments';
 import { filterShared, readFilter, type DocumentFilter } from './readFilter';
 
-type Badges = Partial<Record<DocumentTypeEnum, number>>;
-
 interface Asking {
   query: DocumentFilter;
   enabled: boolean;
@@ -51,6 +49,9 @@ export function useSegments(current: DocumentTypeEnum, filter: FilterResult | un
     All: useOwnDocuments('all', asking('All'), recount),
     Share,
   };
-  const badges: Badges = { Pending: pending.data ?? 0, Approving: approving.data ?? 0 };
+  const badges: Partial<Record<DocumentTypeEnum, number | undefined>> = {
+    Pending: pending.data,
+    Approving: approving.data,
+  };
   return { list: lists[current], badges };
 }

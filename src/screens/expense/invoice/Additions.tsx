@@ -79,6 +79,7 @@ const styles = StyleSheet.create({
   input: {
     ...border,
     ...font.body,
+    borderColor: surface.border,
     flex: 1,
     minWidth: 0,
     height: 86,
