@@ -91,5 +91,5 @@ const styles = StyleSheet.create({
   card: { flexDirection: 'row', gap: space.md, padding: space.md, marginVertical: space.xs },
   texts: { flex: 1, gap: space.xxs },
   ends: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: space.sm },
-  value: { flexDirection: 'row', alignItems: 'baseline', gap: space.sm },
+  value: { flexDirection: 'row', alignItems: 'baseline', gap: space.sm, marginLeft: 'auto' },
 });
