@@ -1,7 +1,7 @@
 import { BAR_TEXT_SCALE, font, Text, textScale, type TextProps } from '../foundation';
 
 /** The width of an average letter, a little generous, as a share of the text's size. */
-const LETTER_WIDTH = 0.58;
+const LETTER_WIDTH = 0.55;
 const LINE_HEIGHT = 1.25;
 
 /** The caption of a tile that can't widen. It is only as large as leaves its longest word whole within `room`. */

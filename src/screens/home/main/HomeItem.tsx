@@ -44,7 +44,7 @@ const ROOMY_CELL = 85;
 export function ApplicationName({ application, size }: Pick<HomeItemProps, 'application' | 'size'>) {
   return (
     <TileText
-      room={size - 2 * space.xs}
+      room={size - 2 * space.xxs}
       size={size < ROOMY_CELL ? 'caption' : 'body'}
       numberOfLines={NAME_LINES}
       align="center"
@@ -97,7 +97,7 @@ export const homeItemStyles = StyleSheet.create({
     alignItems: 'center',
     gap: 6,
     paddingTop: space.md,
-    paddingHorizontal: space.xs,
+    paddingHorizontal: space.xxs,
   },
   centred: { alignItems: 'center', justifyContent: 'center' },
 });
