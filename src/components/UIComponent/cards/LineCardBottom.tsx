@@ -20,7 +20,7 @@ export function LineCardBottom({ extraInfo, extraInfoArray, extraActions = [], o
   const secondary = extraActions.filter(({ type }) => type === 'secondary');
   const { shown, more } = splitActions(extraActions.filter(({ type }) => type !== 'secondary'));
   return (
-    <View style={styles.area}>
+    <View style={[styles.area, extraActions.length > 0 && styles.drawnUp]}>
       {secondary.length > 0 && (
         <View style={styles.row}>
           {secondary.map((action, position) => (
@@ -110,6 +110,8 @@ function SecondaryChip({ name, theme, editable = true, onPress, testID }: LineCa
 
 const styles = StyleSheet.create({
   area: { paddingHorizontal: space.md, paddingBottom: space.sm },
+  // A chip is lower than the area that takes its touch, which may reach into the margin of the content.
+  drawnUp: { marginTop: -space.sm },
   row: {
     flexDirection: 'row',
     flexWrap: 'wrap',
