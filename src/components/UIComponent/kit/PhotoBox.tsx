@@ -3,7 +3,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { Maybe } from '@contract/base';
 import { t } from '@/i18n';
 import { CellArrow } from '../cells/CellParts';
-import { ink, radius, space, surface, Text, Touchable, touchTarget } from '../foundation';
+import { Icon, ink, radius, space, surface, Text, Touchable, touchTarget } from '../foundation';
 import { ZoomableImage } from './ZoomableImage';
 
 /** A bank card's or an identity card's height to its width. */
@@ -37,7 +37,14 @@ export function PhotoBox({ title, photo, editable, testID, onUpload }: PhotoBoxP
             )}
           </Touchable>
         )}
-        {!!photo && <ZoomableImage key={photo} attachment_url={photo} style={styles.photo} />}
+        {photo ? (
+          <ZoomableImage key={photo} attachment_url={photo} style={styles.photo} />
+        ) : (
+          // Does what the row above it does, which is enough for screen readers.
+          <Touchable aria-hidden tabIndex={-1} disabled={!editable} onPress={onUpload} style={styles.empty}>
+            <Icon name={editable ? 'Camera' : 'NoImageAttachment'} size={40} color={ink.faint} />
+          </Touchable>
+        )}
       </View>
     </View>
   );
@@ -55,4 +62,5 @@ const styles = StyleSheet.create({
   },
   grow: { flex: 1 },
   photo: { flex: 1, marginBottom: space.sm },
+  empty: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingBottom: space.lg },
 });
