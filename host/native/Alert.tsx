@@ -1,9 +1,10 @@
 import type { AlertButton, AlertOptions } from 'react-native';
 import { settings } from '../phone/session';
-import { present } from '../ui/layers';
+import { layers, present } from '../ui/layers';
 import { say } from '../ui/say';
 
 const ANDROID_BUTTONS = 3;
+const NAME = 'alert';
 
 function alert(title: string, message?: string, given?: AlertButton[], options?: AlertOptions): void {
   const isAndroid = settings.platform === 'android';
@@ -15,6 +16,8 @@ function alert(title: string, message?: string, given?: AlertButton[], options?:
     options.onDismiss?.();
   }
 
+  // Android has room for one.
+  if (isAndroid) for (const layer of layers.get()) if (layer.name === NAME) layer.dismiss();
   present(
     (close) => (
       <section className="alert" role="alertdialog" aria-label={title} data-testid="host.alert">
@@ -39,6 +42,7 @@ function alert(title: string, message?: string, given?: AlertButton[], options?:
       </section>
     ),
     dismiss,
+    NAME,
   );
 }
 

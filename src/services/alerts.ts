@@ -1,33 +1,16 @@
-import { Alert } from 'react-native';
+/**
+ * Alerts, one at a time and in order. On Android a new one would close the open one, and one that comes while another
+ * app is in front would never be shown.
+ */
+import { Alert, AppState, type AlertButton } from 'react-native';
 import { onOpening } from '@/common/opening';
+import { ignoreFailure } from '@/common/promises';
 import { t } from '@/i18n';
 
-/** Alerts that say the same within this time have one cause: a lost line fails all requests of a screen at once. */
-const TOGETHER_MS = 2000;
-
-let inSight: { text: string; since: number; onPress?: () => void } | undefined;
-onOpening(() => (inSight = undefined));
-
-/**
- * An alert with one button. Tapping outside closes it without running `onPress`. What is in sight already isn't said
- * again.
- */
-export function _HandleError_(title: string, message = '', buttonText?: string, onPress?: () => void): void {
-  const text = JSON.stringify([title, message, buttonText]);
-  if (inSight?.text === text && Date.now() - inSight.since < TOGETHER_MS) {
-    inSight.onPress ??= onPress;
-    return;
-  }
-  const alert = (inSight = { text, since: Date.now(), onPress });
-  function close() {
-    if (inSight === alert) inSight = undefined;
-  }
-  function press() {
-    close();
-    alert.onPress?.();
-  }
-  const button = { text: buttonText || t('button.cancel'), style: 'cancel' as const, onPress: press };
-  Alert.alert(title, message, [button], { cancelable: true, onDismiss: close });
+interface Choice<Answer> {
+  text: string;
+  style?: AlertButton['style'];
+  answer: Answer;
 }
 
 export interface Notice {
@@ -39,12 +22,73 @@ export interface Notice {
   cancelable?: boolean;
 }
 
-/** Tells the user something. Resolves when the alert is gone: true if its button was pressed. */
-export function notice({ title, message = '', buttonText, cancelable = true }: Notice): Promise<boolean> {
+/** The first is in sight, or will be as soon as the client is. */
+let queue: (() => void)[] = [];
+let inSight: (() => void) | undefined;
+
+/** What is being asked, by its words. */
+const openQuestions = new Set<string>();
+/** What the press of a failure's alert leads to, by its words. */
+const reactions = new Map<string, (() => void) | undefined>();
+
+onOpening(() => {
+  queue = [];
+  openQuestions.clear();
+  reactions.clear();
+});
+
+function showFirst(): void {
+  const [first] = queue;
+  if (!first || first === inSight || AppState.currentState === 'background') return;
+  inSight = first;
+  first();
+}
+
+AppState.addEventListener('change', showFirst);
+
+/** Resolves with nothing after a tap outside. */
+export function choose<Answer>(
+  { title, message = '', cancelable = true }: Omit<Notice, 'buttonText'>,
+  choices: readonly Choice<Answer>[],
+): Promise<Answer | undefined> {
   return new Promise((resolve) => {
-    const button = { text: buttonText ?? t('button.confirm'), onPress: () => resolve(true) };
-    Alert.alert(title, message, [button], { cancelable, onDismiss: () => resolve(false) });
+    function end(answer?: Answer) {
+      queue = queue.filter((other) => other !== show);
+      resolve(answer);
+      showFirst();
+    }
+    function show() {
+      const buttons = choices.map(({ text, style = 'default', answer }) => ({
+        text,
+        style,
+        onPress: () => end(answer),
+      }));
+      Alert.alert(title, message, buttons, { cancelable, onDismiss: () => end() });
+    }
+    queue.push(show);
+    showFirst();
   });
+}
+
+/** Tells the user something. Resolves when the alert is gone: true if its button was pressed. */
+export async function notice({ buttonText = t('button.confirm'), ...words }: Notice): Promise<boolean> {
+  return (await choose(words, [{ text: buttonText, style: 'cancel', answer: true }])) === true;
+}
+
+/**
+ * An alert with one button. Tapping outside closes it without running `onPress`. What waits to be read isn't said
+ * again: a lost line fails all requests of a screen at once.
+ */
+export function _HandleError_(title: string, message = '', buttonText?: string, onPress?: () => void): void {
+  const words = JSON.stringify([title, message, buttonText]);
+  const isTold = reactions.has(words);
+  reactions.set(words, reactions.get(words) ?? onPress);
+  if (isTold) return;
+  notice({ title, message, buttonText: buttonText || t('button.cancel') }).then((pressed) => {
+    const react = reactions.get(words);
+    reactions.delete(words);
+    if (pressed) react?.();
+  }, ignoreFailure);
 }
 
 export interface Question extends Omit<Notice, 'buttonText'> {
@@ -54,9 +98,6 @@ export interface Question extends Omit<Notice, 'buttonText'> {
   destructive?: boolean;
 }
 
-const openQuestions = new Set<string>();
-onOpening(() => openQuestions.clear());
-
 /**
  * Asks a two-button question. Anything but the confirming button means no. So does asking what is being asked
  * already: a double tap must not get its way twice.
@@ -65,30 +106,13 @@ export async function confirm(question: Question): Promise<boolean> {
   const key = JSON.stringify(question);
   if (openQuestions.has(key)) return false;
   openQuestions.add(key);
-  try {
-    return await ask(question);
-  } finally {
-    openQuestions.delete(key);
-  }
-}
-
-function ask(question: Question): Promise<boolean> {
-  const { title, message = '', confirmText, cancelText, destructive, cancelable = true } = question;
-  return new Promise((resolve) => {
-    Alert.alert(
-      title,
-      message,
-      [
-        { text: cancelText ?? t('button.cancel'), style: 'cancel', onPress: () => resolve(false) },
-        {
-          text: confirmText ?? t('button.confirm'),
-          style: destructive ? 'destructive' : 'default',
-          onPress: () => resolve(true),
-        },
-      ],
-      { cancelable, onDismiss: () => resolve(false) },
-    );
-  });
+  const { confirmText, cancelText, destructive, ...words } = question;
+  const answer = await choose(words, [
+    { text: cancelText ?? t('button.cancel'), style: 'cancel', answer: false },
+    { text: confirmText ?? t('button.confirm'), style: destructive ? 'destructive' : undefined, answer: true },
+  ]);
+  openQuestions.delete(key);
+  return answer === true;
 }
 
 export function agreesToLoseChanges(): Promise<boolean> {

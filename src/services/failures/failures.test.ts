@@ -1,5 +1,7 @@
 import { Alert } from 'react-native';
-import { describe, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { beginOpening } from '@/common/opening';
+import { nextTask } from '@/common/promises';
 import { t } from '@/i18n';
 import { _NetworkError_, _NetworkErrorWithTitle_, isChangedMeanwhile } from '.';
 import { uploadMiniapiError } from '../api/diagnostics';
@@ -9,13 +11,18 @@ import { RequestFailure, type FailedResponse } from '../http/RequestFailure';
 vi.mock('../api/diagnostics', () => ({ uploadMiniapiError: vi.fn(() => Promise.reject(new Error('down too'))) }));
 
 const alert = vi.spyOn(Alert, 'alert');
-const press = () => alert.mock.lastCall?.[2]?.[0]?.onPress?.();
+async function press() {
+  alert.mock.lastCall?.[2]?.[0]?.onPress?.();
+  await nextTask();
+}
 const shown = () => alert.mock.calls.map(([title, message]) => [title, message]);
 
 function answered(status: number, data: unknown = {}, rest: Partial<FailedResponse> = {}) {
   const response = { status, data, headers: {}, url: 'https://host/api/x?locale=en', request: {}, ...rest };
   return new RequestFailure('answered', 'failed', response);
 }
+
+beforeEach(beginOpening);
 
 describe('showing a failure', () => {
   const network = new RequestFailure('network', '');
@@ -33,21 +40,21 @@ describe('showing a failure', () => {
     ['no network', network, [[t('HUD.NetworkIsNotAvailable'), '']], [[t('HUD.NetworkIsNotAvailable'), '']]],
     ['a time-out', timeout, [[t('HUD.TimeoutExceeded'), '']], [[t('HUD.TimeoutExceeded'), '']]],
     ['any other error', new Error('Oops'), [['', 'Oops']], [['Mine', 'Oops']]],
-  ])('%s', (_, failure, plain, titled) => {
+  ])('%s', async (_, failure, plain, titled) => {
     _NetworkError_(failure);
     expect(shown()).toEqual(plain);
     expect(ReactActionHandler.handleHUD).toHaveBeenCalledWith('hide', '', -1);
-    press();
+    await press();
     alert.mockClear();
     _NetworkErrorWithTitle_('Mine', failure);
     expect(shown()).toEqual(titled);
   });
 
-  it('tells once that the line was lost under several requests, and again after the next try', () => {
+  it('tells once that the line was lost under several requests, and again after the next try', async () => {
     const leave = vi.fn();
     for (const onPress of [undefined, leave, undefined]) _NetworkError_(network, onPress);
     expect(alert).toHaveBeenCalledOnce();
-    press();
+    await press();
     expect(leave).toHaveBeenCalledOnce();
     _NetworkError_(network);
     expect(alert).toHaveBeenCalledTimes(2);
@@ -56,13 +63,13 @@ describe('showing a failure', () => {
   it.each([
     [401, 'forceLogout'],
     [412, 'passwordExpired'],
-  ] as const)('shows a %i even when asked to be silent, and calls %s only from its button', (status, call) => {
+  ] as const)('shows a %i even when asked to be silent, and calls %s only from its button', async (status, call) => {
     for (const failure of [network, answered(400, { detail: 'D' }), answered(status)]) {
       _NetworkError_(failure, undefined, false);
     }
     expect(alert).toHaveBeenCalledOnce();
     expect(ReactActionHandler[call]).not.toHaveBeenCalled();
-    alert.mock.calls[0]?.[2]?.[0]?.onPress?.();
+    await press();
     expect(ReactActionHandler[call]).toHaveBeenCalledOnce();
   });
 

@@ -1,10 +1,10 @@
 /** The server holds comments, questions and answers against the company's sensitive words before it acts on them. */
-import { Alert, type AlertButton } from 'react-native';
 import type { Maybe } from '@contract/base';
 import type { SensitiveWordCheck } from '@contract/api/approval';
 import type { ValueOf } from '@/common/enums';
 import { asList, isNonEmptyText } from '@/common/json';
 import { t, translations } from '@/i18n';
+import { choose } from '../alerts';
 
 export const SensitiveDecision = { WARNING: 'WARNING', APPROVED: 'APPROVED', BLOCKED: 'BLOCKED' } as const;
 export type SensitiveDecision = ValueOf<typeof SensitiveDecision>;
@@ -17,13 +17,6 @@ export interface SensitiveFinding {
 
 interface SensitiveResult extends SensitiveFinding {
   confirmationToken?: string;
-}
-
-interface SensitiveCallbacks {
-  onCancel?: (matchedWords: string[], decision: SensitiveDecision) => void;
-  onConfirm?: (confirmationToken?: string) => void;
-  /** The alert was closed by a tap outside it. */
-  onDismiss?: () => void;
 }
 
 export function getFormattedSensitiveWords(words: Maybe<readonly string[]>): string[] | undefined {
@@ -47,41 +40,19 @@ export function describeSensitiveWords(matchedWords: readonly string[]): string 
   return translations.formatString(t('ApprovalSensitive.matchedWithWords'), words);
 }
 
-/** Shows the reply's finding in an alert. False when there is none. */
-function handleApprovalSensitiveResult(
-  reply: Maybe<SensitiveWordCheck>,
-  { onCancel, onConfirm, onDismiss }: SensitiveCallbacks = {},
-): boolean {
-  const result = getApprovalSensitiveResult(reply);
-  if (!result) return false;
-  const { matchedWords, decision, confirmationToken } = result;
-
-  const buttons: AlertButton[] = [
-    { text: t('button.cancel'), style: 'cancel', onPress: () => onCancel?.(matchedWords, decision) },
-  ];
-  if (decision === SensitiveDecision.WARNING) {
-    buttons.push({
-      text: t('button.ignoreAndSubmit'),
-      style: 'default',
-      onPress: () => onConfirm?.(confirmationToken),
-    });
-  }
-  const message = describeSensitiveWords(matchedWords);
-  Alert.alert(t('ApprovalSensitive.title'), message, buttons, { cancelable: true, onDismiss });
-  return true;
-}
-
 /** What the user makes of a finding: go on with the one-time token, or stop. A dismissed alert leaves no finding. */
 export type Verdict = { goOn: true; token?: string } | { goOn: false; finding?: SensitiveFinding };
 
 /** Resolves with nothing when the reply holds no finding. */
-export function askAboutSensitiveWords(reply: Maybe<SensitiveWordCheck>): Promise<Verdict | undefined> {
-  return new Promise((resolve) => {
-    const asked = handleApprovalSensitiveResult(reply, {
-      onConfirm: (token) => resolve({ goOn: true, token }),
-      onCancel: (matchedWords, decision) => resolve({ goOn: false, finding: { matchedWords, decision } }),
-      onDismiss: () => resolve({ goOn: false }),
-    });
-    if (!asked) resolve(undefined);
-  });
+export async function askAboutSensitiveWords(reply: Maybe<SensitiveWordCheck>): Promise<Verdict | undefined> {
+  const result = getApprovalSensitiveResult(reply);
+  if (!result) return undefined;
+  const { confirmationToken: token, ...finding } = result;
+  const cancel = { text: t('button.cancel'), style: 'cancel', answer: { goOn: false, finding } } as const;
+  const goOn = { text: t('button.ignoreAndSubmit'), answer: { goOn: true, token } } as const;
+  const verdict = await choose<Verdict>(
+    { title: t('ApprovalSensitive.title'), message: describeSensitiveWords(finding.matchedWords) },
+    finding.decision === SensitiveDecision.WARNING ? [cancel, goOn] : [cancel],
+  );
+  return verdict ?? { goOn: false };
 }

@@ -1,9 +1,9 @@
 /** Every change is written to the working copy and to the claim at once, so leaving needs no commit. */
-import { Alert } from 'react-native';
 import type { Allocation, Share } from '@/common/claim/allocation';
 import { oneAtATime } from '@/common/promises';
 import { endEditing } from '@/services/endEditing';
 import { t } from '@/i18n';
+import { choose } from '@/services/alerts';
 import { editDocument, settle } from '@/services/document/editing';
 import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
@@ -70,27 +70,19 @@ export function removeAllocation(screen: AllocationScreen, lineId: string): Prom
   return runOnLine(screen, lineId, removedAllocation);
 }
 
-/** "No" leaves, while a tap beside the alert stays: three answers, where `confirm` knows two. */
-function askAboutTax(): Promise<'adjust' | 'leave' | 'stay'> {
-  return new Promise((resolve) => {
-    Alert.alert(
-      t('itemize.AutoAllocateTaxQuery'),
-      '',
-      [
-        { text: t('button.No'), style: 'cancel', onPress: () => resolve('leave') },
-        { text: t('button.Yes'), onPress: () => resolve('adjust') },
-      ],
-      { cancelable: true, onDismiss: () => resolve('stay') },
-    );
-  });
-}
+/** "No" leaves, while a tap beside the alert stays. */
+const askAboutTax = () =>
+  choose({ title: t('itemize.AutoAllocateTaxQuery') }, [
+    { text: t('button.No'), style: 'cancel', answer: 'leave' },
+    { text: t('button.Yes'), answer: 'adjust' },
+  ]);
 
 /** The header's back button. When the amount typed last is refused, its line stays in sight. */
 export const finishAllocation = oneAtATime(async (screen: AllocationScreen): Promise<void> => {
   if (!(await settle())) return;
   const { editable, allocation } = currentView(screen);
   const answer = editable && hasTaxDifference(allocation) ? await askAboutTax() : 'leave';
-  if (answer === 'stay') return;
+  if (!answer) return;
   if (answer === 'adjust') await run(screen, taxAutoAllocation);
   screen.navigator.goBack();
 });

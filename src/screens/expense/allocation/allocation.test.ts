@@ -19,7 +19,7 @@ import { getValidText } from './amountText';
 import { readRows } from './readRows';
 import { readView } from './readView';
 
-vi.mock('react-native', () => ({ Alert: { alert: vi.fn() }, Platform: { OS: 'ios' } }));
+vi.spyOn(Alert, 'alert');
 vi.mock('@/services/failures', () => ({ _NetworkError_: vi.fn() }));
 
 translations.setLanguage('en_US');

@@ -65,9 +65,7 @@ export function WorkflowNodePickerScreen({ params }: ScreenProps<'WorkflowNodePi
     });
     if (!done) return;
     setSelected(undefined);
-    // The new list may have an alert of its own, which on Android would take the place of this one.
-    await notice({ title: t('MSG.ReminderSuccess') });
-    await load.reload();
+    await Promise.all([load.reload(), notice({ title: t('MSG.ReminderSuccess') })]);
   }
 
   return (

@@ -1,0 +1,38 @@
+import { Alert, AppState } from 'react-native';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { beginOpening } from '@/common/opening';
+import { _HandleError_, confirm, notice } from './alerts';
+
+const alert = vi.spyOn(Alert, 'alert');
+const shown = () => alert.mock.calls.map(([title]) => title);
+const lastButton = () => alert.mock.lastCall?.[2]?.at(-1);
+
+beforeEach(beginOpening);
+
+it('shows one alert after another, whoever asks', async () => {
+  const steps: string[] = [];
+  void notice({ title: '2 done' }).then((pressed) => steps.push(`count ${pressed}`));
+  _HandleError_('No network', '', undefined, () => steps.push('left'));
+  void confirm({ title: 'Try again?' }).then((agreed) => steps.push(`again ${agreed}`));
+  expect(shown()).toEqual(['2 done']);
+  alert.mock.lastCall?.[3]?.onDismiss?.();
+  expect(shown()).toEqual(['2 done', 'No network']);
+  lastButton()?.onPress?.();
+  lastButton()?.onPress?.();
+  await vi.waitFor(() => expect(steps).toEqual(['count false', 'left', 'again true']));
+});
+
+it('asks the same once', async () => {
+  void confirm({ title: 'Delete?' });
+  expect(await confirm({ title: 'Delete?' })).toBe(false);
+  expect(shown()).toEqual(['Delete?']);
+});
+
+it('keeps what comes while another app is in front', () => {
+  const state = vi.spyOn(AppState, 'currentState', 'get').mockReturnValue('background');
+  void notice({ title: 'Refused' });
+  expect(shown()).toEqual([]);
+  state.mockReturnValue('active');
+  void notice({ title: 'No network' });
+  expect(shown()).toEqual(['Refused']);
+});
