@@ -152,13 +152,27 @@ test('warnings are overruled on the audit screen, for an approval and for a clos
   await expect(app.id('ClaimHeaderList_0')).toContainText('Closed');
 });
 
-test('a close that is stopped by results which the audit screen hides says why', async ({ app, server }) => {
+async function hideResults(app: App, from: 'approve' | 'submit') {
   await app.page.route(/auditing\/find/, async (route) => {
     const response = await route.fetch();
     const body = await response.json();
-    for (const result of body.data) result.exception_hide = '["submit"]';
+    for (const result of body.data) result.exception_hide = JSON.stringify([from]);
     await route.fulfill({ response, json: body });
   });
+}
+
+test('an approval that is stopped by results which the audit screen hides says why', async ({ app }) => {
+  await hideResults(app, 'approve');
+  await openInbox(app, { situation: 'auditWarnsOfApproval' });
+  await app.id('0_approve').click();
+  await sendComment(app, 'It was needed');
+  await expect(app.text('1. The budget is nearly used up.')).toBeVisible();
+  await app.id('ApprovalNote_ignoreSubmit').click();
+  await expect(app.text('No Approval Record')).toBeVisible();
+});
+
+test('a close that is stopped by results which the audit screen hides says why', async ({ app, server }) => {
+  await hideResults(app, 'submit');
   await app.open({ situation: 'auditWarnsOfClose' });
   await app.text('Travel Request').click();
   await app.id('ClaimHeaderList_action_0').click();

@@ -1,12 +1,9 @@
 /** Where the comment screen leads. */
 import type { ApprovalDecision } from '@contract/api/approval';
-import { isYes, sameId } from '@/common/json';
-import { getFormattedAIRuleResults, getValidActiveLevel } from '@/common/rules/levels';
+import { isYes } from '@/common/json';
 import { multiLineFlag, rememberSuccessive } from '@/services/approval/decisions';
 import { readSlot } from '@/services/document/slots';
 import type { Navigator, ScreenParams } from '@/services/navigation';
-import { store } from '@/store';
-import { hasListedSource } from '../audit/readSections';
 import { APPROVAL_EVENT, type RuleStop } from './sendDecision';
 
 type Params = ScreenParams<'ApprovalNote'>;
@@ -43,16 +40,6 @@ export function leaveDecided(navigator: Navigator, { ModalFlag, Root }: Params, 
   rememberSuccessive(successive);
   if (successive && !ModalFlag) navigator.handBack(navigator.topClaim(), { SuccessiveActiveFlag: true });
   else navigator.handBackChange(Root ?? INBOX);
-}
-
-/** Only in a company that uses them, and only if they would not hide what stopped the decision. */
-export function showsOnAuditResults({ level, results }: RuleStop, { ruleRoleEnabled, validRuleIds }: Params): boolean {
-  const { AI001_ai_approval, IAA001_ai_assist } = store.getState().baseDataReducer.sys_config;
-  if (!AI001_ai_approval && !IAA001_ai_assist) return false;
-  const visible = getFormattedAIRuleResults(results.filter(hasListedSource), true).filter(
-    ({ rule_id }) => !ruleRoleEnabled || validRuleIds?.some((id) => sameId(id, rule_id)),
-  );
-  return getValidActiveLevel(visible) === level;
 }
 
 export function openAuditResults(navigator: Navigator, params: Params, { level }: RuleStop) {

@@ -4,9 +4,6 @@ import type { RuleResult } from '@contract/rules';
 import { deleteWorkflowRichText, getApproveById, submitApprovalWithEdit } from '@/services/api/approval';
 import type { ApprovalNoteInfo } from '@/services/navigation/params/approval';
 import { testNavigator } from '@/services/navigation/testNavigator';
-import { store } from '@/store';
-import { updateSysConfigDataAction } from '@/store/actions';
-import { showsOnAuditResults } from './actNote';
 import { createDecisionSender } from './sendDecision';
 
 vi.mock('@/services/api/approval');
@@ -66,17 +63,4 @@ describe('sending a decision', () => {
     expect(await sender([], { deleteRichTextFlag: true })(opinion)).toEqual({ kind: 'unsent' });
     expect(submitApprovalWithEdit).not.toHaveBeenCalled();
   });
-});
-
-it('leaves to the audit results only what they would show', () => {
-  const blocked = { level: 'exception' as const, results: [result(99, { rule_id: 1 }), result(1, { rule_id: 2 })] };
-  expect(showsOnAuditResults(blocked, {})).toBe(false);
-
-  store.dispatch(updateSysConfigDataAction({ IAA001_ai_assist: true }));
-  expect(showsOnAuditResults(blocked, {})).toBe(true);
-  expect(showsOnAuditResults(blocked, { ruleRoleEnabled: true, validRuleIds: [2] })).toBe(false);
-  const hidden = result(1, { exception_hide: '["approve"]' });
-  expect(showsOnAuditResults({ level: 'warning', results: [hidden] }, {})).toBe(false);
-  const unlisted = result(99, { source: 'OTHER' });
-  expect(showsOnAuditResults({ level: 'exception', results: [unlisted, result(1)] }, {})).toBe(false);
 });

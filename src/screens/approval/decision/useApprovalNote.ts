@@ -2,12 +2,14 @@ import { useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { isYes } from '@/common/json';
 import { agreesToLoseChanges } from '@/services/alerts';
+import { isAiAuditOn } from '@/services/document/ruleResults';
 import { showFailureOf } from '@/services/failures';
 import type { SensitiveFinding } from '@/services/sending';
 import { useBackGuard, useFinishing, useHandBack, type ScreenParams } from '@/services/navigation';
+import { store } from '@/store';
 import { saveShortcut } from '../comment/shortcuts';
 import { useSuccessive } from '../comment/successive';
-import { handBackBatch, handBackReason, leaveDecided, openAuditResults, showsOnAuditResults } from './actNote';
+import { handBackBatch, handBackReason, leaveDecided, openAuditResults } from './actNote';
 import { createDecisionSender, type DecisionOutcome, type RuleStop } from './sendDecision';
 
 /** The state of the comment screen, and what its buttons do. */
@@ -36,7 +38,7 @@ export function useApprovalNote(params: ScreenParams<'ApprovalNote'>) {
       leaveDecided(navigator, params, successive);
     } else if (outcome.kind === 'stopped') {
       lastStop.current = outcome.stop;
-      if (showsOnAuditResults(outcome.stop, params)) openAuditResults(navigator, params, outcome.stop);
+      if (isAiAuditOn({ store: store.getState() })) openAuditResults(navigator, params, outcome.stop);
       else setPanel(outcome.stop);
     } else if (outcome.kind === 'sensitive') {
       setFinding(outcome.finding);

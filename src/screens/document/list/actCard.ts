@@ -2,15 +2,10 @@
 import type { DocumentListItem } from '@contract/api/documents';
 import type { HeaderType } from '@contract/config';
 import type { RuleResult } from '@contract/rules';
-import { asRecords } from '@/common/json';
 import { t } from '@/i18n';
 import type { Question } from '@/services/alerts';
-import {
-  closeClaimFromServer,
-  deleteClaimFromServer,
-  uploadClaimToServer,
-  withdrawClaimFromServer,
-} from '@/services/api/documents';
+import { deleteClaimFromServer, uploadClaimToServer, withdrawClaimFromServer } from '@/services/api/documents';
+import { closeDocument } from '@/services/document/closing';
 import { send, type Sender } from '@/services/sending';
 import type { CardActionKind } from './readCard';
 
@@ -52,15 +47,7 @@ function sendAction(from: Sender, action: CardActionKind, row: DocumentListItem,
     case 'withdraw':
       return send(from, { ask, busy: t('HUD.Withdrawing'), request: () => withdraw(row) });
     case 'close':
-      return send(from, {
-        ask,
-        busy: t('HUD.Closing'),
-        request: () => closeClaimFromServer(row.document_id),
-        stop(body) {
-          const results = asRecords(body?.data?.val_rule_result);
-          return results.length > 0 ? results : undefined;
-        },
-      });
+      return closeDocument(from, row.document_id, ask);
   }
 }
 

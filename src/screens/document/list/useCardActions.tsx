@@ -4,6 +4,7 @@ import type { HeaderType } from '@contract/config';
 import type { RuleResult } from '@contract/rules';
 import { isRuleException } from '@/common/rules/levels';
 import { closeDespiteWarnings } from '@/services/document/closing';
+import { isAiAuditOn } from '@/services/document/ruleResults';
 import { useHandBack, useNavigator } from '@/services/navigation';
 import { store } from '@/store';
 import { runCardAction } from './actCard';
@@ -34,8 +35,7 @@ export function useCardActions(Root: ListScreenName, reloadShown: () => unknown)
   const reload = () => latest.current();
 
   function showCloseResults(row: DocumentListItem, results: RuleResult[]) {
-    const { AI001_ai_approval, IAA001_ai_assist } = store.getState().baseDataReducer.sys_config;
-    if (!AI001_ai_approval && !IAA001_ai_assist) return setClosing({ row, results });
+    if (!isAiAuditOn({ store: store.getState() })) return setClosing({ row, results });
     audited.current = { row, results };
     const blocked = results.some(isRuleException);
     navigator.push('ClaimAiApproval', {

@@ -1,13 +1,13 @@
 /** What the owner does with a claim that is no longer a draft. */
 import type { ClaimModification } from '@contract/engine';
 import { claimStringify } from '@/common/claim/upload';
-import { asRecords, isYes } from '@/common/json';
+import { isYes } from '@/common/json';
 import { oneAtATime } from '@/common/promises';
-import { isRuleException, isRuleWarning } from '@/common/rules/levels';
+import { isRuleException } from '@/common/rules/levels';
 import { t } from '@/i18n';
 import { confirm, type Question } from '@/services/alerts';
-import { closeClaimFromServer, linkCloseFromServer, withdrawClaimFromServer } from '@/services/api/documents';
-import { closeDespiteWarnings } from '@/services/document/closing';
+import { linkCloseFromServer, withdrawClaimFromServer } from '@/services/api/documents';
+import { closeDespiteWarnings, closeDocument } from '@/services/document/closing';
 import { inTurn } from '@/services/document/editing';
 import { modifyClaim } from '@/services/engine';
 import { ReactActionHandler } from '@/services/host/nativeModules';
@@ -32,14 +32,9 @@ export async function withdrawClaim(screen: ClaimScreen): Promise<void> {
 export async function closeClaim(screen: ClaimScreen): Promise<void> {
   const ownName = getHeaderType(screen)?.close_name;
   const question = ownName ? { title: ownName } : { title: t('HUD.ConfirmToClose'), confirmText: t('button.close') };
-  const { done, stop: val_rule_result } = await send(screen.navigator, {
-    ask: { ...question, destructive: true },
-    busy: t('HUD.Closing'),
-    request: () => closeClaimFromServer(screen.claim.document_id ?? 0),
-    stop(body) {
-      const results = asRecords(body?.data?.val_rule_result);
-      return results.some((result) => isRuleException(result) || isRuleWarning(result)) ? results : undefined;
-    },
+  const { done, stop: val_rule_result } = await closeDocument(screen.navigator, screen.claim.document_id ?? 0, {
+    ...question,
+    destructive: true,
   });
   if (val_rule_result) {
     storeClaimAsItIs(screen, { ...screen.claim, val_rule_result });
