@@ -94,6 +94,10 @@ for (const lang of ['en_US', 'zh_CN'] as const) {
     await app.back();
     await expect(app.id('EXPENSE.summary')).toContainText('CNY 639.5');
     await createClaim(app);
+    // The server may list the records of unsaved lines all the same.
+    await app.page.route(/expExpense\/find\/claim/, (route) =>
+      route.continue({ postData: { ...route.request().postDataJSON(), occupied_expenses: [] } }),
+    );
     await app.id('CLAIM_ACTION_import_expense').click();
     await expect(recordCard(app, '1,166')).toBeVisible();
     await expect(recordCard(app, '86.5')).toBeHidden();

@@ -56,7 +56,7 @@ interface PoolPageProps {
 function PoolPage({ status, params, capture, configured, onLoaded, onPickStatus }: PoolPageProps) {
   const navigator = useNavigator();
   const [menuOpen, setMenuOpen] = useState(false);
-  const { list, filter, selection, counts } = usePoolList(status, params, configured, onLoaded);
+  const { list, showsAll, filter, selection, counts } = usePoolList(status, params, configured, onLoaded);
   const isPending = status === ExpenseListStatus.Pending;
   const pool: Pool = {
     navigator,
@@ -73,9 +73,11 @@ function PoolPage({ status, params, capture, configured, onLoaded, onPickStatus 
 
   const sawUnusable = useRef(false);
   useHandBack<'TallyCraftDesk'>(({ ExpenseRefreshFlag, RefreshFlag, ProfileRefreshFlag, PreferenceRefreshFlag }) => {
-    // None of the unusable records can be picked here, so whatever became of them leaves the selection as it is.
-    if (ExpenseRefreshFlag && sawUnusable.current) showFailureOf(list.reload());
-    else if ((ExpenseRefreshFlag || RefreshFlag) && isPending) pool.refresh();
+    // None of the unusable records can be picked here, and a list of all records lets go of those that are gone. In
+    // any other list nothing tells what has become of the picked ones.
+    const keepsPicks = !RefreshFlag && (sawUnusable.current || showsAll());
+    if (isPending && ExpenseRefreshFlag && keepsPicks) showFailureOf(list.reload());
+    else if (isPending && (ExpenseRefreshFlag || RefreshFlag)) pool.refresh();
     sawUnusable.current = false;
     if (ProfileRefreshFlag || PreferenceRefreshFlag) showFailureOf(refreshProfile().then(list.reload));
   });

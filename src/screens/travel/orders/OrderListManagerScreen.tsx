@@ -1,4 +1,4 @@
-import { useMemo, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { ClaimActionButton } from '@/components/UIComponent/BottomActionBar';
 import { getOrderItemDisplayProps } from '@/components/UIComponent/expense/orderCard';
@@ -26,20 +26,20 @@ export function OrderListManagerScreen({ params: { Root, BindingOrderIds } }: Sc
   const navigator = useNavigator();
   const logos = useAppSelector((state) => state.expenseReceiptConfigReducer.order_source_logo);
   const [conditions, setConditions] = useState<OrderConditions>({});
-  // This list has no total: a full page says that there may be more, so its rows are sifted only afterwards.
   const list: PagedRows<ListedOrder> = usePagedList({
     query: conditions,
     pageSize: PAGE_SIZE,
     busyFor: ['reload', 'more'],
     idOf: (order: ListedOrder) => order.order_id,
+    admits: ({ order_id }) => typeof order_id === 'string',
     async fetchPage(query, page_num) {
+      // This list has no total.
       const { rows } = pageOf(await fetchPagingOrderList({ page_size: PAGE_SIZE, page_num, ...query }), page_num);
       return { rows: rows as ListedOrder[] };
     },
     onLoaded: (answer, kind, asked) => follow(answer, kind, asked),
   });
-  const orders = useMemo(() => list.rows.filter(({ order_id }) => typeof order_id === 'string'), [list.rows]);
-  const { selection, follow } = useListedSelection(orders, 'order_id', { taken: BindingOrderIds });
+  const { selection, follow } = useListedSelection(list.rows, 'order_id', { taken: BindingOrderIds });
 
   const renderOrder = ({ item: order }: { item: ListedOrder }) => (
     <SelectableCard
@@ -61,12 +61,12 @@ export function OrderListManagerScreen({ params: { Root, BindingOrderIds } }: Sc
       <OrderPickerFilter onFilter={setConditions}>
         <PagedList
           list={list}
-          data={orders}
+          data={list.rows}
           extraData={selection}
           keyExtractor={({ order_id }) => order_id}
           renderItem={renderOrder}
           contentContainerStyle={styles.cards}
-          endText={orders.length >= 2 * PAGE_SIZE ? t('OrderList.NoMoreOrder') : undefined}
+          endText={list.rows.length >= 2 * PAGE_SIZE ? t('OrderList.NoMoreOrder') : undefined}
           empty={<NoDataBackgroundView description={t('MSG.NoAvailableData')} backgroundColor="transparent" />}
         />
         <ClaimActionButton actions={[{ title: t('button.bind'), testID: 'OrderItem.import', onPress: handBack }]} />

@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { UserInterfaceEnum } from '@/common/enums';
 import { joinTexts } from '@/common/format';
+import { isPresent } from '@/common/json';
 import { ClaimActionButton, type BottomActionBar } from '@/components/UIComponent/BottomActionBar';
 import type { LineContainerProps } from '@/components/UIComponent/cards/cardProps';
 import { getTransactionFlowContainerProps } from '@/components/UIComponent/cards/expenseCards';
@@ -13,6 +14,7 @@ import { PagedList } from '@/components/UIComponent/PagedList';
 import { t } from '@/i18n';
 import { pageOf } from '@/services/api/answers';
 import { fetchPagingTransactionFlow } from '@/services/api/transactions';
+import type { Page } from '@/services/lists/Pager';
 import { usePagedList, type PagedRows } from '@/services/lists/usePagedList';
 import { useHandBack, useNavigator, type ScreenParams } from '@/services/navigation';
 import { useAppSelector, useTheme } from '@/store';
@@ -20,14 +22,7 @@ import { useListedSelection } from '../useListedSelection';
 import { useSortPreference } from '../useSortPreference';
 import { FLOW_STATUS, forward, importIntoExpense, mark, openBinding, withdraw } from './actFlows';
 import { FlowCard } from './FlowCard';
-import {
-  flowFilterColumns,
-  isListedFlow,
-  readDocumentLine,
-  readFlowQuery,
-  type FlowTab,
-  type ListedFlow,
-} from './readFlows';
+import { flowFilterColumns, readDocumentLine, readFlowQuery, type FlowTab, type ListedFlow } from './readFlows';
 
 const PAGE_SIZE = 20;
 
@@ -45,12 +40,10 @@ export function FlowList({ tab, params }: { tab: FlowTab; params: ScreenParams<'
     pageSize: PAGE_SIZE,
     busyFor: ['reload', 'more'],
     idOf: (flow: ListedFlow) => flow.id_val,
+    admits: ({ id_val }) => isPresent(id_val),
     async fetchPage(query, page_num) {
-      const { rows, total } = pageOf(
-        await fetchPagingTransactionFlow({ page_size: PAGE_SIZE, page_num, ...query }),
-        page_num,
-      );
-      return { rows: rows.filter(isListedFlow), total };
+      const answer = await fetchPagingTransactionFlow({ page_size: PAGE_SIZE, page_num, ...query });
+      return pageOf(answer, page_num) as Page<ListedFlow>;
     },
     onLoaded: (answer, kind) => follow(answer, kind, fields),
   });

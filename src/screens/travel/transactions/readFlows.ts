@@ -2,7 +2,6 @@
 import type { TransactionFlowRecord } from '@contract/transactions';
 import { TransactionFlowSortBy } from '@/common/enums';
 import { joinTexts } from '@/common/format';
-import { isPresent } from '@/common/json';
 import { getTransactionFlowExtraInfo } from '@/components/UIComponent/expense/bindings';
 import { generateFilterColums } from '@/components/UIComponent/filter/columns/arrangeColumns';
 import {
@@ -14,8 +13,6 @@ import type { FilterRequestFields } from '@/components/UIComponent/filter/reques
 import { findText, t } from '@/i18n';
 
 export type ListedFlow = TransactionFlowRecord & { id_val: number };
-
-export const isListedFlow = (flow: TransactionFlowRecord): flow is ListedFlow => isPresent(flow.id_val);
 
 const TAB_NAMES = {
   pending: 'transaction-flow-unused',

@@ -40,6 +40,12 @@ export function usePoolList(
     return page;
   }
 
+  /** By the filter, or by the server to some days. */
+  function isLimited(): boolean {
+    const { creation_date_from: from, creation_date_to: to } = serverLimits.current ?? {};
+    return Boolean(from || to) || Object.keys(filterFields(filterResult ?? {}, columns)).length > 0;
+  }
+
   const list: PagedRows<ListedExpense> = usePagedList({
     query,
     enabled: filterResult !== undefined,
@@ -52,9 +58,8 @@ export function usePoolList(
     busyFor: ['reload', 'more'],
     onLoaded({ rows, total, hasMore }, kind, asked) {
       const { creation_date_from: from, creation_date_to: to } = serverLimits.current ?? {};
-      const isLimited = from || to || Object.keys(filterFields(filterResult ?? {}, columns)).length > 0;
       // What the whole pool lacks has been used or withdrawn elsewhere.
-      if (!hasMore && !isLimited) selection.keepListed(rows);
+      if (!hasMore && !isLimited()) selection.keepListed(rows);
       filter.showCreationDates(from, to);
       onLoaded();
       const hasChanged = async () => (await fetchPoolPage(params, asked, 1, 1)).total !== total;
@@ -64,5 +69,5 @@ export function usePoolList(
   const selection = useSelection(list.rows, 'expense_id', { gathers: true });
   const { counts, countAfter } = useRecognition(params, list.reread);
 
-  return { list, filter, selection, counts };
+  return { list, showsAll: () => !list.hasMore && !isLimited(), filter, selection, counts };
 }

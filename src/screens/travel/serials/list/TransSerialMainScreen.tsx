@@ -18,7 +18,7 @@ import { t } from '@/i18n';
 import { pageOf } from '@/services/api/answers';
 import { fetchTransSerial } from '@/services/api/transactions';
 import { showFailureOf } from '@/services/failures';
-import type { PagerSource } from '@/services/lists/Pager';
+import type { Page, PagerSource } from '@/services/lists/Pager';
 import { useImport } from '@/services/lists/useImport';
 import { usePagedList, type PagedRows } from '@/services/lists/usePagedList';
 import { useNavigator, type ScreenProps } from '@/services/navigation';
@@ -53,12 +53,10 @@ function useSerials({ type, enabled, query, onLoaded }: SerialsOptions): PagedRo
     busyFor: ['reload', 'more', 'reread'],
     onLoaded,
     idOf: (serial: ListedSerial) => serial.serial_id,
+    admits: ({ serial_id }) => isPresent(serial_id),
     async fetchPage(asked, page_num) {
-      const { rows, total } = pageOf(
-        await fetchTransSerial({ ...asked, type, page_size: PAGE_SIZE, page_num }),
-        page_num,
-      );
-      return { rows: rows.filter((serial): serial is ListedSerial => isPresent(serial.serial_id)), total };
+      const answer = await fetchTransSerial({ ...asked, type, page_size: PAGE_SIZE, page_num });
+      return pageOf(answer, page_num) as Page<ListedSerial>;
     },
   });
 }

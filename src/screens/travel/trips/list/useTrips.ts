@@ -6,6 +6,7 @@ import type { FilterResult } from '@/components/UIComponent/filter/conditions/Fi
 import { pageOf, totalOf } from '@/services/api/answers';
 import { findUserTripRecords, getTripRecords } from '@/services/api/trips';
 import { _NetworkError_ } from '@/services/failures';
+import type { Page } from '@/services/lists/Pager';
 import { usePagedList } from '@/services/lists/usePagedList';
 import { useLoad } from '@/services/loading/useLoad';
 import type { ScreenParams } from '@/services/navigation';
@@ -45,10 +46,10 @@ export function useTrips(params: ScreenParams<'TripRecord'>, tab: TripTab, filte
     pageSize: PAGE_SIZE,
     busyFor: ['reload'],
     idOf: (trip: ListedTrip) => trip.id,
+    admits: ({ id }) => isPresent(id),
     async fetchPage(asked, page_num) {
       const body = { page_num, page_size: PAGE_SIZE, status: TRIP_STATUS[asked.tab], ...asked.fields };
-      const { rows, total } = pageOf(await fetchTrips(body), page_num);
-      return { rows: rows.filter((trip): trip is ListedTrip => isPresent(trip.id)), total };
+      return pageOf(await fetchTrips(body), page_num) as Page<ListedTrip>;
     },
   });
 
