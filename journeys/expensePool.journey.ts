@@ -213,6 +213,16 @@ test('the chosen type is kept for the next visit, and records are picked over se
   await expect(app.id('EXPENSE.summary')).toContainText('CNY 639.5');
 });
 
+test('a change to one record leaves all that are picked as they are, with its new amount', async ({ app }) => {
+  await openPool(app);
+  await pickRecord(app, '86.5');
+  await pickRecord(app, '553');
+  await recordCard(app, '86.5').click();
+  await app.id('COLUMN_amount_amount').fill('90.5');
+  await app.id('Receipt_Save_and_Verify').click();
+  await expect(app.id('EXPENSE.summary')).toContainText('CNY 643.5');
+});
+
 test('a pool of thousands pages, polls and filters without repeats or movement', async ({ app, server }) => {
   await openPool(app, { situation: 'poolOfThousands' });
   await app.id('EXPENSE.select_all').click();

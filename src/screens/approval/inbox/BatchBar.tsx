@@ -43,7 +43,7 @@ export function BatchBar({ kind, selection, reports, brokenOff, onSelectPage, on
     positive: decision !== 'rejected',
     disable,
     testID,
-    onPress: () => startBatch(navigator, items, decision, brokenOff?.status === decision ? brokenOff.note : undefined),
+    onPress: () => startBatch(navigator, items, decision, brokenOff?.status === decision ? brokenOff : undefined),
   }));
   const viewReport: ActionButtonItem = {
     title: t('button.viewReport'),

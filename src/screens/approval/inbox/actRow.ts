@@ -1,6 +1,5 @@
 /** The ways from the inbox's rows to a document and to the comment screen. */
 import type { ApprovalDecision, ApprovalListItem } from '@contract/api/approval';
-import type { Maybe } from '@contract/base';
 import type { HeaderType } from '@contract/config';
 import type { WorkflowStatus } from '@contract/workflow';
 import { isPresent, sameId } from '@/common/json';
@@ -74,11 +73,12 @@ export function decideQuickly(navigator: Navigator, item: ApprovalListItem, deci
   });
 }
 
+/** A second try starts with what was entered for the one that was `tried`. */
 export function startBatch(
   navigator: Navigator,
   items: readonly ApprovalListItem[],
   status: WorkflowStatus,
-  note?: Maybe<string>,
+  tried?: ApprovalDecision,
 ) {
   const { user_id } = signedInUser();
   const workflows = items
@@ -86,6 +86,6 @@ export function startBatch(
     .map((item): ApprovalDecision => ({ path_id: item.path_id, status, user_id, client_id: clientOf(item) }));
   return askForComment(navigator, status, status === 'confirmed' ? [] : items, {
     BatchActionFlag: true,
-    extraInfo: { workflows, ...(note && { input_text: note }) },
+    extraInfo: { workflows, ...(tried && { input_text: tried.note, close_child: tried.close_child }) },
   });
 }

@@ -66,7 +66,7 @@ export function useInbox() {
   const [counts, setCount] = useCounts();
   /** The keys of the ticked rows; missing outside batch selection. */
   const [ticked, setTicked] = useState<ReadonlySet<string>>();
-  /** What a batch that broke off was sent with. Its comment is kept for the next try. */
+  /** What a batch that broke off was sent with. What was entered for it is kept for the next try. */
   const [brokenOff, setBrokenOff] = useState<ApprovalDecision>();
   const navigator = useNavigator();
 

@@ -31,6 +31,8 @@ export interface ApprovalNoteInfo {
   required_flag?: Maybe<string>;
   /** The label of the box that closes the node's open queries. Without it there is no box. */
   check_box_info?: Maybe<string>;
+  /** "Y": the box starts ticked. */
+  close_child?: Flag;
   description?: Maybe<string>;
   /** For the banner; formatted by `formatValRuleResults`. */
   val_rule_result?: readonly RuleResult[];
