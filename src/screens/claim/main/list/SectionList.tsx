@@ -1,5 +1,5 @@
 import { LegendList, type LegendListRef } from '@legendapp/list/react-native';
-import { useCallback, useEffect, useEffectEvent, useMemo, useRef, useSyncExternalStore } from 'react';
+import { useCallback, useEffect, useEffectEvent, useMemo, useRef, useState, useSyncExternalStore } from 'react';
 import { StyleSheet } from 'react-native';
 import { ignoreFailure } from '@/common/promises';
 import { space, surface } from '@/components/UIComponent/foundation';
@@ -27,12 +27,15 @@ const kindOf = (row: Row) => row.kind;
 export function SectionList({ screen }: ScreenPartProps) {
   const { entries, rows } = useClaimList(screen);
   const list = useRef<LegendListRef>(null);
+  const headingOf = (key: string | undefined) => rows.findIndex((row) => isHeading(row) && row.entry.key === key);
+  // Who is asked something starts at the question.
+  const [start] = useState(() => Math.max(headingOf(screen.state.CurrentAction?.key), 0));
   // The sections that a jump passes don't take the tab from the one it goes to.
   const jumps = useRef(0);
-  const lastTarget = useRef<string>(undefined);
+  const lastTarget = useRef(screen.state.CurrentAction?.key);
 
   const jump = useEffectEvent(async (key: string, rowIndex: number) => {
-    const heading = rows.findIndex((row) => isHeading(row) && row.entry.key === key);
+    const heading = headingOf(key);
     if (heading < 0) return;
     lastTarget.current = key;
     jumps.current += 1;
@@ -45,10 +48,12 @@ export function SectionList({ screen }: ScreenPartProps) {
   function followScrolling() {
     const view = list.current?.getState();
     if (jumps.current > 0 || !view) return;
+    // A row that is within a pixel of the top has reached it.
+    const first = view.positionAtIndex(view.start + 1) - view.scroll < 1 ? view.start + 1 : view.start;
     // The last sections may be too short to reach the top: at the list's end, the one jumped to keeps its tab.
     const stuck = view.isAtEnd ? rows.slice(view.start).filter(isHeading) : [];
     const heading = stuck.find(({ entry }) => entry.key === lastTarget.current);
-    const entry = (heading ?? rows.slice(0, view.start + 1).findLast(isHeading))?.entry;
+    const entry = (heading ?? rows.slice(0, first + 1).findLast(isHeading))?.entry;
     if (entry && entry.type !== screen.state.CurrentAction?.type) screen.setState({ CurrentAction: entry });
   }
 
@@ -58,6 +63,7 @@ export function SectionList({ screen }: ScreenPartProps) {
       <SectionTabs screen={screen} entries={entries} />
       <LegendList
         ref={list}
+        initialScrollIndex={start}
         data={rows}
         keyExtractor={keyOf}
         getItemType={kindOf}
