@@ -38,7 +38,8 @@ test('the manager asks a colleague, and reads the answer', async ({ app, server 
 
   await app.switchUser('david');
   await openInbox(app);
-  await openRoute(app);
+  await app.id('Approval_0').click();
+  await expect(app.id('APPROVAL_edit_answer')).toBeInViewport();
   await app.id('APPROVAL_edit_answer').fill('Yes, for their anniversary.');
   await app.id('APPROVAL_submit_answer').click();
   await app.answerAlert('Confirm');

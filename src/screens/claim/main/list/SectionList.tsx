@@ -29,7 +29,7 @@ export function SectionList({ screen }: ScreenPartProps) {
   const list = useRef<LegendListRef>(null);
   const headingOf = (key: string | undefined) => rows.findIndex((row) => isHeading(row) && row.entry.key === key);
   // Who is asked something starts at the question.
-  const [start] = useState(() => Math.max(headingOf(screen.state.CurrentAction?.key), 0));
+  const [start] = useState(() => headingOf(screen.state.CurrentAction?.key));
   // The sections that a jump passes don't take the tab from the one it goes to.
   const jumps = useRef(0);
   const lastTarget = useRef(screen.state.CurrentAction?.key);
@@ -63,7 +63,7 @@ export function SectionList({ screen }: ScreenPartProps) {
       <SectionTabs screen={screen} entries={entries} />
       <LegendList
         ref={list}
-        initialScrollIndex={start}
+        initialScrollIndex={start > 0 ? start : undefined}
         data={rows}
         keyExtractor={keyOf}
         getItemType={kindOf}
