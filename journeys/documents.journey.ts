@@ -27,7 +27,7 @@ test('a list that could not be read again after a withdrawal says that it is old
   await server.fault({ kind: 'serverError', path: 'claim/mylist' });
   await app.answerAlert('Confirm', 'withdraw');
   await app.answerAlert('Confirm', 'Server Error');
-  await expect(app.text('These may be out of date')).toBeVisible();
+  await expect(app.text('This may be out of date')).toBeVisible();
   await app.id('LIST_retry').click();
   await expect(app.text('No approving document')).toBeVisible();
 });

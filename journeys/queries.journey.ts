@@ -32,9 +32,15 @@ test('the manager asks a colleague, and reads the answer', async ({ app, server 
   await submit();
   await app.answerAlert('Cancel', 'Not just now.');
   await submit();
+  await server.fault({ kind: 'serverError', path: 'request/pathid' });
   await app.answerAlert('Submit Anyway', 'gift');
+  // The question was sent, though the claim could not be read again.
+  await app.answerAlert('Confirm', 'Server Error');
   await expect(question).toBeHidden();
+  await expect(app.text('This may be out of date')).toBeVisible();
+  await app.id('LIST_retry').click();
   await expect(app.text('Was this a gift?')).toBeVisible();
+  await expect(app.text('This may be out of date')).toBeHidden();
 
   await app.switchUser('david');
   await openInbox(app);

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import type { Load } from '@/services/loading/useLoad';
-import { Button, Icon, ink, space, Spinner, Text } from './foundation';
+import { Button, hairline, Icon, ink, space, Spinner, surface, Text } from './foundation';
 
 interface LoadedProps<Data> {
   load: Load<Data>;
@@ -45,8 +45,29 @@ export function Failed({ text = t('List.failed'), onRetry }: { text?: string; on
   );
 }
 
+/** Stands beside what could not be read again after a change. `bottom` is the inset, where it ends the screen. */
+export function Outdated({ onRetry, bottom = 0 }: { onRetry: () => unknown; bottom?: number }) {
+  return (
+    <View style={[styles.row, styles.outdated, { paddingBottom: Math.max(bottom, space.xs) }]}>
+      <Text color={ink.soft} style={styles.shrinks}>
+        {t('List.outdated')}
+      </Text>
+      <RetryButton onPress={onRetry} />
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
   row: { minHeight: 42, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: space.sm },
+  outdated: {
+    paddingTop: space.xs,
+    paddingHorizontal: space.lg,
+    borderColor: surface.line,
+    borderTopWidth: hairline,
+    borderBottomWidth: hairline,
+    backgroundColor: surface.card,
+  },
+  shrinks: { flexShrink: 1 },
   failed: { alignItems: 'center', gap: space.md, paddingTop: 140, paddingHorizontal: space.xl },
   retry: { alignSelf: 'center', minWidth: 120 },
 });

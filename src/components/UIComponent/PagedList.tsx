@@ -2,11 +2,10 @@ import { LegendList, type LegendListProps, type LegendListRef } from '@legendapp
 import { useEffect, useRef, type ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { t } from '@/i18n';
 import { showFailureOf } from '@/services/failures';
 import type { PagedRows } from '@/services/lists/usePagedList';
 import { hairline, ink, space, surface, Text } from './foundation';
-import { Failed, LoadingRow, RetryButton } from './Loaded';
+import { Failed, LoadingRow, Outdated, RetryButton } from './Loaded';
 
 /** In screens. */
 const NEAR_END = 0.5;
@@ -78,14 +77,7 @@ export function PagedList<Item>({ list, data, empty, endText, style, ...rest }: 
         ListEmptyComponent={placeholder()}
         ListFooterComponent={footer()}
       />
-      {isOutdated && (
-        <View style={[styles.row, styles.outdated, { paddingBottom: Math.max(bottom, space.xs) }]}>
-          <Text color={ink.soft} style={styles.shrinks}>
-            {t('List.outdated')}
-          </Text>
-          <RetryButton onPress={list.reload} />
-        </View>
-      )}
+      {isOutdated && <Outdated onRetry={list.reload} bottom={bottom} />}
     </>
   );
 }
@@ -105,13 +97,5 @@ function EndRow({ text }: { text: string }) {
 const styles = StyleSheet.create({
   list: { flex: 1 },
   row: { minHeight: 42, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: space.sm },
-  outdated: {
-    paddingTop: space.xs,
-    paddingHorizontal: space.lg,
-    borderTopWidth: hairline,
-    borderTopColor: surface.line,
-    backgroundColor: surface.card,
-  },
-  shrinks: { flexShrink: 1 },
   rule: { width: 48, height: hairline, backgroundColor: surface.border },
 });

@@ -21,7 +21,7 @@ export const own = {
   'Home.incomplete': "Couldn't load data. Tap to retry",
   'Delegation.noBooking': "You can't book travel while acting for someone else",
   'Link.refused': "This link can't be opened",
-  'List.outdated': 'These may be out of date',
+  'List.outdated': 'This may be out of date',
   'List.retry': 'Try again',
   'UserInterface.TallyCraftDesk': 'Expense Settings',
   'UserInterface.OrderMain': 'Order Settings',

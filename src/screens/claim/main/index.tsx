@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useState } from 'react';
 import { onDownloadStatusChange } from '@/components/columns/downloads';
 import { useCalendarSheet } from '@/components/UIComponent/calendar/CalendarProvider';
-import { Failed } from '@/components/UIComponent/Loaded';
+import { Failed, Outdated } from '@/components/UIComponent/Loaded';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { useModal } from '@/components/UIComponent/sheets/ModalProvider';
 import { useAiHelperMessages } from '@/services/assistantRelay';
@@ -15,6 +15,7 @@ import { fetchRemoteAttachment } from './bridge/downloads';
 import { fetchDisplayInfo } from './bridge/lookups';
 import { asOwner } from './bridge/owner';
 import { SectionList } from './list/SectionList';
+import { updateClaim } from './opening/fetchClaim';
 import { openScreen } from './opening/load';
 import { onHandBack, onValueChange } from './results';
 import { rooms } from './rooms';
@@ -63,6 +64,7 @@ export function ClaimHeaderMainScreen(props: Props) {
   const loaded = useScreenValue(screen, isLoaded);
   const failed = useScreenValue(screen, ({ state }) => state.InitialStatus === ClaimInitialStatus.Failed);
   const title = useScreenValue(screen, (view) => readTitle(view).title);
+  const isOutdated = useScreenValue(screen, ({ state }) => state.isOutdated);
   // The parts follow the screen by themselves. As the same elements each time, they aren't drawn along with the frame.
   const { body, ...header } = useMemo(
     () => ({
@@ -83,6 +85,7 @@ export function ClaimHeaderMainScreen(props: Props) {
   return (
     <ScreenFrame title={title} {...header}>
       {failed && <Failed onRetry={() => openScreen(screen)} />}
+      {loaded && isOutdated && <Outdated onRetry={() => updateClaim(screen)} />}
       {loaded && body}
     </ScreenFrame>
   );

@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useRef, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import type { WorkflowPath } from '@contract/workflow';
 import { Colors } from '@/common/theme';
@@ -8,6 +8,7 @@ import { getWorkflowBodyContent } from '@/common/workflow/node';
 import { generateWorkflowContentArray, getApprovalQueryAnswerArray } from '@/common/workflow/timeline';
 import { ClaimActionButton, type ActionButtonItem } from '@/components/UIComponent/BottomActionBar';
 import { space, surface } from '@/components/UIComponent/foundation';
+import { Outdated } from '@/components/UIComponent/Loaded';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { useCompanySwitch, useWorkflowContext } from '@/components/UIComponent/workflow/hooks';
 import { WorkflowQueryEditCell } from '@/components/UIComponent/workflow/WorkflowQueryEditCell';
@@ -35,6 +36,8 @@ export function WorkflowManagerScreen({ params }: ScreenProps<'WorkflowManager'>
   /** Where the result of the child that is open will stand. */
   const news = useRef<'top' | 'end'>(undefined);
 
+  const [isOutdated, setOutdated] = useState(false);
+
   const pathId = params.path_id ?? 0;
   const ownNode = claim.workflow?.find((node) => node.path_id === pathId);
   const manager: Manager = { navigator, claim, pathId, ownNode, userId };
@@ -42,7 +45,11 @@ export function WorkflowManagerScreen({ params }: ScreenProps<'WorkflowManager'>
   async function showNews() {
     const place = news.current;
     news.current = undefined;
-    await withBusy(reload(manager), t('HUD.Updating'));
+    await withBusy(reload(manager), t('HUD.Updating')).catch((failure: unknown) => {
+      setOutdated(true);
+      throw failure;
+    });
+    setOutdated(false);
     requestAnimationFrame(() => {
       if (place === 'end') list.current?.scrollToEnd();
       else if (place === 'top') list.current?.scrollTo({ y: 0 });
@@ -71,6 +78,7 @@ export function WorkflowManagerScreen({ params }: ScreenProps<'WorkflowManager'>
 
   return (
     <ScreenFrame style={styles.page}>
+      {isOutdated && <Outdated onRetry={showNews} />}
       <ScrollView ref={list} contentContainerStyle={styles.list}>
         <SingleLineTimeline
           rows={generateWorkflowContentArray(claim.workflow, true)}

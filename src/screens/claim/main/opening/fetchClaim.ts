@@ -52,12 +52,13 @@ export async function reloadClaim(screen: ClaimScreen): Promise<void> {
   store.dispatch(updateClaimDataCacheAction({ ...fetched, header_id: fetched.claim.header_id }));
 }
 
-/** Loads the claim from the server again and shows it. Answers whether that worked; a failure is shown. */
+/** Loads the claim from the server again and shows it. Answers whether that worked; a failure is shown, and stays visible. */
 export async function updateClaim(screen: ClaimScreen): Promise<boolean> {
   try {
     await withBusy(reloadClaim(screen), t('HUD.Updating'));
     return true;
   } catch (failure) {
+    screen.setState({ isOutdated: true });
     _NetworkError_(failure);
     return false;
   }

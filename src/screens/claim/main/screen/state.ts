@@ -44,6 +44,8 @@ export interface ClaimState extends ClaimMode {
   headerTypeId: number;
   /** The claim as it last came from the server. What differs from it is unsaved. */
   savedClaim: ClaimHeader;
+  /** The server has changed the claim since, and it could not be read again. */
+  isOutdated: boolean;
   /** For the next option that is built, and that one only. */
   LinkOverrideFlag: boolean;
   /** The linked ledger header, by ledger configuration; null when it could not be loaded. */
@@ -115,6 +117,7 @@ export function initialState(params: ClaimRouteParams): ClaimState {
     documentId: asNumber(params.documentId) ?? 0,
     headerTypeId: asNumber(params.headerTypeId) ?? 0,
     savedClaim: {},
+    isOutdated: false,
     LinkOverrideFlag: Boolean(params.LinkOverrideFlag),
     link_ledger_hash: {},
 
