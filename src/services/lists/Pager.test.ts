@@ -127,6 +127,19 @@ it('reads again all that is loaded and replaces it in one step', async () => {
   expect(pager.getState().rows).toEqual([0, 1, 2, 3]);
 });
 
+it('reads again what a load under way may have read before it was changed', async () => {
+  const { pager, answer } = setUp();
+  void pager.ask('a');
+  await answer([1, 2]);
+  void pager.pull();
+  pager.update((rows) => rows.slice(1));
+  void pager.reread();
+  await answer([1, 2]);
+  expect(pager.getState().rows).toEqual([2]);
+  await answer([2, 3]);
+  expect(pager.getState().rows).toEqual([2, 3]);
+});
+
 it('keeps its rows when a refresh fails, but not when a new question does', async () => {
   const { pager, answer } = setUp();
   void pager.ask('a');

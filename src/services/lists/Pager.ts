@@ -94,7 +94,8 @@ export class Pager<Query, Row> {
     return hasMore && (!loading || loading === 'reread') ? this.want('more') : Promise.resolve();
   };
 
-  reread = () => this.running ?? this.want('reread');
+  /** For rows that were changed just now: a load that is under way may have read them before. */
+  reread = () => this.want('reread');
 
   /** Changes the loaded rows in place of a reload, as after a deletion. */
   update = (change: (rows: readonly Row[]) => readonly Row[]) => {

@@ -67,7 +67,7 @@ export function usePoolList(
     },
   });
   const selection = useSelection(list.rows, 'expense_id', { gathers: true });
-  const { counts, countAfter } = useRecognition(params, list.reread);
+  const { counts, countAfter } = useRecognition(params, () => !list.loading && list.reread());
 
   return { list, showsAll: () => !list.hasMore && !isLimited(), filter, selection, counts };
 }
