@@ -172,6 +172,7 @@ test('tags are added, renamed, deleted and put on an expense', async ({ app, ser
     await app.page.getByRole('dialog').getByRole('button').last().click();
   };
   await app.open({ situation: 'cardTransactions' });
+  await server.fault({ kind: 'serverError', path: 'expenseGroup/findAll' });
   await app.id('HOME_static_expense').click();
   await app.id('EXPENSE._pending-false_0_select').click();
   await app.text('Edit Group').click();

@@ -6,6 +6,7 @@ import {
   importGlobalHeaderTypeConfigAction,
   importGlobalLineTypeConfigAction,
   updateAccumulationTypeDataAction,
+  updateExpenseGroupAction,
   updateExpenseSourceAction,
   updateInvoiceTypeAction,
   updateLedgerConfig,
@@ -16,6 +17,7 @@ import {
   updateProfileCodeAction,
   updateReceiptTypeAction,
 } from '@/store/actions';
+import { fetchExpenseGroup } from '../api/expenses';
 import { getLedgerConfig } from '../api/ledgers';
 import { fetchOrderSource, fetchOrderSourceLogo } from '../api/orders';
 import { fetchMenuUser, fetchProfileCode } from '../api/profile';
@@ -46,6 +48,7 @@ function describeCommonNeeds() {
       base.accumulation_type,
       () => getWebConfig<AccumulationType>('accumulation_type').then(updateAccumulationTypeDataAction),
     ],
+    expense_group: [expenses.expense_group, () => fetchExpenseGroup().then(updateExpenseGroupAction)],
     expense_source: [
       expenses.expense_source,
       () => getWebConfig<ExpenseSource>('expense_source').then(updateExpenseSourceAction),

@@ -1,16 +1,15 @@
 /** What the pool needs of the company's setup, of which the home screen has usually loaded a part. */
 import { ignoreFailure } from '@/common/promises';
-import { fetchExpenseGroup, getExpenseImportType } from '@/services/api/expenses';
+import { getExpenseImportType } from '@/services/api/expenses';
 import { commonNeeds, loadMissing } from '@/services/setup/loadMissing';
 import { store } from '@/store';
-import { updateExpenseGroupAction, updateExpenseImportTypeAction } from '@/store/actions';
+import { updateExpenseImportTypeAction } from '@/store/actions';
 
 /** The entrances of both pools are kept, and each pool picks its own. */
 const loadEntrances = async () => updateExpenseImportTypeAction(await getExpenseImportType());
 
 /** A failure shows nothing: a list asks again for what it can't do without. */
 export async function loadMissingConfiguration(): Promise<void> {
-  const config = store.getState().expenseReceiptConfigReducer;
   await loadMissing([
     ...commonNeeds(
       'accumulation_type',
@@ -20,8 +19,7 @@ export async function loadMissingConfiguration(): Promise<void> {
       'order_source_logo',
       'receipt_type',
     ),
-    ...commonNeeds('menu_user', 'profile', 'invoice_type', 'global_header_types'),
-    [config.expense_group, () => fetchExpenseGroup().then(updateExpenseGroupAction)],
-    [config.expense_import_type, loadEntrances],
+    ...commonNeeds('menu_user', 'profile', 'invoice_type', 'global_header_types', 'expense_group'),
+    [store.getState().expenseReceiptConfigReducer.expense_import_type, loadEntrances],
   ]).catch(ignoreFailure);
 }

@@ -7,10 +7,13 @@ import { ClaimActionButton, type BottomActionBar } from '@/components/UIComponen
 import { IconButton, ink, space, Text } from '@/components/UIComponent/foundation';
 import { HeaderButton } from '@/components/UIComponent/HeaderButton';
 import { NoDataBackgroundView } from '@/components/UIComponent/kit/NoDataBackgroundView';
+import { Loaded } from '@/components/UIComponent/Loaded';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
 import { useTextPrompt } from '@/services/host/useTextPrompt';
+import { useLoad } from '@/services/loading/useLoad';
 import { useNavigator, type ScreenProps } from '@/services/navigation';
+import { commonNeeds, loadMissing } from '@/services/setup/loadMissing';
 import { useAppSelector, useTheme } from '@/store';
 import { SelectableCard } from '../SelectableCard';
 import { deleteTag, nameTag, tagExpenses } from './actTags';
@@ -22,6 +25,8 @@ export function ExpenseGroupTagEditScreen({ params }: ScreenProps<'ExpenseGroupT
   const navigator = useNavigator();
   const { primary } = useTheme().action.positive;
   const tags = useAppSelector((state) => state.expenseReceiptConfigReducer.expense_group);
+  // The pool has usually loaded them. If it could not, "no data" would invite the user to make them again.
+  const load = useLoad({ load: () => loadMissing(commonNeeds('expense_group')) });
   const [picked, setPicked] = useState<ReadonlySet<number>>(
     () => new Set(params.selected.flatMap((id) => asNumber(id) ?? [])),
   );
@@ -107,7 +112,9 @@ export function ExpenseGroupTagEditScreen({ params }: ScreenProps<'ExpenseGroupT
         renderItem={renderTag}
         contentContainerStyle={styles.tags}
         ListEmptyComponent={
-          <NoDataBackgroundView description={t('MSG.NoAvailableData')} backgroundColor="transparent" />
+          <Loaded load={load}>
+            <NoDataBackgroundView description={t('MSG.NoAvailableData')} backgroundColor="transparent" />
+          </Loaded>
         }
       />
       <ClaimActionButton {...bottomBar()} />
