@@ -59,6 +59,7 @@ export function pickExpense(navigator: Navigator, params: PickerParams, lines: r
     HeaderImportFlag: false,
     PurchaseInvoiceFlag: type?.invoice_source === 'purchase',
     lineIndexList: lines.map(({ index }) => index),
+    lineIds: lines.map(({ id }) => id),
     occupied: unique(asNumbers(expenseIds.filter(Boolean))),
   });
 }

@@ -95,6 +95,8 @@ export interface ExpensePoolParams {
   /** A record comes to back the lines `lineIndexList` of the open claim. */
   LineBindingFlag?: boolean;
   lineIndexList?: readonly number[];
+  /** The same lines by their `_DE:id`, which stays when the assistant removes others. */
+  lineIds?: readonly Id[];
   /** The expense that the line has already, into which the picked records are merged. */
   lineExpenseId?: number | null;
   /** The expenses that the claim's lines use. */

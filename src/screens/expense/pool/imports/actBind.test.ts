@@ -18,7 +18,7 @@ const claim_line = [
   { expense_id: 7, original_amount: 100 },
   { expense_id: 7, internal_type: 'advance' },
   { expense_id: 7, receipt_amount: 30, tax_amount: 0 },
-  {},
+  { '_DE:id': 'moved' },
 ];
 const picked = [{ expense_id: 8 }];
 const failure = (data: object) =>
@@ -59,6 +59,7 @@ const shared =
 it.each<[PoolParams, number, string]>([
   [{ LineImportFlag: true }, 5, '3/expense_id=8'],
   [{ LineBindingFlag: true, lineIndexList: [2] }, 5, '2/expense_id=8'],
+  [{ LineBindingFlag: true, lineIndexList: [2], lineIds: ['moved'] }, 5, '3/expense_id=8'],
   [{ LineImportFlag: true, lineExpenseId: 7 }, 5, `header_id=6 ${shared}`],
   [{ LineImportFlag: true, ItemizeUpdateFlag: true, lineExpenseId: 7 }, 0, shared],
 ])('binds for %j, and saves first only a stored claim whose lines share the expense', async (params, id, expected) => {

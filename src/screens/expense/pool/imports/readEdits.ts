@@ -2,6 +2,7 @@
 import type { ClaimHeader, DocumentLine } from '@contract/claim';
 import type { ClaimModification } from '@contract/engine';
 import type { Slot } from '@/services/document/slots';
+import { findLines } from '../../batch/lines';
 import type { PoolParams } from '../pool';
 
 export function claimSlotOf({ HeaderImportFlag, LineBindingFlag, ItemizeUpdateFlag }: PoolParams): Slot {
@@ -13,8 +14,8 @@ const isNumber = (value: unknown) => typeof value === 'number';
 
 /** The indexes of the lines that will share the expense. */
 export function getBoundLines(claim: ClaimHeader, params: PoolParams, editedIndex?: number): readonly number[] {
-  const { LineBindingFlag, ItemizeUpdateFlag, lineIndexList = [], lineExpenseId } = params;
-  if (LineBindingFlag) return lineIndexList;
+  const { LineBindingFlag, ItemizeUpdateFlag, lineIndexList = [], lineIds, lineExpenseId } = params;
+  if (LineBindingFlag) return lineIds ? findLines(claim, lineIds).map(({ index }) => index) : lineIndexList;
   const sharing = (claim.claim_line ?? []).flatMap((line, index) =>
     isNumber(lineExpenseId) && line.expense_id === lineExpenseId && line.internal_type !== 'advance' ? [index] : [],
   );
