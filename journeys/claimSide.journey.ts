@@ -142,8 +142,8 @@ test('an approved claim is printed, mailed, gets its paper, and is copied withou
   ]);
   await app.back();
 
-  await server.fault({ kind: 'serverError', path: 'send_mail' });
-  for (const outcome of ['Mail successfully failed', 'Mail successfully sent']) {
+  await server.fault({ kind: 'refused', path: 'send_mail', message: 'Mailbox full' });
+  for (const outcome of [/Mail successfully failed.*Mailbox full/s, 'Mail successfully sent']) {
     await chooseInMenu(app, 'Mail Document');
     await app.answerAlert('Cancel', outcome);
   }
