@@ -6,8 +6,15 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { CalendarProvider } from '@/components/UIComponent/calendar/CalendarProvider';
 import { surface } from '@/components/UIComponent/foundation';
 import { ModalProvider } from '@/components/UIComponent/sheets/ModalProvider';
+import { noteTouch } from '@/services/alerts';
 import { NavigationEventProvider } from '@/services/assistantRelay';
 import { useTheme } from '@/store';
+
+/** Leaves the touch to whatever lies beneath it. */
+function watchTouch(): boolean {
+  noteTouch();
+  return false;
+}
 
 /** The services that every screen relies on. */
 export function AppProviders({ children }: { children: ReactNode }) {
@@ -19,7 +26,7 @@ export function AppProviders({ children }: { children: ReactNode }) {
   return (
     <NavigationEventProvider>
       <SafeAreaProvider>
-        <GestureHandlerRootView style={styles.fill}>
+        <GestureHandlerRootView style={styles.fill} onStartShouldSetResponderCapture={watchTouch}>
           <CalendarProvider>
             <NavigationContainer theme={navigationTheme} documentTitle={{ enabled: false }}>
               <ModalProvider>{children}</ModalProvider>

@@ -1,7 +1,7 @@
 import { Alert, AppState } from 'react-native';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { beginOpening } from '@/common/opening';
-import { _HandleError_, confirm, notice } from './alerts';
+import { _HandleError_, confirm, notice, noteTouch } from './alerts';
 
 const alert = vi.spyOn(Alert, 'alert');
 const shown = () => alert.mock.calls.map(([title]) => title);
@@ -35,4 +35,17 @@ it('keeps what comes while another app is in front', () => {
   state.mockReturnValue('active');
   void notice({ title: 'No network' });
   expect(shown()).toEqual(['Refused']);
+});
+
+it('goes on after an alert that the phone has lost, and not before one could appear', async () => {
+  vi.useFakeTimers();
+  const lost = confirm({ title: 'Delete?' });
+  _HandleError_('No network');
+  noteTouch();
+  expect(shown()).toEqual(['Delete?']);
+  vi.advanceTimersByTime(2000);
+  noteTouch();
+  expect(shown()).toEqual(['Delete?', 'No network']);
+  expect(await lost).toBe(false);
+  vi.useRealTimers();
 });

@@ -22,9 +22,17 @@ export interface Notice {
   cancelable?: boolean;
 }
 
+interface Waiting {
+  show(): void;
+  end(): void;
+  shownAt?: number;
+}
+
 /** The first is in sight, or will be as soon as the client is. */
-let queue: (() => void)[] = [];
-let inSight: (() => void) | undefined;
+let queue: Waiting[] = [];
+
+/** An alert takes a moment to appear, and a finger that is quicker still reaches the client. */
+const APPEARS_WITHIN = 1000;
 
 /** What is being asked, by its words. */
 const openQuestions = new Set<string>();
@@ -39,12 +47,21 @@ onOpening(() => {
 
 function showFirst(): void {
   const [first] = queue;
-  if (!first || first === inSight || AppState.currentState === 'background') return;
-  inSight = first;
-  first();
+  if (!first || first.shownAt !== undefined || AppState.currentState === 'background') return;
+  first.shownAt = Date.now();
+  first.show();
 }
 
 AppState.addEventListener('change', showFirst);
+
+/**
+ * An alert covers the client, so a touch that reaches it proves that none is in sight. A phone that ends a covered app's
+ * screen loses its alert without a word, and all later ones would wait for that.
+ */
+export function noteTouch(): void {
+  const [first] = queue;
+  if (first?.shownAt !== undefined && Date.now() - first.shownAt > APPEARS_WITHIN) first.end();
+}
 
 /** Resolves with nothing after a tap outside. */
 export function choose<Answer>(
@@ -53,7 +70,7 @@ export function choose<Answer>(
 ): Promise<Answer | undefined> {
   return new Promise((resolve) => {
     function end(answer?: Answer) {
-      queue = queue.filter((other) => other !== show);
+      queue = queue.filter((other) => other !== waiting);
       resolve(answer);
       showFirst();
     }
@@ -65,7 +82,8 @@ export function choose<Answer>(
       }));
       Alert.alert(title, message, buttons, { cancelable, onDismiss: () => end() });
     }
-    queue.push(show);
+    const waiting: Waiting = { show, end: () => end() };
+    queue.push(waiting);
     showFirst();
   });
 }
