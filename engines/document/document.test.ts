@@ -305,6 +305,16 @@ describe('checks', () => {
     expect((await recomputeDocument({ claim }, option)).faults).toHaveLength(faults);
   });
 
+  test.each([
+    [`${MARCH_1},`, ['period is required']],
+    [`${MARCH_1},${MARCH_1}`, []],
+  ])('a required period of %s', async (period, messages) => {
+    const columns = [column('period', 'pair_date', { required_flag: 'Y' })];
+    const option = { dataEngine: company.sourceOf([{ type_id: 1, type: 'Plan', columns }]) };
+    const { faults } = await recomputeDocument({ claim: { header_type_id: 1, period } }, option);
+    expect(faults.map(({ message }) => message)).toEqual(messages);
+  });
+
   test('an upload is recomputed, whatever it says of itself', async () => {
     const { claim } = await edit(create(), ['description', 'x'], ['claim_line/__NEXT__/expense_id', 100]);
     const upload = uploaded(claim);

@@ -39,7 +39,9 @@ function valueOf(record: UnknownRecord, column: ColumnDefinition): unknown {
   if (idField) return record[idField] || null;
   const holder = column.source ? record[column.source] : record;
   const value = isRecord(holder) ? holder[column.application_column_name] : undefined;
-  return column.column_type === 'checkbox' && value !== 'Y' ? null : value;
+  // Half a period, "start,", is none.
+  const isHalf = column.column_type === 'pair_date' && textOf(value).split(',').filter(Boolean).length < 2;
+  return isHalf || (column.column_type === 'checkbox' && value !== 'Y') ? null : value;
 }
 
 function matches(pattern: string, value: unknown): boolean {
