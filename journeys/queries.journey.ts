@@ -57,6 +57,31 @@ test('the manager asks a colleague, and reads the answer', async ({ app, server 
   await expect(app.text(/Yes, for their anniversary\./)).toBeVisible();
 });
 
+test('a claim whose route was changed, but could not be read again, says that it is old', async ({ app, server }) => {
+  const fail = () => server.fault({ kind: 'serverError', path: 'request/pathid' });
+  await openInbox(app, { situation: 'sensitiveWord' });
+  await openRoute(app);
+  await app.text('Edit Workflow').click();
+  await app.button('Add Query').click();
+  await app.id('Input_add_answerer').fill('Who came along?');
+  await app.id('UserPicker_add_answerer').click();
+  await app.id(`user_${USER.david}`).click();
+  await app.id('PickerBottomAction_confirm').click();
+  await fail();
+  await app.id('APPROVER_submit_query').click();
+  await app.answerAlert('Confirm', 'Confirm to submit query');
+  await app.answerAlert('Confirm', 'Server Error');
+  await expect(app.text('This may be out of date')).toBeVisible();
+
+  await fail();
+  await app.back();
+  await app.answerAlert('Confirm', 'Server Error');
+  await expect(app.text('Edit Workflow')).toBeVisible();
+  await app.id('LIST_retry').click();
+  await expect(app.text('Who came along?')).toBeVisible();
+  await expect(app.text('This may be out of date')).toBeHidden();
+});
+
 for (const situation of ['earlierRounds', 'earlierRoundsMultiLine']) {
   test(`the history tells the earlier rounds in order, with their questions: ${situation}`, async ({ app }) => {
     const answer = app.text(/No, I was away\./);

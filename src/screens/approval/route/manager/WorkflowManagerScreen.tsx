@@ -16,7 +16,7 @@ import { t } from '@/i18n';
 import { openNotePage } from '@/services/approval/notePage';
 import { showFailureOf } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
-import { useHandBack, useNavigator, type ScreenProps } from '@/services/navigation';
+import { useBackGuard, useHandBack, useNavigator, type ScreenProps } from '@/services/navigation';
 import { useAppSelector, useUserId } from '@/store';
 import { SingleLineTimeline } from '../../SingleLineTimeline';
 import { useToggledSet } from '../../useToggledSet';
@@ -42,14 +42,23 @@ export function WorkflowManagerScreen({ params }: ScreenProps<'WorkflowManager'>
   const ownNode = claim.workflow?.find((node) => node.path_id === pathId);
   const manager: Manager = { navigator, claim, pathId, ownNode, userId };
 
+  // The claim beneath shows the same route, and tries again by itself.
+  useBackGuard(() => navigator.handBackChange(undefined), isOutdated);
+
+  async function update() {
+    try {
+      await reload(manager);
+      setOutdated(false);
+    } catch (failure) {
+      setOutdated(true);
+      throw failure;
+    }
+  }
+
   async function showNews() {
     const place = news.current;
     news.current = undefined;
-    await withBusy(reload(manager), t('HUD.Updating')).catch((failure: unknown) => {
-      setOutdated(true);
-      throw failure;
-    });
-    setOutdated(false);
+    await withBusy(update(), t('HUD.Updating'));
     requestAnimationFrame(() => {
       if (place === 'end') list.current?.scrollToEnd();
       else if (place === 'top') list.current?.scrollTo({ y: 0 });
@@ -90,7 +99,7 @@ export function WorkflowManagerScreen({ params }: ScreenProps<'WorkflowManager'>
             bodyContentArray: getWorkflowBodyContent(node, users),
             richTextFlag: false,
             removeFlag: isRemovableAddition(node, pathId),
-            onPressRemove: () => remove(manager, node.path_id, 'step'),
+            onPressRemove: () => remove(manager, node.path_id, 'step', update),
           })}
         />
         {getApprovalQueryAnswerArray(claim.workflow, pathId, users)?.map((group) => (
@@ -100,7 +109,7 @@ export function WorkflowManagerScreen({ params }: ScreenProps<'WorkflowManager'>
             questioner_user_name={getFndUserFullName(users, userId)}
             answerers={group.answerers}
             onAddPress={() => open(undefined, () => addAnswerers(manager, group))}
-            onRemovePress={(id) => showFailureOf(remove(manager, id, 'answerer'))}
+            onRemovePress={(id) => showFailureOf(remove(manager, id, 'answerer', update))}
           />
         ))}
       </ScrollView>

@@ -57,7 +57,12 @@ export function addAnswerers(manager: Manager, group: QueryGroup): void {
   });
 }
 
-export async function remove(manager: Manager, pathId: number | undefined, what: 'step' | 'answerer'): Promise<void> {
+export async function remove(
+  manager: Manager,
+  pathId: number | undefined,
+  what: 'step' | 'answerer',
+  update: () => Promise<void>,
+): Promise<void> {
   if (!manager.ownNode || pathId === undefined) return;
-  await removeAddition(manager.navigator, { pathId, what, clientId: clientIdOf(manager) }, () => reload(manager));
+  await removeAddition(manager.navigator, { pathId, what, clientId: clientIdOf(manager) }, update);
 }
