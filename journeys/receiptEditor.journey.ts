@@ -212,7 +212,8 @@ test('a receipt that a claim uses can only be read, and leads to the claim, whic
   await app.idle();
   await app.back();
   await app.answerAlert('Confirm');
-  await app.text('Associated document').waitFor();
+  await expect(app.text('Receipt Number')).toBeVisible();
+  await expect(app.text('Associated document')).toBeHidden();
   await app.back();
   await expect(app.text('No used expense')).toBeVisible();
 });

@@ -17,7 +17,7 @@ import { SalesLines } from './SalesLines';
 interface VatCellItemProps {
   cell: VatCell;
   screen: InvoiceScreen;
-  claim: Load<ClaimHeader>;
+  claim: Load<ClaimHeader | undefined>;
 }
 
 export function VatCellItem(props: VatCellItemProps) {

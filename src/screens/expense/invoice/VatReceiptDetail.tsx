@@ -18,7 +18,7 @@ import { useClaimCard } from '../receipt/sections/ClaimSection';
 import { ErrorBanner } from '../receipt/sections/Notices';
 import { hasUnsavedComments, leaveInvoice, saveBuyerTaxCode, type InvoiceScreen } from './actInvoice';
 import { loadSurroundings } from './actLoad';
-import { documentIdOf, readCells, readStamp } from './readCells';
+import { readCells, readStamp } from './readCells';
 import { VatCellItem } from './VatCellItem';
 
 const STAMP_SIZE = 44;
@@ -34,11 +34,11 @@ export function VatReceiptDetail({ params }: ScreenProps<'VatReceiptDetail'>) {
     saveBuyerTaxCode({ navigator, receipt, onSaved }, code),
   );
   const screen: InvoiceScreen = { navigator, params, receipt, onSaved, comments, onChangeComments, openTaxCodePrompt };
-  const cells = readCells(receipt, params, useStoreState());
+  const claim = useClaimCard(params.expenses);
+  const isUnused = claim.status === 'ready' && !claim.data;
+  const cells = readCells(receipt, isUnused ? { ...params, ClaimHiddenFlag: true } : params, useStoreState());
   const { bottom } = useSafeAreaInsets();
 
-  const documentId = documentIdOf(params);
-  const claim = useClaimCard(documentId);
   useLoad({ load: () => loadSurroundings(params.receipt) });
 
   const receiptUpdated = saved !== undefined || mayBeGone;

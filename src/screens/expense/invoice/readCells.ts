@@ -31,11 +31,6 @@ function titleOf(key: VatCellKind): string {
   return t(`VatReceiptDetail.receipt.${key === 'EstateLeaseDetail' ? 'estateLeaseDetail' : key}`);
 }
 
-/** The document that uses the record, or 0. */
-export function documentIdOf({ expenses }: VatReceiptParams): number {
-  return typeof expenses?.document_id === 'number' ? expenses.document_id : 0;
-}
-
 /** The receipt as it stands once its buyer's tax code has been corrected. */
 export function withBuyerTaxCode(receipt: ReceiptRecord, buyer_tax_code: string): ReceiptRecord {
   const { invoice_detail } = receipt;
@@ -67,7 +62,7 @@ export function readCells(receipt: ReceiptRecord, params: VatReceiptParams, stat
     trips.count > 0 && { key: 'Trips', data: trips },
     files.length > 0 && { key: 'Attachments', data: files },
     digitalFiles.length > 0 && { key: 'DigitalAttachments', data: digitalFiles },
-    documentIdOf(params) !== 0 && !params.ClaimHiddenFlag && { key: 'Claim' },
+    Boolean(params.expenses?.document_id) && !params.ClaimHiddenFlag && { key: 'Claim' },
     origin !== '' && { key: 'Description', data: origin },
   ];
 

@@ -69,9 +69,7 @@ function Receipt({ editor, view }: PartProps) {
       <ReceiptColumns editor={editor} view={view} />
       {proof && !isPicture && <ReceiptFile attachment={proof} />}
       {!proof && !ViewOnlyFlag && <AttachmentPicker view={view} onPress={() => pressAttachment(editor)} />}
-      {typeof expenses?.document_id === 'number' && !ClaimHiddenFlag && (
-        <ClaimSection documentId={expenses.document_id} />
-      )}
+      {expenses && !ClaimHiddenFlag && <ClaimSection record={expenses} />}
       <OriginLine view={view} />
       <SellerChip receipt={receipt} />
     </ScrollView>

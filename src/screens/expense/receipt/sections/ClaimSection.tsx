@@ -1,25 +1,31 @@
 import type { ClaimHeader } from '@contract/claim';
-import { ignoreFailure } from '@/common/promises';
+import type { ExpenseRecord } from '@contract/expense';
 import { PureClaimHeaderContainer } from '@/components/UIComponent/kit/PureClaimHeaderContainer';
 import { readClaimCard } from '@/components/UIComponent/kit/readClaimCard';
 import { t } from '@/i18n';
-import { showFailureOf } from '@/services/failures';
+import { _NetworkError_, showFailureOf } from '@/services/failures';
 import { useLoad, type Load } from '@/services/loading/useLoad';
 import { useNavigator, useOnFocus } from '@/services/navigation';
 import { useStoreState } from '@/store/useStoreState';
-import { loadClaim } from './claimCard';
+import { loadClaimOf } from './claimCard';
 import { Section } from './Section';
 
 /** The document that uses a record, as it stands whenever the screen shows: the user may have changed it from here. */
-export function useClaimCard(documentId: number): Load<ClaimHeader> {
-  const claim = useLoad({ query: documentId, load: loadClaim, enabled: documentId !== 0, onFailure: ignoreFailure });
+export function useClaimCard({ expense_id, document_id }: ExpenseRecord = {}): Load<ClaimHeader | undefined> {
+  const claim: Load<ClaimHeader | undefined> = useLoad({
+    query: { expense_id, document_id },
+    load: loadClaimOf,
+    enabled: Boolean(document_id),
+    // Only a card that stays in sight could pass for the present one.
+    onFailure: (failure) => claim.data && _NetworkError_(failure),
+  });
   useOnFocus(() => showFailureOf(claim.data && claim.reload()));
   return claim;
 }
 
 /** Missing until the document has loaded, and when it can't be. */
-export function ClaimSection({ documentId }: { documentId: number }) {
-  const { data: claim } = useClaimCard(documentId);
+export function ClaimSection({ record }: { record: ExpenseRecord }) {
+  const { data: claim } = useClaimCard(record);
   if (!claim) return null;
   return (
     <Section caption={t('VatReceiptDetail.receipt.Claim')}>

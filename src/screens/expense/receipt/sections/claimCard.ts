@@ -1,6 +1,8 @@
 /** The document that uses a receipt. */
 import type { ClaimHeader } from '@contract/claim';
+import type { ExpenseRecord } from '@contract/expense';
 import { getClaimById } from '@/services/api/documents';
+import { fetchRemoteExpense } from '@/services/api/expenses';
 import { fetchBranchCurrencies } from '@/services/document/lookups';
 import { modifyClaim } from '@/services/engine';
 import { showFailureOf } from '@/services/failures';
@@ -15,9 +17,14 @@ async function loadColumns(claim: ClaimHeader): Promise<void> {
   if (header_id) store.dispatch(updateClaimDataCacheAction({ ...result, header_id }));
 }
 
-/** Answers with the document at once; the rest of its card reaches the store later, or stays missing. */
-export async function loadClaim(documentId: number): Promise<ClaimHeader> {
-  const claim = await getClaimById(documentId);
+/**
+ * Nothing once the document has let go of the record. Answers with the document at once; the rest of its card reaches
+ * the store later, or stays missing.
+ */
+export async function loadClaimOf(record: ExpenseRecord): Promise<ClaimHeader | undefined> {
+  const [{ document_id } = record] = record.expense_id ? await fetchRemoteExpense(record.expense_id) : [];
+  if (!document_id) return undefined;
+  const claim = await getClaimById(document_id);
   const typeId = claim.header_type_id;
   showFailureOf(
     Promise.allSettled([
