@@ -135,6 +135,24 @@ test('feedback, connected services, points and credit', async ({ app, server }) 
   await expect(app.id('me_point')).toBeVisible();
 });
 
+test('entries of the Me tab that could not be loaded are asked for again, by a press or a return', async ({
+  app,
+  server,
+}) => {
+  const points = app.id('me_point');
+  await app.open();
+  await server.fault({ kind: 'refused', path: 'me/info', count: 2 });
+  await app.id('HOME.AboutMe').click();
+  await app.answerAlert('Cancel');
+  await expect(points).toBeHidden();
+  await app.id('LIST_retry').click();
+  await app.answerAlert('Cancel');
+  await app.id('HOME.Home').click();
+  await app.id('HOME.AboutMe').click();
+  await expect(points).toBeVisible();
+  await expect(app.id('LIST_retry')).toBeHidden();
+});
+
 test('whoever withdraws their consent is signed out, and asked again', async ({ app, server }) => {
   await app.open({ situation: 'firstStart', user: 'bob' });
   await app.answerAlert('Confirm', 'password');

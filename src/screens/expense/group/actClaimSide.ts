@@ -23,8 +23,8 @@ const placeOf = ({ params }: GroupScreen) => (params.ItemizeUpdateFlag ? 'workin
 const claimOf = (screen: GroupScreen) => readSlot(placeOf(screen)).claim ?? {};
 
 function rebind(screen: GroupScreen, oldId: number | undefined, newId: number | null): Promise<boolean> {
-  const { index } = store.getState().claimHeaderReducer.currentClaimLineIndexData;
-  const edits = (claim: ClaimHeader) => getReplacementEdits(claim, oldId, newId, index);
+  const edited = store.getState().claimHeaderReducer.currentClaimLineIndexData;
+  const edits = (claim: ClaimHeader) => getReplacementEdits(claim, oldId, newId, edited);
   forgetTypedExpenses(claimOf(screen));
   return importIntoDocument({ place: placeOf(screen), edits, into: EVERYWHERE });
 }

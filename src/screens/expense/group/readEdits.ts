@@ -1,18 +1,22 @@
-import type { ClaimHeader } from '@contract/claim';
+import type { ClaimHeader, LinePath } from '@contract/claim';
 import type { ClaimModification } from '@contract/engine';
 import { getRelatedLines } from '@/common/claim/allocation';
+import type { StoredLine } from '@/store';
 import { evenAllocation } from '../allocation/edits';
 
-const binding = (index: number, value: number | null) => ({ path: `claim_line/${index}/expense_id`, value });
+const binding = (index: number, value: number | null, path: LinePath = 'claim_line') => ({
+  path: `${path}/${index}/expense_id`,
+  value,
+});
 
 /** The old record's lines share the new one evenly. When it has none, the edited line takes the new one. */
 export function getReplacementEdits(
   claim: ClaimHeader,
   oldId: number | undefined,
   newId: number | null,
-  editedIndex: number | undefined,
+  edited: StoredLine,
 ): ClaimModification[] {
   const bound = getRelatedLines(claim, oldId).filter(({ line }) => line.internal_type !== 'advance');
-  if (bound.length === 0) return editedIndex === undefined ? [] : [binding(editedIndex, newId)];
+  if (bound.length === 0) return edited.index === undefined ? [] : [binding(edited.index, newId, edited.path)];
   return [...bound.map(({ index }) => binding(index, newId)), ...(newId ? evenAllocation(newId) : [])];
 }

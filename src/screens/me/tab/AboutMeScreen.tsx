@@ -3,6 +3,7 @@ import { asText, isYes } from '@/common/json';
 import { ignoreFailure } from '@/common/promises';
 import { getFndUserFullName } from '@/common/users';
 import { Icon, ink, space, surface, Text, Touchable } from '@/components/UIComponent/foundation';
+import { Loaded } from '@/components/UIComponent/Loaded';
 import { t } from '@/i18n';
 import { fetchUsers } from '@/services/document/lookups';
 import { readLaunchValues } from '@/services/launch';
@@ -23,7 +24,7 @@ export function AboutMeScreen() {
     onFailure: ignoreFailure,
   });
   const asAgent = isYes(stored?.agent_flag);
-  const { meList, hasPrincipals } = useMeList(stored !== undefined && !asAgent);
+  const { load, meList, hasPrincipals } = useMeList(stored !== undefined && !asAgent);
   return (
     <ScrollView style={styles.page}>
       {stored && (
@@ -39,6 +40,7 @@ export function AboutMeScreen() {
               onPress={() => ENTRIES[name].open(navigator, meList)}
             />
           ))}
+          {!asAgent && <Loaded load={load} />}
         </>
       )}
     </ScrollView>

@@ -9,9 +9,9 @@ import { mayActNow } from './readMeList';
 /** The server's entries, and whether the user may act for anybody. Each return to the tab renews both, silently. */
 export function useMeList(enabled: boolean) {
   const [meList, setMeList] = useState<MeListItem[]>([]);
-  const visits = useRef(0);
   const [hasPrincipals, setHasPrincipals] = useState(false);
-  const { reload } = useLoad({
+  const isReturn = useRef(false);
+  const load = useLoad({
     enabled,
     // Each answer stands even when the other request fails. An empty one changes nothing.
     load: () =>
@@ -23,11 +23,13 @@ export function useMeList(enabled: boolean) {
         }),
       ]),
     onFailure(failure) {
-      if (visits.current <= 1) _NetworkError_(failure);
+      if (!isReturn.current) _NetworkError_(failure);
     },
   });
+  // On the first visit there is nothing to ask yet.
   useOnFocus(() => {
-    if (++visits.current > 1) showFailureOf(reload());
+    isReturn.current = true;
+    showFailureOf(load.reload().finally(() => (isReturn.current = false)));
   });
-  return { meList, hasPrincipals };
+  return { load, meList, hasPrincipals };
 }

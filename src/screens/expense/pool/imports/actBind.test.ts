@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import type { ClaimHeader } from '@contract/claim';
 import type { ClaimModification } from '@contract/engine';
 import { _HandleError_, confirm } from '@/services/alerts';
+import { readSlot } from '@/services/document/slots';
 import { writeLine, writeMain, writeWorking } from '@/services/document/writers';
 import { RequestFailure } from '@/services/http/RequestFailure';
 import { testNavigator } from '@/services/navigation/testNavigator';
@@ -68,6 +69,23 @@ it.each<[PoolParams, number, string]>([
   expect(edits.join(' ')).toBe(expected);
   expect(merge.mock.calls).toEqual(params.lineExpenseId ? [[[8, 7], 4]] : []);
 });
+
+it('binds the custom line that is being edited, and no claim line in its place', async () => {
+  const { pool, edits } = open({ LineImportFlag: true });
+  writeLine(readSlot('main'), 'custom_line', 0);
+  expect(await bindRecords(pool, picked)).toBe(true);
+  expect(edits).toEqual(['custom_line/0/expense_id=8']);
+});
+
+it.each([[picked], [[...picked, { expense_id: 6 }]]])(
+  'stays, merges nothing and says so when the picked lines have been removed: %j',
+  async (records) => {
+    const { pool, edits } = open({ LineBindingFlag: true, lineIndexList: [2], lineIds: ['removed'] });
+    expect(await bindRecords(pool, records)).toBe(false);
+    expect([edits, merge.mock.calls, vi.mocked(pool.navigator.handBack).mock.calls]).toEqual([[], [], []]);
+    expect(_HandleError_).toHaveBeenCalledOnce();
+  },
+);
 
 it.each([
   [merge, { resCode: 13 }, ''],

@@ -6,15 +6,21 @@ import { confirm } from '@/services/alerts';
 import { groupClaimExpense } from '@/services/api/expenses';
 import { returnToAllocation } from '@/services/document/opening';
 import { readSlot } from '@/services/document/slots';
-import { isChangedMeanwhile } from '@/services/failures';
+import { isChangedMeanwhile, refusal } from '@/services/failures';
 import { store } from '@/store';
 import { EVERYWHERE, syncClaim, tellOutdated } from '../../claimSync';
 import { idsOf, type ListedExpense, type Pool } from '../pool';
 import { claimSlotOf, getBoundLines, getRebindEdits } from './readEdits';
 import { mergeRecords, runImport } from './steps';
 
-const editedIndex = () => store.getState().claimHeaderReducer.currentClaimLineIndexData.index;
+const editedLine = () => store.getState().claimHeaderReducer.currentClaimLineIndexData;
 const claimOf = ({ params }: Pool) => readSlot(claimSlotOf(params)).claim ?? {};
+
+/** The assistant may have removed all of them while the pool was open. */
+function requireLines(lines: ReturnType<typeof getBoundLines>) {
+  if (lines.length === 0) throw refusal(t('LineBatch.repick_your_lines'));
+  return lines;
+}
 
 /** Answers whether the binding may go on: only a claim changed elsewhere stops it. */
 async function synchronise(pool: Pool, claim: ClaimHeader): Promise<boolean> {
@@ -30,8 +36,9 @@ async function bind(
   tell?: (failure: unknown) => void,
 ): Promise<boolean> {
   const { LineBindingFlag, ItemizeUpdateFlag, Root } = params;
-  const index = editedIndex();
-  const edits = (claim: ClaimHeader) => getRebindEdits(claim, getBoundLines(claim, params, index), expenseId);
+  const edited = editedLine();
+  const edits = (claim: ClaimHeader) =>
+    getRebindEdits(claim, requireLines(getBoundLines(claim, params, edited)), expenseId);
   const place = claimSlotOf(params);
   if (!(await runImport(params, edits, place === 'working' ? EVERYWHERE : [place], tell))) return false;
   if (LineBindingFlag) navigator.handBack(Root);
@@ -63,13 +70,14 @@ export async function bindRecords(pool: Pool, records: readonly ListedExpense[])
   if (first && ids.length === 1) return bind(pool, first);
 
   const claim = claimOf(pool);
-  const mergedId = await mergeRecords(
-    pool.navigator,
-    () => groupClaimExpense(ids, claim.header_id),
-    tellOutdated(pool.navigator),
-  );
+  const lines = getBoundLines(claim, pool.params, editedLine());
+  async function merge() {
+    requireLines(lines);
+    return groupClaimExpense(ids, claim.header_id);
+  }
+  const mergedId = await mergeRecords(pool.navigator, merge, tellOutdated(pool.navigator));
   if (!mergedId) return false;
-  const savesFirst = Boolean(claim.document_id) && getBoundLines(claim, pool.params).length > 1;
+  const savesFirst = Boolean(claim.document_id) && lines.length > 1;
   const mayBind = !savesFirst || (await synchronise(pool, claim));
   const bound = mayBind && (await (hasExpense ? follow : bind)(pool, mergedId));
   if (!bound) pool.refresh();

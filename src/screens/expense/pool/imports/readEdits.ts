@@ -1,7 +1,10 @@
 /** Which claim an import changes, and the edits that put an expense behind its lines. */
-import type { ClaimHeader, DocumentLine } from '@contract/claim';
+import type { ClaimHeader, DocumentLine, LinePath } from '@contract/claim';
 import type { ClaimModification } from '@contract/engine';
+import { asList } from '@/common/json';
+import { unique } from '@/common/lists';
 import type { Slot } from '@/services/document/slots';
+import type { StoredLine } from '@/store';
 import { findLines } from '../../batch/lines';
 import type { PoolParams } from '../pool';
 
@@ -12,16 +15,31 @@ export function claimSlotOf({ HeaderImportFlag, LineBindingFlag, ItemizeUpdateFl
 
 const isNumber = (value: unknown) => typeof value === 'number';
 
-/** The indexes of the lines that will share the expense. */
-export function getBoundLines(claim: ClaimHeader, params: PoolParams, editedIndex?: number): readonly number[] {
-  const { LineBindingFlag, ItemizeUpdateFlag, lineIndexList = [], lineIds, lineExpenseId } = params;
-  if (LineBindingFlag) return lineIds ? findLines(claim, lineIds).map(({ index }) => index) : lineIndexList;
-  const sharing = (claim.claim_line ?? []).flatMap((line, index) =>
-    isNumber(lineExpenseId) && line.expense_id === lineExpenseId && line.internal_type !== 'advance' ? [index] : [],
+interface BoundLine {
+  path: LinePath;
+  index: number;
+}
+
+/** The lines that will share the expense. */
+export function getBoundLines(
+  claim: ClaimHeader,
+  { LineBindingFlag, ItemizeUpdateFlag, lineIndexList = [], lineIds, lineExpenseId }: PoolParams,
+  { path: editedPath = 'claim_line', index: editedIndex }: StoredLine,
+): readonly BoundLine[] {
+  if (LineBindingFlag) {
+    const picked = lineIds ? findLines(claim, lineIds).map(({ index }) => index) : lineIndexList;
+    return picked.map((index) => ({ path: 'claim_line', index }));
+  }
+  const sharing = unique<LinePath>(['claim_line', editedPath]).flatMap((path) =>
+    asList<DocumentLine>(claim[path]).flatMap((line, index) =>
+      isNumber(lineExpenseId) && line['expense_id'] === lineExpenseId && line.internal_type !== 'advance'
+        ? [{ path, index }]
+        : [],
+    ),
   );
   // While an expense is allocated, the edited line may be any line that was opened earlier.
-  if (sharing.length > 1 || (ItemizeUpdateFlag && sharing.length === 1)) return sharing;
-  return editedIndex === undefined ? [] : [editedIndex];
+  if (sharing.length > 1 || ItemizeUpdateFlag) return sharing;
+  return editedIndex === undefined ? [] : [{ path: editedPath, index: editedIndex }];
 }
 
 function ownAmounts({ tax_amount, original_amount, receipt_amount }: DocumentLine): [string, unknown][] {
@@ -39,13 +57,13 @@ function ownAmounts({ tax_amount, original_amount, receipt_amount }: DocumentLin
  */
 export function getRebindEdits(
   claim: ClaimHeader,
-  indexes: readonly number[],
+  lines: readonly BoundLine[],
   expenseId: number | null,
 ): ClaimModification[] {
-  return indexes.flatMap((index) => {
-    const line = claim.claim_line?.[index];
-    const keepsAmounts = line && expenseId && indexes.length > 1;
+  return lines.flatMap(({ path, index }) => {
+    const line = claim[path]?.[index];
+    const keepsAmounts = line && expenseId && lines.length > 1;
     const fields = [['expense_id', expenseId] as const, ...(keepsAmounts ? ownAmounts(line) : [])];
-    return fields.map(([name, value]) => ({ path: `claim_line/${index}/${name}`, value }));
+    return fields.map(([name, value]) => ({ path: `${path}/${index}/${name}`, value }));
   });
 }
