@@ -52,13 +52,22 @@ export async function reloadClaim(screen: ClaimScreen): Promise<void> {
   store.dispatch(updateClaimDataCacheAction({ ...fetched, header_id: fetched.claim.header_id }));
 }
 
+/** For a claim that the server has changed: when it can't be read again, it says that it is old. */
+export async function rereadClaim(screen: ClaimScreen): Promise<void> {
+  try {
+    await reloadClaim(screen);
+  } catch (failure) {
+    screen.setState({ isOutdated: true });
+    throw failure;
+  }
+}
+
 /** Loads the claim from the server again and shows it. Answers whether that worked; a failure is shown, and stays visible. */
 export async function updateClaim(screen: ClaimScreen): Promise<boolean> {
   try {
-    await withBusy(reloadClaim(screen), t('HUD.Updating'));
+    await withBusy(rereadClaim(screen), t('HUD.Updating'));
     return true;
   } catch (failure) {
-    screen.setState({ isOutdated: true });
     _NetworkError_(failure);
     return false;
   }

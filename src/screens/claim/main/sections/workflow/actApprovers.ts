@@ -11,7 +11,7 @@ import { withBusy } from '@/services/host/hud';
 import type { Position } from '@/services/host/location';
 import { editClaim, type Edits } from '../../bridge/edit';
 import { getApproverNode, getHeaderDocumentColumns, getUserId } from '../../facts/document';
-import { reloadClaim } from '../../opening/fetchClaim';
+import { rereadClaim } from '../../opening/fetchClaim';
 import type { ClaimScreen, ClaimView } from '../../screen/types';
 import { getActingUser, getClient, isMultiLineRoute } from './readRoute';
 
@@ -96,7 +96,7 @@ export async function removeAddedNode(screen: ClaimScreen, pathId: number, what:
   const ownNode = getApproverNode(screen);
   if (!ownNode) return;
   await removeAddition(screen.navigator, { pathId, what, clientId: getClient(screen, ownNode) }, () =>
-    reloadClaim(screen),
+    rereadClaim(screen),
   );
 }
 
