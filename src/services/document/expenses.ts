@@ -2,8 +2,9 @@
 import type { ClaimHeader } from '@contract/claim';
 import type { ClaimModification } from '@contract/engine';
 import type { ExpenseRecord } from '@contract/expense';
-import { asList, isYes, sameId } from '@/common/json';
+import { asList, isYes } from '@/common/json';
 import { clearDataData } from '../engine';
+import { getIdsInUse } from './idsInUse';
 
 /** Makes the engine read expenses afresh, as the claim's document type sees them. */
 export function forgetTypedExpenses(claim: ClaimHeader | undefined): void {
@@ -12,9 +13,9 @@ export function forgetTypedExpenses(claim: ClaimHeader | undefined): void {
 
 /** A line for each record that the claim doesn't hold yet. */
 export function getExpenseModification(claim: ClaimHeader, records: readonly ExpenseRecord[]): ClaimModification[] {
-  const isHeld = (id: number) => claim.claim_line?.some((line) => sameId(line.expense_id, id));
+  const held = getIdsInUse(claim, 'expense_id');
   return records
-    .filter(({ expense_id }) => expense_id && !isHeld(expense_id))
+    .filter(({ expense_id }) => expense_id && !held.includes(expense_id))
     .flatMap(({ expense_id, auto_itemize, items }) => {
       const append = { path: 'claim_line/__NEXT__/expense_id', value: expense_id };
       const split = { path: 'claim_line/__LAST__/_DE:try_auto_split', value: Date.now() };

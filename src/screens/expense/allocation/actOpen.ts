@@ -1,7 +1,7 @@
 /** The screens that the allocation screen leads to. What is being typed reaches the claim before any of them opens. */
-import { unique } from '@/common/lists';
 import { formatReceipts } from '@/components/UIComponent/expense/receipts';
 import { showReceipts } from '@/components/UIComponent/expense/showReceipts';
+import { getIdsInUse } from '@/services/document/idsInUse';
 import { openLine, returnToAllocation } from '@/services/document/opening';
 import { store } from '@/store';
 import { settledView, type AllocationScreen } from './actAllocate';
@@ -22,7 +22,7 @@ export async function mergeExpenses(screen: AllocationScreen): Promise<void> {
     ItemizeUpdateFlag: true,
     HeaderImportFlag: false,
     lineExpenseId: screen.params.expenseId,
-    occupied: unique((document.claim?.claim_line ?? []).flatMap((line) => line.expense_id || [])),
+    occupied: getIdsInUse(document.claim, 'expense_id'),
   });
 }
 

@@ -2,11 +2,11 @@
 import type { ClaimModification } from '@contract/engine';
 import type { ColumnDefinition } from '@contract/columns';
 import { valueEdits } from '@/common/columns/values';
-import { asNumbers } from '@/common/json';
-import { sortedBy, unique } from '@/common/lists';
+import { sortedBy } from '@/common/lists';
 import { t } from '@/i18n';
 import { confirm } from '@/services/alerts';
 import { editDocument } from '@/services/document/editing';
+import { getIdsInUse } from '@/services/document/idsInUse';
 import { readSlot } from '@/services/document/slots';
 import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
@@ -51,7 +51,6 @@ export async function writeColumn(
 /** The pool binds the record that is picked there, and returns to the claim. */
 export function pickExpense(navigator: Navigator, params: PickerParams, lines: readonly HeldLine[]): void {
   const type = store.getState().claimHeaderReducer.global_exp_header_type.hash[params.header_type_id ?? 0];
-  const expenseIds = linesOf(readSlot('working').claim).map(({ line }) => line.expense_id);
   navigator.push('TallyCraftDesk', {
     Root: params.Root,
     LineBindingFlag: true,
@@ -60,6 +59,6 @@ export function pickExpense(navigator: Navigator, params: PickerParams, lines: r
     PurchaseInvoiceFlag: type?.invoice_source === 'purchase',
     lineIndexList: lines.map(({ index }) => index),
     lineIds: lines.map(({ id }) => id),
-    occupied: unique(asNumbers(expenseIds.filter(Boolean))),
+    occupied: getIdsInUse(readSlot('working').claim, 'expense_id'),
   });
 }

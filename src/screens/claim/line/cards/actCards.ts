@@ -1,27 +1,21 @@
 /** Picking, opening and unbinding what backs a claim line: an expense, a trip or a bank transaction serial. */
 import type { ExpenseRecord, ReceiptRecord } from '@contract/expense';
 import { asRecords } from '@/common/json';
-import { unique } from '@/common/lists';
 import { readBindingParams } from '@/components/UIComponent/cards/bindingParams';
 import type { ExpenseBindingTypeEnum } from '@/components/UIComponent/expense/bindings';
 import { formatReceipts } from '@/components/UIComponent/expense/receipts';
 import { showReceipts } from '@/components/UIComponent/expense/showReceipts';
 import { settleForChild } from '@/services/document/editing';
+import { getIdsInUse, type BindingField } from '@/services/document/idsInUse';
 import { _NetworkError_ } from '@/services/failures';
 import { setFields } from '../bridge/edit';
 import { getLineExpense, mayMergeExpenses } from '../facts/line';
 import { isLineChangable } from '../facts/rights';
-import type { LineScreen, LineView } from '../screen/types';
+import type { LineScreen } from '../screen/types';
 import { readExpenseContent } from './readCards';
-
-type BindingField = 'expense_id' | 'trip_record_id' | 'serial_id';
 
 /** The import screens write their pick into the working line themselves, and go back. */
 const LINE_IMPORT = { GoBackFlag: true, LineImportFlag: true, HeaderImportFlag: false };
-
-function usedIds({ claim }: LineView, field: BindingField): number[] {
-  return unique((claim.claim_line ?? []).map((line) => Number(line[field])).filter(Boolean));
-}
 
 export async function pickExpense(screen: LineScreen): Promise<void> {
   if (!(await settleForChild(screen))) return;
@@ -30,7 +24,7 @@ export async function pickExpense(screen: LineScreen): Promise<void> {
     ...LINE_IMPORT,
     PurchaseInvoiceFlag: headerType?.invoice_source === 'purchase',
     lineExpenseId: screen.line.expense_id,
-    occupied: usedIds(screen, 'expense_id'),
+    occupied: getIdsInUse(screen.claim, 'expense_id'),
   });
 }
 
@@ -41,7 +35,7 @@ export async function pickTrip(screen: LineScreen): Promise<void> {
     ClaimImportFlag: true,
     lineTripRecordId: screen.line.trip_record_id,
     header_id: screen.claim.header_id,
-    occupied_trip_ids: usedIds(screen, 'trip_record_id'),
+    occupied_trip_ids: getIdsInUse(screen.claim, 'trip_record_id'),
   });
 }
 
@@ -50,7 +44,7 @@ export async function pickTransSerial(screen: LineScreen): Promise<void> {
   screen.navigator.push('TransSerialMain', {
     ...LINE_IMPORT,
     scope: screen.store.claimHeaderReducer.document_misc.transactionScope ?? {},
-    used: usedIds(screen, 'serial_id'),
+    used: getIdsInUse(screen.claim, 'serial_id'),
   });
 }
 

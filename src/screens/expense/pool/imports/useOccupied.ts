@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { unique } from '@/common/lists';
+import { getIdsInUse } from '@/services/document/idsInUse';
 import { readSlot } from '@/services/document/slots';
 import { useOnFocus } from '@/services/navigation';
 import type { PoolParams } from '../pool';
@@ -12,8 +13,7 @@ export function useOccupied(params: PoolParams): PoolParams {
   const [occupied, setOccupied] = useState(params.occupied);
   useOnFocus(() => {
     if (!params.HeaderImportFlag) return;
-    const held = (readSlot('main').claim?.claim_line ?? []).flatMap(({ expense_id }) => expense_id || []);
-    setOccupied(unique([...(params.occupied ?? []), ...held]));
+    setOccupied(unique([...(params.occupied ?? []), ...getIdsInUse(readSlot('main').claim, 'expense_id')]));
   });
   return { ...params, occupied };
 }

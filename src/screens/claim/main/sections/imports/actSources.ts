@@ -2,6 +2,7 @@
 import type { LedgerConfig } from '@contract/api/ledgers';
 import { asNumber } from '@/common/json';
 import { unique } from '@/common/lists';
+import { getIdsInUse } from '@/services/document/idsInUse';
 import { t } from '@/i18n';
 import { _HandleError_ } from '@/services/alerts';
 import { getExpHeaderType, getLineData } from '../../facts/document';
@@ -11,15 +12,11 @@ import type { ClaimScreen, ClaimView } from '../../screen/types';
 
 const INTO_THE_CLAIM = { GoBackFlag: true, LineImportFlag: false, HeaderImportFlag: true };
 
-function getIdsInUse({ claim }: Pick<ClaimView, 'claim'>, name: 'expense_id' | 'serial_id'): number[] {
-  return unique((claim.claim_line ?? []).flatMap((line) => asNumber(line[name]) || []));
-}
-
 export function importExpenseRecords(screen: ClaimScreen): void {
   screen.navigator.push('TallyCraftDesk', {
     ...INTO_THE_CLAIM,
     PurchaseInvoiceFlag: isPurchaseImportAvailable(screen),
-    occupied: getIdsInUse(screen, 'expense_id'),
+    occupied: getIdsInUse(screen.claim, 'expense_id'),
     Root: screen.name,
   });
 }
@@ -28,7 +25,7 @@ export function importTransSerials(screen: ClaimScreen): void {
   screen.navigator.push('TransSerialMain', {
     ...INTO_THE_CLAIM,
     scope: screen.misc.transactionScope ?? {},
-    used: getIdsInUse(screen, 'serial_id'),
+    used: getIdsInUse(screen.claim, 'serial_id'),
   });
 }
 

@@ -15,7 +15,11 @@ vi.mock('@/services/alerts');
 vi.mock('@/services/api/expenses');
 translations.setLanguage('en_US');
 
-const claim: ClaimHeader = { header_type_id: 1, claim_line: [{ expense_id: 7 }, { expense_id: 7 }, {}] };
+const claim: ClaimHeader = {
+  header_type_id: 1,
+  claim_line: [{ expense_id: 7 }, { expense_id: 7 }, {}],
+  custom_line: [{ expense_id: 5 }],
+};
 
 it('opens the only source at once, and lets the user choose between several', async () => {
   const ledger_setup = { update_paid_amount_document_type: [1] };
@@ -35,7 +39,10 @@ it('opens the only source at once, and lets the user choose between several', as
   const options = vi.mocked(screen.modal.showActionSheet).mock.lastCall?.[0].options ?? [];
   expect(options.map(({ name }) => name)).toEqual(['Expense Records', 'Rent']);
   options[0]?.onPress?.();
-  expect(screen.navigator.push).toHaveBeenLastCalledWith('TallyCraftDesk', expect.objectContaining({ occupied: [7] }));
+  expect(screen.navigator.push).toHaveBeenLastCalledWith(
+    'TallyCraftDesk',
+    expect.objectContaining({ occupied: [7, 5] }),
+  );
 });
 
 it('imports only the records that the claim lacks, splits those with items, and shows a failure', async () => {
@@ -43,6 +50,7 @@ it('imports only the records that the claim lacks, splits those with items, and 
   const screen = testScreen({ claim, engine: { modifyClaim, checkClaim: vi.fn(), getClaimData: vi.fn() } });
   await importRelatedExpenses(screen, [
     { expense_id: 7 },
+    { expense_id: 5 },
     { expense_id: 8, auto_itemize: 'Y', items: '[]' },
     { expense_id: 9, auto_itemize: 'Y', items: '[{}]' },
   ]);
