@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import type { ClaimHeader } from '@contract/claim';
 import type { ExpenseRecord } from '@contract/expense';
 import { PureClaimHeaderContainer } from '@/components/UIComponent/kit/PureClaimHeaderContainer';
@@ -10,17 +11,25 @@ import { useStoreState } from '@/store/useStoreState';
 import { loadClaimOf } from './claimCard';
 import { Section } from './Section';
 
-/** The document that uses a record, as it stands whenever the screen shows: the user may have changed it from here. */
+/**
+ * The document that uses a record, as it stands whenever the screen shows: the user may have changed it from here.
+ * `reload` is for the user's own press.
+ */
 export function useClaimCard({ expense_id, document_id }: ExpenseRecord = {}): Load<ClaimHeader | undefined> {
+  const isAwaited = useRef(false);
   const claim: Load<ClaimHeader | undefined> = useLoad({
     query: { expense_id, document_id },
     load: loadClaimOf,
     enabled: Boolean(document_id),
-    // Only a card that stays in sight could pass for the present one.
-    onFailure: (failure) => claim.data && _NetworkError_(failure),
+    // A card that stays in sight could pass for the present one, and a press wants an answer.
+    onFailure: (failure) => (claim.data || isAwaited.current) && _NetworkError_(failure),
   });
   useOnFocus(() => showFailureOf(claim.data && claim.reload()));
-  return claim;
+  const reload = () => {
+    isAwaited.current = true;
+    return claim.reload();
+  };
+  return { ...claim, reload };
 }
 
 /** Missing until the document has loaded, and when it can't be. */
