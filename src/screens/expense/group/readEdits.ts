@@ -1,22 +1,19 @@
-import type { ClaimHeader, LinePath } from '@contract/claim';
+import type { ClaimHeader } from '@contract/claim';
 import type { ClaimModification } from '@contract/engine';
-import { getRelatedLines } from '@/common/claim/allocation';
+import { getLinesOfExpense, type LinePlace } from '@/services/document/idsInUse';
 import type { StoredLine } from '@/store';
 import { evenAllocation } from '../allocation/edits';
 
-const binding = (index: number, value: number | null, path: LinePath = 'claim_line') => ({
-  path: `${path}/${index}/expense_id`,
-  value,
-});
-
-/** The old record's lines share the new one evenly. When it has none, the edited line takes the new one. */
+/** The old record's lines take the new one, which its claim lines share evenly. When it has none, the edited line does. */
 export function getReplacementEdits(
   claim: ClaimHeader,
   oldId: number | undefined,
   newId: number | null,
-  edited: StoredLine,
+  { path: editedPath = 'claim_line', index: editedIndex }: StoredLine,
 ): ClaimModification[] {
-  const bound = getRelatedLines(claim, oldId).filter(({ line }) => line.internal_type !== 'advance');
-  if (bound.length === 0) return edited.index === undefined ? [] : [binding(edited.index, newId, edited.path)];
-  return [...bound.map(({ index }) => binding(index, newId)), ...(newId ? evenAllocation(newId) : [])];
+  const binding = ({ path, index }: LinePlace) => ({ path: `${path}/${index}/expense_id`, value: newId });
+  const bound = getLinesOfExpense(claim, oldId);
+  if (bound.length === 0) return editedIndex === undefined ? [] : [binding({ path: editedPath, index: editedIndex })];
+  const isShared = bound.some(({ path }) => path === 'claim_line');
+  return [...bound.map(binding), ...(newId && isShared ? evenAllocation(newId) : [])];
 }

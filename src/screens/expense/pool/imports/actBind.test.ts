@@ -21,6 +21,7 @@ const claim_line = [
   { expense_id: 7, receipt_amount: 30, tax_amount: 0 },
   { '_DE:id': 'moved' },
 ];
+const custom_line = [{ expense_id: 7, receipt_amount: 130 }];
 const picked = [{ expense_id: 8 }];
 const failure = (data: object) =>
   new RequestFailure('answered', '', { status: 400, headers: {}, data, url: '', request: {} });
@@ -28,7 +29,7 @@ const failure = (data: object) =>
 /** Opens the pool from the last line, on an engine that only notes its edits. */
 function open(params: PoolParams, document_id = 5) {
   const edits: string[] = [];
-  const claim: ClaimHeader = { header_id: 4, document_id, claim_line };
+  const claim: ClaimHeader = { header_id: 4, document_id, claim_line, custom_line };
   async function modifyClaim(run: readonly ClaimModification[]) {
     edits.push(...run.map(({ path, value }) => `${path.replace('claim_line/', '')}=${value}`));
     return document;
@@ -55,7 +56,7 @@ beforeEach(() => {
 });
 
 const shared =
-  '0/expense_id=9 0/original_amount=100 0/receipt_amount=100 2/expense_id=9 2/tax_amount=0 2/original_amount=30 2/receipt_amount=30';
+  '0/expense_id=9 0/original_amount=100 0/receipt_amount=100 2/expense_id=9 2/tax_amount=0 2/original_amount=30 2/receipt_amount=30 custom_line/0/expense_id=9';
 
 it.each<[PoolParams, number, string]>([
   [{ LineImportFlag: true }, 5, '3/expense_id=8'],
@@ -121,7 +122,12 @@ it.each([
 it.each([
   ['the claim could not take its new id', 5, true, shared],
   ['the lines follow at the second try', 0, true, shared],
-  ['the lines let go when the user gives up', 0, false, '0/expense_id=null 2/expense_id=null'],
+  [
+    'the lines let go when the user gives up',
+    0,
+    false,
+    '0/expense_id=null 2/expense_id=null custom_line/0/expense_id=null',
+  ],
 ])('never leaves lines with a record that is merged away: %s', async (_case, id, triesAgain, expected) => {
   const { pool, edits, runs } = open({ LineImportFlag: true, lineExpenseId: 7 }, id);
   runs.mockRejectedValueOnce(new Error('No line'));

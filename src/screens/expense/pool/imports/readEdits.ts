@@ -1,8 +1,7 @@
 /** Which claim an import changes, and the edits that put an expense behind its lines. */
-import type { ClaimHeader, DocumentLine, LinePath } from '@contract/claim';
+import type { ClaimHeader, DocumentLine } from '@contract/claim';
 import type { ClaimModification } from '@contract/engine';
-import { asList } from '@/common/json';
-import { unique } from '@/common/lists';
+import { getLinesOfExpense, type LinePlace } from '@/services/document/idsInUse';
 import type { Slot } from '@/services/document/slots';
 import type { StoredLine } from '@/store';
 import { findLines } from '../../batch/lines';
@@ -15,28 +14,17 @@ export function claimSlotOf({ HeaderImportFlag, LineBindingFlag, ItemizeUpdateFl
 
 const isNumber = (value: unknown) => typeof value === 'number';
 
-interface BoundLine {
-  path: LinePath;
-  index: number;
-}
-
 /** The lines that will share the expense. */
 export function getBoundLines(
   claim: ClaimHeader,
   { LineBindingFlag, ItemizeUpdateFlag, lineIndexList = [], lineIds, lineExpenseId }: PoolParams,
   { path: editedPath = 'claim_line', index: editedIndex }: StoredLine,
-): readonly BoundLine[] {
+): readonly LinePlace[] {
   if (LineBindingFlag) {
     const picked = lineIds ? findLines(claim, lineIds).map(({ index }) => index) : lineIndexList;
     return picked.map((index) => ({ path: 'claim_line', index }));
   }
-  const sharing = unique<LinePath>(['claim_line', editedPath]).flatMap((path) =>
-    asList<DocumentLine>(claim[path]).flatMap((line, index) =>
-      isNumber(lineExpenseId) && line['expense_id'] === lineExpenseId && line.internal_type !== 'advance'
-        ? [{ path, index }]
-        : [],
-    ),
-  );
+  const sharing = getLinesOfExpense(claim, lineExpenseId);
   // While an expense is allocated, the edited line may be any line that was opened earlier.
   if (sharing.length > 1 || ItemizeUpdateFlag) return sharing;
   return editedIndex === undefined ? [] : [{ path: editedPath, index: editedIndex }];
@@ -52,17 +40,18 @@ function ownAmounts({ tax_amount, original_amount, receipt_amount }: DocumentLin
 }
 
 /**
- * One line takes the expense's amounts. Several would each take all of them, so they get their own back. Without an
- * expense the lines have none.
+ * One line takes the expense's amounts. Several of a kind would each take all of them, so they get their own back.
+ * Without an expense the lines have none.
  */
 export function getRebindEdits(
   claim: ClaimHeader,
-  lines: readonly BoundLine[],
+  lines: readonly LinePlace[],
   expenseId: number | null,
 ): ClaimModification[] {
   return lines.flatMap(({ path, index }) => {
     const line = claim[path]?.[index];
-    const keepsAmounts = line && expenseId && lines.length > 1;
+    const isShared = lines.some((other) => other.path === path && other.index !== index);
+    const keepsAmounts = line && expenseId && isShared;
     const fields = [['expense_id', expenseId] as const, ...(keepsAmounts ? ownAmounts(line) : [])];
     return fields.map(([name, value]) => ({ path: `${path}/${index}/${name}`, value }));
   });
