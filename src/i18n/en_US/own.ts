@@ -19,6 +19,7 @@ export const own = {
   'Home.banner': 'Company banner',
   'Home.untitledNotice': 'Notice',
   'Home.incomplete': "Couldn't load data. Tap to retry",
+  'Delivery.notAdded': 'Not added: ${numbers}',
   'Delegation.noBooking': "You can't book travel while acting for someone else",
   'Link.refused': "This link can't be opened",
   'List.outdated': 'This may be out of date',

@@ -20,6 +20,7 @@ export const own: typeof english = {
   'Home.banner': 'Anuncio de la empresa',
   'Home.untitledNotice': 'Aviso',
   'Home.incomplete': 'Error al cargar. Toca para reintentar',
+  'Delivery.notAdded': 'Sin añadir: ${numbers}',
   'Delegation.noBooking': 'No puedes reservar viajes mientras actúas en nombre de otra persona',
   'Link.refused': 'No se puede abrir este enlace',
   'List.outdated': 'Puede que no esté actualizado',

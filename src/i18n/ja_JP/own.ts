@@ -19,6 +19,7 @@ export const own: typeof english = {
   'Home.banner': '会社のバナー',
   'Home.untitledNotice': 'お知らせ',
   'Home.incomplete': '読み込みに失敗。タップで再試行',
+  'Delivery.notAdded': '未追加：${numbers}',
   'Delegation.noBooking': '代理中は出張の予約ができません',
   'Link.refused': 'このリンクは開けません',
   'List.outdated': '最新の内容ではない可能性があります',

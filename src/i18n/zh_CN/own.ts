@@ -19,6 +19,7 @@ export const own: typeof english = {
   'Home.banner': '公司横幅',
   'Home.untitledNotice': '提示',
   'Home.incomplete': '数据加载失败，点击重试',
+  'Delivery.notAdded': '未添加：${numbers}',
   'Delegation.noBooking': '代理期间不能预订差旅',
   'Link.refused': '无法打开此链接',
   'List.outdated': '内容可能不是最新的',

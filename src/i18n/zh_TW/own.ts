@@ -19,6 +19,7 @@ export const own: typeof english = {
   'Home.banner': '公司橫幅',
   'Home.untitledNotice': '提示',
   'Home.incomplete': '無法載入資料，點擊重試',
+  'Delivery.notAdded': '未新增：${numbers}',
   'Delegation.noBooking': '代理期間不能預訂差旅',
   'Link.refused': '無法開啟此連結',
   'List.outdated': '內容可能不是最新的',

@@ -1,6 +1,6 @@
 export { _HandleError_ } from '../alerts';
 export { ResCode } from '../http/judgeAnswer';
-export { _NetworkError_, _NetworkErrorWithTitle_, messageOf, showFailureOf } from './networkError';
+export { _NetworkError_, _NetworkErrorWithTitle_, messageOf, showFailure, showFailureOf } from './networkError';
 export {
   ensureNotBlocked,
   isChangedMeanwhile,

@@ -1,4 +1,5 @@
 import type { FailureReply } from '@contract/server';
+import { joinTexts } from '@/common/format';
 import { asRecord, isNonEmptyText, isPresent } from '@/common/json';
 import { t } from '@/i18n';
 import { _HandleError_ } from '../alerts';
@@ -34,11 +35,11 @@ function reasonOf({ status, data }: FailedResponse): string {
 }
 
 function showAnswered(response: FailedResponse, presentation: Presentation): void {
-  const { title, onPress, show } = presentation;
+  const { title, remark, onPress, show } = presentation;
   if (response.status === SERVER_ERROR) {
     if (title === undefined) reportServerError(response);
-    const message = title === undefined ? describeServerError(response) : '';
-    _HandleError_(t('MSG.ServerError'), message, t('button.confirm'), onPress);
+    const details = title === undefined && describeServerError(response);
+    _HandleError_(t('MSG.ServerError'), joinTexts([remark, details], '\n'), t('button.confirm'), onPress);
   } else if (response.status === SIGN_IN_EXPIRED) {
     _HandleError_(t('MSG.LoginInExpired'), t('MSG.PleaseReLogin'), t('button.confirm'), () =>
       ReactActionHandler.forceLogout(),
@@ -56,8 +57,9 @@ function showUnanswered(failure: unknown, { title = '', remark, onPress }: Prese
   const kind = kindOf(failure);
   if (kind === 'network') showReason(t('HUD.NetworkIsNotAvailable'), { remark, onPress });
   else if (kind === 'timeout') showReason(t('HUD.TimeoutExceeded'), { remark, onPress });
-  else if (kind === 'unreadable') showReason(t('Failure.unreadable'), { remark: t('Failure.checkNetwork'), onPress });
-  else showReason(messageOf(failure), { title, onPress });
+  else if (kind === 'unreadable')
+    showReason(t('Failure.unreadable'), { remark: joinTexts([t('Failure.checkNetwork'), remark], '\n'), onPress });
+  else showReason(messageOf(failure), { title, remark, onPress });
 }
 
 export function messageOf(failure: unknown): string {

@@ -6,6 +6,7 @@ import { uniqueBy } from '@/common/lists';
 import { t, type TextKey } from '@/i18n';
 import { _HandleError_ } from '@/services/alerts';
 import { deliveryQuery, deliveryUpdate } from '@/services/api/deliveries';
+import { showFailure } from '@/services/failures';
 import { _HandleHud_, withBusy } from '@/services/host/hud';
 import { readPickerAnswer } from '@/services/host/pickers';
 import { useHostEvent } from '@/services/host/useHostEvent';
@@ -43,27 +44,30 @@ export function useReceiving() {
     keep(latest.current.filter((item) => !gone.includes(item)));
   }
 
-  /**
-   * Answers whether some of the numbers, though not all, were left out as duplicates. When it rejects, those that could
-   * be looked up are in all the same.
-   */
+  /** Answers whether all could be looked up. If not, the others are in all the same, and the failure names the missing. */
   async function add(numbers: readonly string[]): Promise<boolean> {
     const fresh = numbers.filter((number) => !latest.current.some(({ delivery_num }) => delivery_num === number));
     if (fresh.length === 0) {
       tell('MSG.DeliveryReduplicate.failed');
-      return false;
+      return true;
     }
-    const lookups = fresh.map(lookUp);
-    const answers = await withBusy(Promise.allSettled(lookups));
-    const found = answers.flatMap((answer) => (answer.status === 'fulfilled' ? answer.value : []));
+    const failures = new Map<string, unknown>();
+    const lookups = fresh.map((number) =>
+      lookUp(number).catch((failure: unknown) => {
+        failures.set(number, failure);
+        return [];
+      }),
+    );
+    const found = (await withBusy(Promise.all(lookups))).flat();
     const before = latest.current;
     keep(uniqueBy([...before, ...found.filter((item) => item.delivery_num)], (item) => item.delivery_num));
-    await Promise.all(lookups);
-    return latest.current.length < before.length + numbers.length;
-  }
-
-  async function addScanned(scanned: unknown) {
-    if (Array.isArray(scanned) && (await add(scanned.map(asText)))) tell('MSG.DeliveryReduplicate.success');
+    if (failures.size > 0) {
+      const [failure] = failures.values();
+      showFailure(failure, { remark: t('Delivery.notAdded', { numbers: [...failures.keys()].join(', ') }) });
+      return false;
+    }
+    if (latest.current.length < before.length + numbers.length) tell('MSG.DeliveryReduplicate.success');
+    return true;
   }
 
   async function decide(status: 'received' | 'rejected', note: string) {
@@ -83,13 +87,11 @@ export function useReceiving() {
 
   useHostEvent('ValueChange', async (event) => {
     const answer = readPickerAnswer(event);
-    if (answer?.key === SCANNER) await addScanned(parseJson(answer.value));
+    const scanned = answer?.key === SCANNER && parseJson(answer.value);
+    if (Array.isArray(scanned)) await add(scanned.map(asText));
   });
 
-  const typeNumber = usePopup('manual', async (number) => {
-    await add([number]);
-    return true;
-  });
+  const typeNumber = usePopup('manual', (number) => add([number]));
   const receive = usePopup('received', (note) => decide('received', note));
   const reject = usePopup('rejected', (note) => decide('rejected', note));
 
