@@ -28,6 +28,33 @@ test('a chip applies at once, and keeps its choice through a search', async ({ a
   await expect(app.text('Document Type (2)')).toBeVisible();
 });
 
+test('a chip shows no bare id when names could not be loaded', async ({ app, server }) => {
+  await app.openGallery('filters', { lang: 'en_US' });
+  const bar = app.id('gallery.specimen').nth(1).getByRole('toolbar');
+  const open = () => bar.getByText(/^Submit user|^Alice Chen/).click();
+  const confirm = () => app.id('PickerBottomAction_confirm').click();
+  async function openOffline() {
+    await server.fault({ kind: 'disconnected', path: '', count: -1 });
+    await open();
+    await app.answerAlert('Cancel', 'Network is not available');
+  }
+  await open();
+  await app.page.getByRole('checkbox').first().click();
+  await confirm();
+  await openOffline();
+  await confirm();
+  await expect(bar).toContainText('Alice Chen');
+
+  await server.clearFaults();
+  await open();
+  await app.page.getByRole('checkbox').nth(1).click();
+  await confirm();
+  await openOffline();
+  await app.button('1001').click();
+  await confirm();
+  await expect(bar).toContainText('…');
+});
+
 test('advanced conditions wait for Done', async ({ app }) => {
   await app.page.clock.setSystemTime('2024-05-10T04:00Z');
   const { report, press } = await openBar(app);

@@ -73,10 +73,7 @@ export function SmartFilter({ ref, children, extraInfo, getSelectionRouteParamOv
   }
 
   function confirmInline(condition: SelectionItem, values: SelectionValue[], display: string) {
-    // The picker may not have learnt the names of what was held, and would then answer with bare ids.
-    const isUnchanged = String(values) === String(condition.selected);
-    const force_display = (isUnchanged && condition.force_display) || display;
-    filter.current?.forceUpdateCondition(Object.assign(condition, { selected: values, force_display }));
+    filter.current?.forceUpdateCondition(Object.assign(condition, { selected: values, force_display: display }));
     close();
   }
 

@@ -32,7 +32,12 @@ export function FilterInlinePicker(props: FilterInlinePickerProps) {
 }
 
 function Body({ condition, route, source, onConfirm }: FilterInlinePickerProps) {
-  const body = { selected: condition.selected, MultiFlag: condition.multiple, onConfirm };
+  const body = {
+    selected: condition.selected,
+    display: condition.value_display(),
+    MultiFlag: condition.multiple,
+    onConfirm,
+  };
   switch (route?.target) {
     case 'LongWebConfigPicker':
       return <InlineLongWebConfigPicker {...body} type={route.type} scope={route.scope ?? undefined} />;

@@ -21,6 +21,8 @@ import type { PickerOption, PickerSource } from './sources';
 export interface InlineBodyProps {
   /** The values held on opening. */
   selected?: SelectionValue[];
+  /** How they are shown so far. */
+  display?: string;
   /** Several values, confirmed on a bar; otherwise one press answers. */
   MultiFlag?: boolean;
   onConfirm: (values: SelectionValue[], display: string) => void;
@@ -62,7 +64,7 @@ export function InlinePicker({ source, MultiFlag, onConfirm, renderRow = plainRo
     overtakes: true,
     clearOnChange: source.pageSize !== undefined,
   });
-  const displayOf = useDisplays(source, heldAtFirst, held, list.rows);
+  const nameOf = useNames(source, heldAtFirst, props.display, held, list.rows);
 
   const rows = useMemo(() => {
     // What is chosen now stays where it is: rows don't move under the finger.
@@ -73,6 +75,11 @@ export function InlinePicker({ source, MultiFlag, onConfirm, renderRow = plainRo
   function press(option: PickerOption, selected: boolean) {
     if (!MultiFlag) return onConfirm(selected && !props.keepsChoice ? [] : [option.value], option.display);
     setHeld((values) => toggled(values, option.value));
+  }
+
+  function confirm() {
+    const names = held.map((value) => nameOf(value) ?? '…');
+    onConfirm(held, joinTexts(names, props.separator ?? ', '));
   }
 
   return (
@@ -93,23 +100,27 @@ export function InlinePicker({ source, MultiFlag, onConfirm, renderRow = plainRo
       )}
       {MultiFlag && (
         <PickerBottomAction
-          selected={held.map((value) => ({ value, display: displayOf(value), editable: true }))}
+          selected={held.map((value) => ({ value, display: nameOf(value) ?? String(value), editable: true }))}
           onSelectedChange={(entries) => setHeld(entries.map(({ value }) => value))}
-          onPressDone={() => onConfirm(held, joinTexts(held.map(displayOf), props.separator ?? ', '))}
+          onPressDone={confirm}
         />
       )}
     </View>
   );
 }
 
-/** The texts of held values, which outlive the search that showed them. A value that nobody can name shows as it is. */
-function useDisplays(
+/** The names of held values, which outlive the search that showed them. */
+function useNames(
   source: PickerSource,
   heldAtFirst: SelectionValue[],
+  displayAtFirst: string | undefined,
   held: SelectionValue[],
   rows: readonly PickerOption[],
 ) {
-  const [known, setKnown] = useState<ReadonlyMap<string, string>>(new Map());
+  // What a lone value was shown as is its name, should the lookup fail.
+  const [known, setKnown] = useState<ReadonlyMap<string, string>>(
+    () => new Map(heldAtFirst.length === 1 && displayAtFirst ? [[String(heldAtFirst), displayAtFirst]] : []),
+  );
   const remember = (options: readonly PickerOption[]) =>
     setKnown(
       (before) => new Map([...before, ...options.map(({ value, display }) => [String(value), display] as const)]),
@@ -125,7 +136,7 @@ function useDisplays(
   const unnamed = rows.filter(({ value }) => holds(held, value) && !known.has(String(value)));
   if (unnamed.length > 0) remember(unnamed);
 
-  return (value: SelectionValue) => known.get(String(value)) ?? String(value);
+  return (value: SelectionValue) => known.get(String(value));
 }
 
 const styles = StyleSheet.create({ fill: { flex: 1 } });
