@@ -38,7 +38,7 @@ test('a claim and an advance follow their request, which is itself again beneath
 
   await startLine(app, LINE.hotel);
   await app.id('COLUMN_link_line_action').click();
-  await app.button('Link Line').click();
+  await app.option('Link Line').click();
   await app.id('LinkLine.Pick.1').click();
   await expect(amount(app)).toHaveValue('560');
   await app.id('LINE_DETAIL_done').click();
@@ -102,7 +102,7 @@ test('a new claim picks a shared request, links a line, and takes both out again
 
   await startLine(app, LINE.train);
   await app.id('COLUMN_link_line_action').click();
-  await app.button('Link Line').click();
+  await app.option('Link Line').click();
   await app.id('Segmented_second').click();
   await expect(app.text('Dealer day in Nanjing')).toBeVisible();
   expect(await server.lastBody('document/list/link')).toMatchObject({ link_type: ['L', 'HL'] });
@@ -164,7 +164,7 @@ test('a settlement takes lines from a request and from a book, and its supplier 
   await openLine(app, 2);
   await app.button('remove').click();
   await app.id('COLUMN_link_line_action').click();
-  await app.button('Ordered Goods').click();
+  await app.option('Ordered Goods').click();
   await expect(app.id('LINK_DOCUMENT_Done')).toBeHidden();
   await app.button(/^Filter/).click();
   await app.button('Reset').click();

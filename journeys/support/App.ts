@@ -86,6 +86,14 @@ export class App {
     return this.seen(this.page.getByRole('button', { name, exact: true }).or(byText)).last();
   }
 
+  /** A choice of the client's own sheet, which may be called like the button that opened it. */
+  option(name: string | RegExp): Locator {
+    return this.page
+      .getByRole('dialog')
+      .getByRole('button')
+      .filter({ has: this.page.getByText(name, { exact: true }) });
+  }
+
   /** A tab or segment, by its whole name or by a pattern. */
   tab(name: string | RegExp): Locator {
     return this.page.getByRole('tab', { name, exact: true });

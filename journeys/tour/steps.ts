@@ -36,6 +36,8 @@ export const text = (shown: string | RegExp) => (app: App) =>
 
 export const button = (english: string) => (app: App) => app.button(words(english)).click();
 
+export const option = (english: string) => (app: App) => app.option(words(english)).click();
+
 export const first = (testId: string) => (app: App) => app.id(testId).first().click();
 
 export const tick = (app: App) => app.page.getByRole('checkbox').first().click();

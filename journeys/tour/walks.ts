@@ -4,7 +4,7 @@ import { TYPE } from '../../server/company/documentTypes';
 import { LEDGER } from '../../server/company/ledgers';
 import { LINE } from '../../server/company/lineTypes';
 import { openChat, readyChat, tell } from '../support/assistant';
-import { agree, back, button, first, see, text, tick, type Step, type Walk } from './steps';
+import { agree, back, button, first, option, see, text, tick, type Step, type Walk } from './steps';
 
 const DOCUMENTS = 'HOME_static_document';
 const INBOX = 'HOME_static_approve';
@@ -90,7 +90,7 @@ export const walks: Record<string, Walk> = {
   following: { situation: 'approvedRequests', steps: [
     text('Travel Request'), see('ClaimList'), text('Training in Hangzhou'),
     'CLAIM_ACTION_add_linked_document', `HEADER_TYPE_${TYPE.travelClaim}`, see('LinkedClaim'),
-    'CLAIM_ACTION_add_line', `LINE_TYPE_${LINE.hotel}`, 'COLUMN_link_line_action', button('Link Line'),
+    'CLAIM_ACTION_add_line', `LINE_TYPE_${LINE.hotel}`, 'COLUMN_link_line_action', option('Link Line'),
     see('LinkLinePicker'), 'claim_line_cell_0', see('LinkLineDetail'),
   ] },
   preceding: { situation: 'approvedRequests', steps: [
