@@ -4,7 +4,7 @@ import { memberOf } from '@/common/json';
 import type { ColumnForm } from './form';
 import { useCalendarSheet } from '@/components/UIComponent/calendar/CalendarProvider';
 import { endEditing } from '@/services/endEditing';
-import { useHandBack, useSubmitting } from '@/services/navigation';
+import { useHandBack, useEntryGuard } from '@/services/navigation';
 
 export interface RecordForm<Fields> extends ColumnForm {
   /** For drawing. */
@@ -32,7 +32,7 @@ export function useRecordForm<Fields extends object>(Root: ColumnForm['Root'], i
     endEditing();
     return latest.current;
   }
-  const { navigator, finish: submit } = useSubmitting(() => contentOf(finish()) !== contentOf(start));
+  const { navigator, finish: submit } = useEntryGuard(() => contentOf(finish()) !== contentOf(start));
 
   const change: RecordForm<Fields>['change'] = (changes) => {
     latest.current = { ...latest.current, ...(typeof changes === 'function' ? changes(latest.current) : changes) };

@@ -81,7 +81,7 @@ export function useOnFocus(act: () => void | (() => void)): void {
 
 /**
  * Takes over the back arrow, key and gesture: `onBack` decides, and leaves through the navigator. A screen has only one,
- * since each would act on the same press. `useSubmitting` and `useRecordForm` bring theirs along.
+ * since each would act on the same press. `useEntryGuard` and `useRecordForm` bring theirs along.
  */
 export function useBackGuard(onBack: () => unknown, enabled = true): void {
   const navigation = useNavigation();

@@ -4,5 +4,5 @@ export { NavigationPageType, type ClaimScreenName } from './names';
 export type { Navigator } from './navigator';
 export type * from './results';
 export type { ScreenProps, Screens } from './screens';
+export { useEntryGuard } from './useEntryGuard';
 export { useFinishing } from './useFinishing';
-export { useSubmitting } from './useSubmitting';

@@ -22,7 +22,7 @@ import { _HandleError_ } from '@/services/failures';
 import { attachmentLimits, showAttachment } from '@/services/host/attachments';
 import { _ShowNativePicker_, readPickedList, readPickerAnswer } from '@/services/host/pickers';
 import { useHostEvent } from '@/services/host/useHostEvent';
-import { useSubmitting, type ScreenProps } from '@/services/navigation';
+import { useEntryGuard, type ScreenProps } from '@/services/navigation';
 import { send } from '@/services/sending';
 import { useTheme } from '@/store';
 import { ShortcutInputCell } from '../comment/ShortcutInputCell';
@@ -59,7 +59,7 @@ export function ApprovalAiNoteScreen({ params }: ScreenProps<'ApprovalAiNote'>) 
   const stored = { note: extraInfo.input_text ?? '', attachments: extraInfo.attachments ?? [] };
   const [note, setNote] = useState(stored.note);
   const { attachments, pick, remove } = useNoteAttachments(stored.attachments);
-  const { navigator } = useSubmitting(JSON.stringify({ note, attachments }) !== JSON.stringify(stored));
+  const { navigator } = useEntryGuard(JSON.stringify({ note, attachments }) !== JSON.stringify(stored));
   const title = extraInfo.actionTitle || t('button.done');
   const disabled = isYes(extraInfo.required_flag) && note.trim() === '';
   const positive = !params.NegativeActionFlag;

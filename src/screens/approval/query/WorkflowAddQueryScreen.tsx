@@ -12,7 +12,7 @@ import { t } from '@/i18n';
 import { showFailureOf } from '@/services/failures';
 import type { SensitiveFinding } from '@/services/sending';
 import { fetchUsers } from '@/services/document/lookups';
-import { useHandBack, useSubmitting, type ScreenProps } from '@/services/navigation';
+import { useHandBack, useEntryGuard, type ScreenProps } from '@/services/navigation';
 import { useAppSelector, useUserId } from '@/store';
 import { ChoiceRow } from '../ChoiceRow';
 import { CountedInput } from '../comment/CountedInput';
@@ -28,7 +28,7 @@ export function WorkflowAddQueryScreen({ name, params }: ScreenProps<'WorkflowAd
   const [answerers, setAnswerers] = useState<number[]>([]);
   const [question, setQuestion] = useState<string | null>(null);
   const [finding, setFinding] = useState<SensitiveFinding>();
-  const { navigator, finish } = useSubmitting(answerers.length > 0 || Boolean(question));
+  const { navigator, finish } = useEntryGuard(answerers.length > 0 || Boolean(question));
 
   useHandBack<'WorkflowAddQuery'>(({ application_column_name, selected }) => {
     if (application_column_name !== ANSWERER_FIELD) return;

@@ -17,7 +17,7 @@ import { prefetchFiles } from '@/services/host/attachments';
 import { withBusy } from '@/services/host/hud';
 import { _ShowNativePicker_, readPickerAnswer } from '@/services/host/pickers';
 import { useHostEvent } from '@/services/host/useHostEvent';
-import { useSubmitting, type ScreenProps } from '@/services/navigation';
+import { useEntryGuard, type ScreenProps } from '@/services/navigation';
 
 interface ImageSlot {
   /** Its key in the host's picker, and its type for the recognition. */
@@ -46,7 +46,7 @@ export function CredentialDetail({ params }: ScreenProps<'CredentialDetail'>) {
   const [record, setRecord] = useState(CredentialData ?? {});
   const { id } = record;
   // What has just been read from a picture looks as if it were in the column already.
-  const { navigator, finish } = useSubmitting(!ViewOnlyFlag && !!id && !sameId(id, valueOnPath(params.claim, path)));
+  const { navigator, finish } = useEntryGuard(!ViewOnlyFlag && !!id && !sameId(id, valueOnPath(params.claim, path)));
   const slots = SLOTS.get(kind) ?? NO_SLOTS;
   const fields = generateCredentialDisplayColumns(kind).filter(({ column_type }) => column_type !== 'attachments');
 

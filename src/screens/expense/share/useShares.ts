@@ -3,7 +3,7 @@ import { t, type TextKey } from '@/i18n';
 import { _HandleError_ } from '@/services/alerts';
 import { submitClaimShare } from '@/services/api/documents';
 import { addLedgerShare, deleteLedgerShare, fetchLedgerShareInfo } from '@/services/api/ledgers';
-import { useHandBack, useSubmitting, type ColumnAnswer, type Receiver } from '@/services/navigation';
+import { useHandBack, useEntryGuard, type ColumnAnswer, type Receiver } from '@/services/navigation';
 import type { ShareDataType } from '@/services/navigation/params/claimSide';
 import { columnAnswer } from '@/services/navigation/results';
 import { send } from '@/services/sending';
@@ -38,7 +38,7 @@ export function useShares(params: ShareParams) {
   const [audience, setAudience] = useState(start.audience);
   const [items, setItems] = useState(start.items);
   const isEdited = !LedgerShareFlag && (items !== start.items || audience !== start.audience);
-  const { navigator, finish } = useSubmitting(isEdited);
+  const { navigator, finish } = useEntryGuard(isEdited);
 
   async function changeLedger(change: () => Promise<unknown>) {
     const request = () => change().then(() => fetchLedgerShareInfo(ledger_header_id, ledger_config_id));

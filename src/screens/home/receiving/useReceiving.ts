@@ -11,7 +11,7 @@ import { _HandleHud_, withBusy } from '@/services/host/hud';
 import { readPickerAnswer } from '@/services/host/pickers';
 import { useHostEvent } from '@/services/host/useHostEvent';
 import { useSelection } from '@/services/lists/useSelection';
-import { useSubmitting } from '@/services/navigation';
+import { useEntryGuard } from '@/services/navigation';
 import { send } from '@/services/sending';
 import { SCANNER, usePopup } from './hostPickers';
 
@@ -30,7 +30,7 @@ async function lookUp(number: string): Promise<DeliveryItem> {
 /** The clerk's working list, which the host's scanner and popups feed. It lives as long as the screen. */
 export function useReceiving() {
   const [items, setItems] = useState<readonly DeliveryItem[]>([]);
-  const { navigator } = useSubmitting(items.length > 0);
+  const { navigator } = useEntryGuard(items.length > 0);
   const latest = useRef(items);
   const selection = useSelection(items, 'delivery_num');
 

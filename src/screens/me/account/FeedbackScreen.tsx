@@ -8,7 +8,7 @@ import { notice } from '@/services/alerts';
 import { submitFeedback } from '@/services/api/me';
 import { clientVersion } from '@/services/document/uploadStamp';
 import { readLaunchValue } from '@/services/launch';
-import { useSubmitting } from '@/services/navigation';
+import { useEntryGuard } from '@/services/navigation';
 import { send } from '@/services/sending';
 import { FormPage } from '../form/FormPage';
 import { inputStyles } from '../parts/inputStyles';
@@ -17,7 +17,7 @@ const MOST_CHARACTERS = 500;
 
 export function FeedbackScreen() {
   const [text, setText] = useState('');
-  const { navigator } = useSubmitting(text.trim() !== '');
+  const { navigator } = useEntryGuard(text.trim() !== '');
 
   async function submit() {
     const { done } = await send(navigator, {

@@ -12,7 +12,7 @@ import { ReactActionHandler } from '@/services/host/nativeModules';
 import { readPickedList, readPickerAnswer } from '@/services/host/pickers';
 import { useHostEvent } from '@/services/host/useHostEvent';
 import { useLoad } from '@/services/loading/useLoad';
-import { useHandBack, useSubmitting, type ScreenParams } from '@/services/navigation';
+import { useHandBack, useEntryGuard, type ScreenParams } from '@/services/navigation';
 import { send } from '@/services/sending';
 import { commonNeeds, loadMissing } from '@/services/setup/loadMissing';
 import { useAppSelector } from '@/store';
@@ -39,7 +39,7 @@ export function useProfile({ GoBackFlag, Root }: ScreenParams<'MeInfo'>) {
 
   const [changes, setChanges] = useState<Partial<Profile>>({});
   const [saved, setSaved] = useState(changes);
-  const { navigator } = useSubmitting(changes !== saved);
+  const { navigator } = useEntryGuard(changes !== saved);
   const change = (more: Partial<Profile>) => setChanges((before) => ({ ...before, ...more }));
   const user = fresh?.data?.data ?? stored;
   const profile = { ...readProfile(user), ...changes };

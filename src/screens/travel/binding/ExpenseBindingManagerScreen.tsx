@@ -15,7 +15,7 @@ import { ink, space, surface, Text } from '@/components/UIComponent/foundation';
 import { RetryButton } from '@/components/UIComponent/Loaded';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
-import { useHandBack, useSubmitting, type ScreenProps } from '@/services/navigation';
+import { useHandBack, useEntryGuard, type ScreenProps } from '@/services/navigation';
 import { useTheme } from '@/store';
 import { OrderDetailContent } from '../orders/OrderDetailContent';
 import { openOrderPage } from '../orders/orderPage';
@@ -42,9 +42,9 @@ export function ExpenseBindingManagerScreen({ params }: ScreenProps<'ExpenseBind
   });
 
   // Without Bind, a card that was removed would only seem to be.
-  const mayBind = !ViewOnlyFlag || PendingInvoiceFlag;
+  const mayBind = !ViewOnlyFlag || Boolean(PendingInvoiceFlag);
   const available = [flows, orders].filter(({ isAvailable }) => isAvailable);
-  const { navigator, finish } = useSubmitting(mayBind && available.some(({ hasChanged }) => hasChanged));
+  const { navigator, finish } = useEntryGuard(mayBind && available.some(({ hasChanged }) => hasChanged));
 
   const removable = (id: Id | undefined, onPress: () => void): LineContainerProps => ({
     ...getClaimLineDefaultContontainProps(),

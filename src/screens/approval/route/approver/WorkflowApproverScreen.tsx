@@ -6,7 +6,7 @@ import { space, surface, Text } from '@/components/UIComponent/foundation';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
 import { showFailureOf } from '@/services/failures';
-import { useHandBack, useSubmitting, type ScreenProps } from '@/services/navigation';
+import { useHandBack, useEntryGuard, type ScreenProps } from '@/services/navigation';
 import type { SensitiveFinding } from '@/services/sending';
 import { useAppSelector, useUserId } from '@/store';
 import { CheckRow } from '../../comment/CheckRow';
@@ -30,7 +30,7 @@ export function WorkflowApproverScreen({ params }: ScreenProps<'WorkflowApprover
   const [saveAsShortcut, setSaveAsShortcut] = useState(false);
   const [finding, setFinding] = useState<SensitiveFinding>();
   const [successive, toggleSuccessive] = useSuccessive();
-  const { navigator, finish } = useSubmitting(hasEntries(form));
+  const { navigator, finish } = useEntryGuard(hasEntries(form));
   const editor = { navigator, params, form, userId: useUserId() };
 
   const change = (changes: Partial<ApproverForm>) => setForm((before) => ({ ...before, ...changes }));

@@ -5,7 +5,7 @@ import { ClaimActionButton } from '@/components/UIComponent/BottomActionBar';
 import { space, surface } from '@/components/UIComponent/foundation';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
-import { useSubmitting } from '@/services/navigation';
+import { useEntryGuard } from '@/services/navigation';
 import { submitWithApprovers, type SubmitParams } from './actSubmit';
 
 interface SubmissionFrameProps {
@@ -16,7 +16,7 @@ interface SubmissionFrameProps {
 
 /** The cells of a route editor, above the button that submits the claim. */
 export function SubmissionFrame({ params, insertions, children }: SubmissionFrameProps) {
-  const { navigator, finish } = useSubmitting(insertions.length > 0);
+  const { navigator, finish } = useEntryGuard(insertions.length > 0);
   const onPress = () => finish(() => submitWithApprovers(navigator, params, insertions));
   return (
     <ScreenFrame style={styles.page}>

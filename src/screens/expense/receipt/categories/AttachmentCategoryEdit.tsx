@@ -12,7 +12,7 @@ import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { useModal } from '@/components/UIComponent/sheets/ModalProvider';
 import { t } from '@/i18n';
 import { _HandleError_ } from '@/services/alerts';
-import { useSubmitting, type ScreenProps } from '@/services/navigation';
+import { useEntryGuard, type ScreenProps } from '@/services/navigation';
 import { useAppSelector } from '@/store';
 import { Thumbnail } from '../sections/Attachments';
 import { findChanged, lacksCategory, mayCategorise, toggleCategory } from './categories';
@@ -26,7 +26,7 @@ export function AttachmentCategoryEdit({ params }: ScreenProps<'AttachmentCatego
     given.map((attachment) => getAttachmentItemWithTypeInfo(attachment, knownTypes)),
   );
   const changed = findChanged(given, attachments);
-  const { navigator } = useSubmitting(changed.length > 0);
+  const { navigator } = useEntryGuard(changed.length > 0);
 
   function offerCategories(position: number) {
     const options = params.attachmentTypes.map((type) => ({

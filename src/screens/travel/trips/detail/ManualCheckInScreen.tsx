@@ -18,7 +18,7 @@ import { endEditing } from '@/services/endEditing';
 import { showFailureOf } from '@/services/failures';
 import { mayLocate, showLocationBlockedAlert } from '@/services/host/location';
 import { useLoad } from '@/services/loading/useLoad';
-import { useSubmitting, type ScreenProps } from '@/services/navigation';
+import { useEntryGuard, type ScreenProps } from '@/services/navigation';
 import { send } from '@/services/sending/send';
 import { showToast } from '@/services/toast';
 import { useAppSelector } from '@/store';
@@ -73,7 +73,7 @@ export function ManualCheckInScreen({ params: { trip_id } }: ScreenProps<'Manual
   const [remark, setRemark] = useState('');
   // Save ends the typing, and can't wait for the next drawing to learn what was typed.
   const latestRemark = useRef(remark);
-  const { navigator, disabled, finish } = useSubmitting(() => {
+  const { navigator, disabled, finish } = useEntryGuard(() => {
     endEditing();
     return latestRemark.current !== '' || isPresent(place.place_name);
   });

@@ -3,11 +3,11 @@ import { useBackGuard } from './hooks';
 import { useFinishing } from './useFinishing';
 
 /**
- * The way out of a screen that hands in what was entered on it. Back is held meanwhile, as the answer needs the screen to
- * land on. At other times it asks before it drops the entries. Give a function where some of them may still be in the
- * middle of being typed: it is asked on the way out.
+ * Back asks before it drops what was entered on the screen, and is held while that is handed in, as the answer needs the
+ * screen to land on. Give a function where some of it may still be in the middle of being typed: it is asked on the way
+ * out.
  */
-export function useSubmitting(hasEntries: boolean | (() => boolean) = false) {
+export function useEntryGuard(hasEntries: boolean | (() => boolean)) {
   const { navigator, disabled, finish } = useFinishing();
   useBackGuard(
     async () => {
