@@ -5,8 +5,8 @@ export type DecimalMark = '.' | ',';
 
 const MINUS_SIGNS = /[−‒–—]/g;
 const GROUPING = /(\d)[\s'’]+(?=\d)/g;
-/** Accounts write a negative amount as "(500)" or "500-". */
-const ACCOUNT_NEGATIVE = /^\s*(?:\(([^()]*\d)\s*\)|([^-()]*\d)-)\s*$/;
+/** Accounts write a negative amount as "(500)", "(500 €)" or "500-". */
+const ACCOUNT_NEGATIVE = /^\s*(?:\(([^()]*\d)\s*[^\d()]{0,4}\)|([^-()]*\d)-)\s*$/;
 /** A minus stands before the digits or before their currency ("-HK$500", "-CNY 500"), but "pre-tax 500" has none. */
 const MINUS = /-[-\s$€£¥]*|(?<![a-z])-[-\s]*[^\d\s.,-]{1,4}\.?\s*/;
 /** The digits with their marks. A mark may lead (".5"), unless it ends an abbreviation ("Rs.500"). */

@@ -66,10 +66,10 @@ export function routeOpenText(route: readonly WorkflowPath[]): string {
   return formatDatetimeLocal(Math.min(...openDates)) || NEVER_OPENED;
 }
 
+const isAnswer = ({ status }: WorkflowPath) => status === 'answering' || status === 'answered';
+
 function queryRowsUnder(asker: WorkflowPath, route: readonly WorkflowPath[]): QueryRow[] {
-  const answers = route.filter(
-    (node) => node.parent_id === asker.path_id && (node.status === 'answering' || node.status === 'answered'),
-  );
+  const answers = route.filter((node) => node.parent_id === asker.path_id && isAnswer(node));
   return firstOfEachQuestion(byOpenDate(answers)).map((first) => {
     const { question, open_date, parent_id, created_by } = first;
     const data = { question, open_date, parent_id, created_by, answers: nodesOfQuestion(route, first) };
@@ -80,11 +80,14 @@ function queryRowsUnder(asker: WorkflowPath, route: readonly WorkflowPath[]): Qu
 export function generateWorkflowContentArray(route: Route, hideOpenDate = false): TimelineRow[] {
   const nodes = sortWorkflow(route);
   const openText = routeOpenText(nodes);
+  const askers = new Set(nodes.filter((node) => node.path_id && !isAnswer(node)).map(({ path_id }) => path_id));
   const placed = new Set<number | undefined>();
   const rows: TimelineRow[] = [];
 
   for (const node of nodes) {
-    if (!node.path_id || placed.has(node.path_id)) continue;
+    // An answer can come first: its asker has been withdrawn, or belongs to a later step.
+    const comesWithAsker = isAnswer(node) && askers.has(node.parent_id ?? undefined);
+    if (!node.path_id || placed.has(node.path_id) || comesWithAsker) continue;
     const previous = rows.at(-1);
     const queries = queryRowsUnder(node, nodes);
     rows.push(

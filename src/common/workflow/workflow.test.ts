@@ -39,6 +39,11 @@ test('the timeline goes by step and status, with each question once under its as
     { data: { path_id: 3 }, has_child: false, show_open_date: false, show_sequence_num: false },
     { data: { path_id: 4 }, show_sequence_num: true },
   ]);
+  const withdrawn = generateWorkflowContentArray([
+    { ...query(11, 'Why?', 30), status: 'answered' },
+    { path_id: 2, sequence_num: 1, status: 'withdrawed' },
+  ]);
+  expect(withdrawn.map(({ type }) => type)).toEqual(['P', 'Q']);
   expect(generateWorkflowContentArray([{ path_id: 1 }], true)).toMatchObject([
     { open_date_value: '----/--/-- --:--', show_open_date: false },
   ]);
