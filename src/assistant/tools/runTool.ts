@@ -46,20 +46,17 @@ async function readClaimData(): Promise<DocumentData> {
   return isLiveHandle(engine) ? engine.getClaimData() : { claim, config, misc, log: [] };
 }
 
-async function change(
-  call: ToolCall,
-  document: OpenDocument,
-  batches: ClaimModification[][],
-  exchange?: typeof getPendingExchangeList,
-) {
+async function change(call: ToolCall, document: OpenDocument, batches: ClaimModification[][], inWords = false) {
   if (batches.length === 0) return readableClaim(await readClaimData());
   if (!mayChange(document, batches.flat())) return ERROR;
   const result = await document.edit(
-    batches.map(
-      (batch) =>
-        ({ config }) =>
-          exchange?.(batch, config) ?? batch,
-    ),
+    inWords
+      ? batches.map(
+          (batch) =>
+            ({ config }) =>
+              Promise.all(getPendingExchangeList(batch, config)),
+        )
+      : batches,
   );
   call.reportChange(result);
   return readableClaim(result).catch(() => 'success');
@@ -75,7 +72,7 @@ function modifyByNames(call: ToolCall, document: OpenDocument) {
   if (isUnreadable(call.param)) return UNREADABLE_QUERY;
   const given = valueOf(call.param);
   const modifications = readModifications(isRecord(given) ? (given['modifications'] ?? []) : given);
-  return change(call, document, splitIntoBatches(modifications), getPendingExchangeList);
+  return change(call, document, splitIntoBatches(modifications), true);
 }
 
 async function searchColumn({ param }: ToolCall) {

@@ -81,20 +81,19 @@ it.each([
   ['project_id', 'Apo', 3],
   ['project_id', '', null],
   ['project_id', null, null],
-  ['project_id', 'offline', 9],
   ['kind', 'Apollo', 'A'],
-  ['kind', 'Unknown', 'Unknown'],
   ['asset_kind', 'Apollo', 5],
   ['project_id', { project_id: 6 }, 6],
   ['members', ['Apollo', { user_id: 8 }], [7, 8]],
-  ['places', ['Apollo', 'Nowhere', ''], RECORDS],
+  ['members', 'Apollo', [7]],
+  ['members', [], []],
+  ['places', ['Apollo', ''], RECORDS],
   ['places', RECORDS, RECORDS],
   ['due', '2025-06-02', Date.UTC(2025, 5, 2)],
   ['due', '2025-06-02T23:00', Date.UTC(2025, 5, 2)],
   ['departure', '2025-06-02T08:00', new Date(2025, 5, 2, 8).getTime()],
   ['due', '2025-06-02T08:00:00+0800', Date.UTC(2025, 5, 2)],
   ['due', '2025/6/2', Date.UTC(2025, 5, 2)],
-  ['due', '2025-02-30', '2025-02-30'],
   ['departure', '2025-06-02 08:00:30Z', Date.UTC(2025, 5, 2, 8, 0, 30)],
   ['due', '1700000000000', 1700000000000],
   ['due', '', null],
@@ -102,6 +101,18 @@ it.each([
   await openClaim({ project_id: 9, due: 1 });
   await openChat().byNames([name, given]);
   expect(claim()[name] ?? null).toEqual(stored);
+});
+
+it.each([
+  ['project_id', 'offline'],
+  ['kind', 'Nobody'],
+  ['members', ['Apollo', 'Nobody']],
+  ['due', '2025-02-30'],
+])('answers "error" and changes nothing when %s can\'t become %j', async (name, given) => {
+  await openClaim();
+  const before = claim();
+  expect(await openChat().byNames(['description', 'Changed'], [name, given])).toBe('error');
+  expect(claim()).toBe(before);
 });
 
 it('runs each batch and each call on the result of the one before, with what is typed meanwhile', async () => {

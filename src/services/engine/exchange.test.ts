@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import { column, columnHash } from '@/common/testSupport';
-import { getPendingExchangeList } from '.';
+import { getPendingExchangeList, UnknownValueError } from '.';
 
 const LISTS: Record<string, Record<string, unknown>[]> = {
   project: [
@@ -39,11 +39,17 @@ it.each([
   ['project_id', 'p-2', 31],
   ['project_id', 2, 2],
   ['project_id', '2', 2],
-  ['project_id', 'Nowhere', 'Nowhere'],
   ['claim_line/__LAST__/seat', 'Business', 'C'],
   ['claim_line/0/seat', 'Y', 'Y'],
   ['claim_line/0/seat', 'C', 'C'],
 ])('%s: %j stands for %j', async (path, given, value) => {
-  const edits = [given, 'offline'].map((text) => ({ path, value: text }));
-  expect(await getPendingExchangeList(edits, config)).toEqual([{ path, value }]);
+  expect(await Promise.all(getPendingExchangeList([{ path, value: given }], config))).toEqual([{ path, value }]);
+});
+
+it("tells a value that is no one's name from a lookup that failed", async () => {
+  const edits = ['Nowhere', 'offline', 99].map((value) => ({ path: 'project_id', value }));
+  const [unknown, offline, noId] = getPendingExchangeList(edits, config);
+  await expect(unknown).rejects.toThrow(UnknownValueError);
+  await expect(offline).rejects.toThrow('offline');
+  await expect(noId).rejects.toThrow(UnknownValueError);
 });

@@ -5,26 +5,34 @@ import { findColumn } from '@/common/columns/findColumn';
 import { lookupOf, type Lookup } from '@/common/columns/searched';
 import { isEmptyColumnValue } from '@/common/format';
 import { asNumber, asText, isPresent, isRecord, memberOf } from '@/common/json';
-import { ignoreFailure } from '@/common/promises';
+import { t } from '@/i18n';
 import { getWebConfigByIds, searchWebConfig } from './data';
+
+/** The column can't hold what was given: no record is called so, and no day is written so. */
+export class UnknownValueError extends Error {
+  constructor({ end_user_column_name, application_column_name }: ColumnDefinition, value: unknown) {
+    const label = end_user_column_name || application_column_name;
+    super(`${label} ${t('claim.validation.invalid_value')}: ${asText(value)}`);
+  }
+}
 
 /** Enough for an exact match to be among the partial ones. */
 const MOST_MATCHES = 100;
 
 const DATE = /^(\d{4})[-/](\d\d?)[-/](\d\d?)(?:[T ](\d\d:\d\d(?::\d\d(?:\.\d+)?)?)(Z|[+-]\d\d:?\d\d)?)?$/;
 
-function toMoment(value: unknown, columnType: 'date' | 'datetime'): unknown {
+function toMoment(value: unknown, columnType: 'date' | 'datetime'): number | null | undefined {
   if (isEmptyColumnValue(value)) return null;
-  if (typeof value !== 'string') return value;
-  if (/^\d+$/.test(value)) return Number(value);
-  const [, year, month = '', date = '', time, zone = ''] = DATE.exec(value.trim()) ?? [];
+  const known = asNumber(value);
+  if (known !== undefined) return known;
+  const [, year, month = '', date = '', time, zone = ''] = DATE.exec(asText(value).trim()) ?? [];
   const day = `${year}-${month.padStart(2, '0')}-${date.padStart(2, '0')}`;
   // The 30th of February would pass for a day in March.
-  if (!new Date(day).toJSON()?.startsWith(day)) return value;
+  if (!new Date(day).toJSON()?.startsWith(day)) return undefined;
   // Without a zone the time would be the phone's, and could fall on another day of the document.
   const isDay = !time || (columnType === 'date' && !zone);
   const moment = Date.parse(isDay ? day : `${day}T${time}${zone.replace(/(\d\d)(\d\d)/, '$1:$2')}`);
-  return Number.isNaN(moment) ? value : moment;
+  return Number.isNaN(moment) ? undefined : moment;
 }
 
 /** By its name or its code. */
@@ -41,40 +49,50 @@ async function findRecord(given: unknown, { scope }: ColumnDefinition, { type, k
   if (isRecord(given)) return given;
   const text = asText(given);
   // A search for nothing would find the first record of the list.
-  const found = isEmptyColumnValue(text) ? [] : await searchWebConfig(type, text, MOST_MATCHES, 1, scope);
-  const [first] = found;
+  if (isEmptyColumnValue(text)) return undefined;
+  const found = await searchWebConfig(type, text, MOST_MATCHES, 1, scope);
   const called = found.find((record) => isCalled(record, given));
-  if (called || !first) return called;
-  const key = typeof first[keyField] === 'number' ? asNumber(text) : text;
+  if (called) return called;
+  const key = keyField.endsWith('id') ? asNumber(text) : text;
   const [known] = key === undefined ? [] : await getWebConfigByIds(type, [key]);
-  return known ?? first;
+  return known ?? found[0];
 }
 
+/** Every name of a list must be known: nobody would miss the one traveller who was left out. */
 async function toCodes(value: unknown, column: ColumnDefinition, lookup: Lookup): Promise<unknown> {
-  const { type, keyField, multiple } = lookup;
   if (isEmptyColumnValue(value)) return null;
-  if (!multiple) return memberOf(await findRecord(value, column, lookup), keyField) ?? value;
-  if (!Array.isArray(value)) return value;
-  const records = await Promise.all(value.map((name) => findRecord(name, column, lookup)));
-  return records
-    .map((record, index) => (type === 'city' ? record : record && (memberOf(record, keyField) ?? value[index])))
-    .filter(isPresent);
+  const { type, keyField, multiple } = lookup;
+  const codeOf = async (given: unknown) => {
+    const record = await findRecord(given, column, lookup);
+    return multiple && type === 'city' ? record : record && (memberOf(record, keyField) ?? given);
+  };
+  if (!multiple) return codeOf(value);
+  const names = [value].flat().filter((name) => !isEmptyColumnValue(name));
+  const codes = await Promise.all(names.map(codeOf));
+  return codes.every(isPresent) ? codes : undefined;
+}
+
+/** Nothing for a value that the column can't hold. */
+function toStored(value: unknown, column: ColumnDefinition): unknown {
+  const { column_type: type } = column;
+  if (type === 'date' || type === 'datetime') return toMoment(value, type);
+  const lookup = lookupOf(column);
+  return lookup ? toCodes(value, column, lookup) : (value ?? null);
 }
 
 async function exchange(modification: ClaimModification, config: DocumentConfig): Promise<ClaimModification> {
   const { path, value } = modification;
   const column = findColumn(config, path);
-  const type = column?.column_type;
-  if (type === 'date' || type === 'datetime') return { path, value: toMoment(value, type) };
-  const lookup = column && lookupOf(column);
-  return lookup ? { path, value: await toCodes(value, column, lookup) } : modification;
+  if (!column) return modification;
+  const stored = await toStored(value, column);
+  if (stored === undefined) throw new UnknownValueError(column, value);
+  return { path, value: stored };
 }
 
-/** A modification whose lookup fails is left out. */
-export async function getPendingExchangeList(
+/** One for each modification. It rejects when a lookup fails, and with an `UnknownValueError`. */
+export function getPendingExchangeList(
   modifications: readonly ClaimModification[],
   config: DocumentConfig = {},
-): Promise<ClaimModification[]> {
-  const exchanged = modifications.map((modification) => exchange(modification, config).catch(ignoreFailure));
-  return (await Promise.all(exchanged)).filter(isPresent);
+): Promise<ClaimModification>[] {
+  return modifications.map((modification) => exchange(modification, config));
 }

@@ -1,7 +1,11 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { splitIntoBatches } from '@/common/claim/batches';
+import { column, sourceOf } from '@/services/engine/testCompany';
 import { testScreen } from '../screen/testScreen';
-import { generateInitClaimData } from './createClaim';
+import { generateInitClaimData, makeNewClaim } from './createClaim';
+
+const dataEngine = vi.hoisted(() => ({ clearDataData() {}, searchWebConfig: vi.fn() }));
+vi.mock('@engines/data', () => ({ dataEngine }));
 
 it.each([
   [{ expense_ids: '12,13', trans_serial_ids: '' }, { expense_ids: [12, 13] }],
@@ -18,4 +22,22 @@ it.each([
 it('ends a batch of initial edits wherever a line is appended', () => {
   const [append, fill] = [{ path: 'claim_line/__NEXT__/type_id' }, { path: 'claim_line/__LAST__/comments' }];
   expect(splitIntoBatches([append, fill, append])).toEqual([[append], [fill, append]]);
+});
+
+it("leaves out an initial value that means nothing and says so, and makes no claim when it can't look one up", async () => {
+  Object.assign(dataEngine, sourceOf([{ type_id: 1, columns: [column('due', 'date'), column('project', 'project')] }]));
+  const create = (path: string, value: string) => {
+    const init_modifications = [
+      { path, value },
+      { path: 'description', value: 'Trip' },
+    ];
+    return makeNewClaim(testScreen({}, { headerTypeId: 1, createProps: JSON.stringify({ init_modifications }) }));
+  };
+  const { claim, info } = await create('due', 'soon');
+  expect(claim).toMatchObject({ description: 'Trip' });
+  expect(claim['due']).toBeFalsy();
+  expect(info).toMatchObject([{ data: expect.stringContaining('soon') }]);
+
+  dataEngine.searchWebConfig.mockRejectedValue(new Error('No line'));
+  await expect(create('project', 'Apollo')).rejects.toThrow('No line');
 });

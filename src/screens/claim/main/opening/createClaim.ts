@@ -1,8 +1,14 @@
 /** A new claim: from the opener's creation data, or the copy that it brought. */
-import type { ClaimInitData, ClaimModification, DocumentEngineResult, LedgerReference } from '@contract/engine';
+import type {
+  ClaimInitData,
+  ClaimModification,
+  DocumentEngineResult,
+  EngineMessage,
+  LedgerReference,
+} from '@contract/engine';
 import { followingOn, splitIntoBatches } from '@/common/claim/batches';
-import { asNumber, asNumbers, asRecord, asRecords, asText, isRecord } from '@/common/json';
-import { createClaim, engineModifyClaim, getPendingExchangeList } from '@/services/engine';
+import { asNumber, asNumbers, asRecord, asRecords, asText, isPresent, isRecord } from '@/common/json';
+import { createClaim, engineModifyClaim, getPendingExchangeList, UnknownValueError } from '@/services/engine';
 import { runClaim } from '../bridge/edit';
 import { takeDocumentOption } from '../bridge/option';
 import { getExpHeaderType, getHeaderType } from '../facts/document';
@@ -26,14 +32,21 @@ export function generateInitClaimData(view: ClaimView): ClaimInitData {
   };
 }
 
-/** The modifications name values by their display texts. */
+/** The modifications name their values in words. The user is told of those that their columns can't hold. */
 async function initClaimWithModifications(modifications: readonly ClaimModification[], created: DocumentEngineResult) {
+  const info: EngineMessage[] = [];
+  const leaveOutUnknown = (failure: unknown) => {
+    if (!(failure instanceof UnknownValueError)) throw failure;
+    info.push({ level: 5, data: failure.message });
+    return undefined;
+  };
   let result = created;
   for (const batch of splitIntoBatches(modifications)) {
-    const converted = await getPendingExchangeList(batch, result.config);
-    result = followingOn(result, await engineModifyClaim(result.engine, converted));
+    const exchanges = getPendingExchangeList(batch, result.config).map((exchange) => exchange.catch(leaveOutUnknown));
+    const exchanged = (await Promise.all(exchanges)).filter(isPresent);
+    result = followingOn(result, await engineModifyClaim(result.engine, exchanged));
   }
-  return result;
+  return followingOn({ ...result, info }, result);
 }
 
 export async function makeNewClaim(screen: ClaimScreen): Promise<DocumentEngineResult> {
