@@ -74,11 +74,15 @@ export function mayLocate(): Promise<boolean> {
   return request().catch(() => false);
 }
 
+/** What waits for the position goes on without it when the phone can't tell, or says nothing at all. */
+function takeFix(fix: Promise<unknown>): Promise<Located> {
+  const timeout = new Promise((resolve) => setTimeout(resolve, FIX_OPTIONS.timeout));
+  return withBusy(Promise.race([fix, timeout])).then(readFix, () => ({}));
+}
+
 async function locateOnAndroid(required: boolean): Promise<Located> {
   if (!(await requestAndroidLocationPermission())) return required ? refuseAsBlocked() : {};
-  return withBusy(new Promise((resolve) => _GetCurrentLocation_((_failure, text) => resolve(parseJson(text))))).then(
-    readFix,
-  );
+  return takeFix(new Promise((resolve) => _GetCurrentLocation_((_failure, text) => resolve(parseJson(text)))));
 }
 
 async function locateOnIos(required: boolean): Promise<Located> {
@@ -92,7 +96,7 @@ async function locateOnIos(required: boolean): Promise<Located> {
     const answer = await LocationServices.requestPermission(rationale());
     if (required && answer === 'blocked') return refuseAsBlocked();
   }
-  return withBusy(LocationServices.getCurrentPosition(FIX_OPTIONS)).then(readFix, () => ({}));
+  return takeFix(LocationServices.getCurrentPosition(FIX_OPTIONS));
 }
 
 /** Asks for the location permission and takes one position fix. That can take seconds, so the screen is busy meanwhile. */
