@@ -1,6 +1,7 @@
 import { Alert, AppState } from 'react-native';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { beginOpening } from '@/common/opening';
+import { nextTask } from '@/common/promises';
 import { _HandleError_, confirm, notice, noteTouch } from './alerts';
 
 const alert = vi.spyOn(Alert, 'alert');
@@ -37,10 +38,23 @@ it('keeps what comes while another app is in front', () => {
   expect(shown()).toEqual(['Refused']);
 });
 
+it('hears no answer that was left over from an earlier opening', async () => {
+  const answered = vi.fn();
+  void confirm({ title: 'Delete?' }).then(answered);
+  beginOpening();
+  void confirm({ title: 'Leave?' });
+  alert.mock.calls[0]?.[2]?.at(-1)?.onPress?.();
+  await nextTask();
+  expect(answered).not.toHaveBeenCalled();
+  expect(shown()).toEqual(['Delete?', 'Leave?']);
+});
+
 it('goes on after an alert that the phone has lost, and not before one could appear', async () => {
   vi.useFakeTimers();
   const lost = confirm({ title: 'Delete?' });
   _HandleError_('No network');
+  // A busy client hears late of a finger that was quicker than the alert.
+  vi.setSystemTime(Date.now() + 2000);
   noteTouch();
   expect(shown()).toEqual(['Delete?']);
   vi.advanceTimersByTime(2000);

@@ -3,7 +3,7 @@
  * app is in front would never be shown.
  */
 import { Alert, AppState, type AlertButton } from 'react-native';
-import { onOpening } from '@/common/opening';
+import { onOpening, withinOpening } from '@/common/opening';
 import { ignoreFailure } from '@/common/promises';
 import { t } from '@/i18n';
 
@@ -25,14 +25,16 @@ export interface Notice {
 interface Waiting {
   show(): void;
   end(): void;
-  shownAt?: number;
+  isShown?: boolean;
+  /** The phone has had the time to show it. */
+  isUp?: boolean;
 }
 
 /** The first is in sight, or will be as soon as the client is. */
 let queue: Waiting[] = [];
 
 /** An alert takes a moment to appear, and a finger that is quicker still reaches the client. */
-const APPEARS_WITHIN = 1000;
+const APPEARS_WITHIN_MS = 1000;
 
 /** What is being asked, by its words. */
 const openQuestions = new Set<string>();
@@ -47,9 +49,11 @@ onOpening(() => {
 
 function showFirst(): void {
   const [first] = queue;
-  if (!first || first.shownAt !== undefined || AppState.currentState === 'background') return;
-  first.shownAt = Date.now();
+  if (!first || first.isShown || AppState.currentState === 'background') return;
+  first.isShown = true;
   first.show();
+  // The clock won't do: a busy client hears late of touches, though before its timers.
+  setTimeout(() => (first.isUp = true), APPEARS_WITHIN_MS);
 }
 
 AppState.addEventListener('change', showFirst);
@@ -60,7 +64,7 @@ AppState.addEventListener('change', showFirst);
  */
 export function noteTouch(): void {
   const [first] = queue;
-  if (first?.shownAt !== undefined && Date.now() - first.shownAt > APPEARS_WITHIN) first.end();
+  if (first?.isUp) first.end();
 }
 
 /** Resolves with nothing after a tap outside. */
@@ -68,7 +72,7 @@ export function choose<Answer>(
   { title, message = '', cancelable = true }: Omit<Notice, 'buttonText'>,
   choices: readonly Choice<Answer>[],
 ): Promise<Answer | undefined> {
-  return new Promise((resolve) => {
+  const answered = new Promise<Answer | undefined>((resolve) => {
     function end(answer?: Answer) {
       queue = queue.filter((other) => other !== waiting);
       resolve(answer);
@@ -86,6 +90,7 @@ export function choose<Answer>(
     queue.push(waiting);
     showFirst();
   });
+  return withinOpening(answered);
 }
 
 /** Tells the user something. Resolves when the alert is gone: true if its button was pressed. */
