@@ -15,9 +15,8 @@ import { fetchRemoteAttachment } from './bridge/downloads';
 import { fetchDisplayInfo } from './bridge/lookups';
 import { asOwner } from './bridge/owner';
 import { SectionList } from './list/SectionList';
-import { updateClaim } from './opening/fetchClaim';
 import { openScreen } from './opening/load';
-import { onHandBack, onValueChange } from './results';
+import { catchUp, onHandBack, onValueChange } from './results';
 import { rooms } from './rooms';
 import { ClaimInitialStatus } from './screen/enums';
 import { useScreenValue } from './screen/hooks';
@@ -85,7 +84,7 @@ export function ClaimHeaderMainScreen(props: Props) {
   return (
     <ScreenFrame title={title} {...header}>
       {failed && <Failed onRetry={() => openScreen(screen)} />}
-      {loaded && isOutdated && <Outdated onRetry={() => updateClaim(screen)} />}
+      {loaded && isOutdated && <Outdated onRetry={() => catchUp(screen)} />}
       {loaded && body}
     </ScreenFrame>
   );

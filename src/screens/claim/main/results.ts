@@ -12,6 +12,12 @@ import { updateClaim } from './opening/fetchClaim';
 import { initSuccessiveApproval } from './opening/successive';
 import { resumeSubmission } from './submit/actSubmit';
 
+/** Shows the claim as the server has it by now. A lock that it finds there is watched. */
+export async function catchUp(screen: ClaimScreen): Promise<void> {
+  await updateClaim(screen);
+  await resumeSubmission(screen, true);
+}
+
 export function onHandBack(screen: ClaimScreen, result: HandBack<'ClaimMain'>): void {
   if (screen.params.RelatedViewOnly) return;
   if (result.ProfileRefreshFlag) showFailureOf(refreshProfile().then(sharePreferencesWithEngine));
@@ -19,7 +25,7 @@ export function onHandBack(screen: ClaimScreen, result: HandBack<'ClaimMain'>): 
   if (result.NodataFlag && showUnexplainedStop(screen)) return;
   if (result.RefreshFlag) {
     screen.setState({ SubmitWarningConfirmFlag: false });
-    showFailureOf(updateClaim(screen).then(() => resumeSubmission(screen, true)));
+    showFailureOf(catchUp(screen));
   }
   if (result.SuccessiveActiveFlag) showFailureOf(initSuccessiveApproval(screen));
   for (const room of screen.rooms) showFailureOf(room.onHandBack?.(screen, result));

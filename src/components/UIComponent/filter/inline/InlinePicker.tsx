@@ -64,7 +64,7 @@ export function InlinePicker({ source, MultiFlag, onConfirm, renderRow = plainRo
     overtakes: true,
     clearOnChange: source.pageSize !== undefined,
   });
-  const nameOf = useNames(source, heldAtFirst, props.display, held, list.rows);
+  const nameOf = useNames(source, heldAtFirst, held, list.rows);
 
   const rows = useMemo(() => {
     // What is chosen now stays where it is: rows don't move under the finger.
@@ -79,7 +79,9 @@ export function InlinePicker({ source, MultiFlag, onConfirm, renderRow = plainRo
 
   function confirm() {
     const names = held.map((value) => nameOf(value) ?? '…');
-    onConfirm(held, joinTexts(names, props.separator ?? ', '));
+    // The same choice is shown by its names already, should they not be found now.
+    const keepsDisplay = names.includes('…') && String(held) === String(heldAtFirst);
+    onConfirm(held, (keepsDisplay && props.display) || joinTexts(names, props.separator ?? ', '));
   }
 
   return (
@@ -113,14 +115,10 @@ export function InlinePicker({ source, MultiFlag, onConfirm, renderRow = plainRo
 function useNames(
   source: PickerSource,
   heldAtFirst: SelectionValue[],
-  displayAtFirst: string | undefined,
   held: SelectionValue[],
   rows: readonly PickerOption[],
 ) {
-  // What a lone value was shown as is its name, should the lookup fail.
-  const [known, setKnown] = useState<ReadonlyMap<string, string>>(
-    () => new Map(heldAtFirst.length === 1 && displayAtFirst ? [[String(heldAtFirst), displayAtFirst]] : []),
-  );
+  const [known, setKnown] = useState<ReadonlyMap<string, string>>(new Map());
   const remember = (options: readonly PickerOption[]) =>
     setKnown(
       (before) => new Map([...before, ...options.map(({ value, display }) => [String(value), display] as const)]),
