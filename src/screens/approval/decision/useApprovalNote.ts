@@ -18,7 +18,7 @@ export function useApprovalNote(params: ScreenParams<'ApprovalNote'>) {
   const { navigator, finish } = useFinishing();
   const [note, setNote] = useState(extraInfo.input_text ?? '');
   const [saveAsShortcut, setSaveAsShortcut] = useState(false);
-  const [closeChild, setCloseChild] = useState(isYes(extraInfo.close_child));
+  const [closeChild, setCloseChild] = useState(Boolean(extraInfo.check_box_info) && isYes(extraInfo.close_child));
   const [successive, toggleSuccessive] = useSuccessive();
 
   const [submitting, setSubmitting] = useState(false);
