@@ -111,23 +111,15 @@ test('a group shows its risky seller, gives up a receipt and is taken apart', as
   expect(await server.bodies('purchaseInvoiceSplit')).toEqual([{ expense_id: [expect.any(Number)] }]);
 });
 
-test("a press on an invoice's document that can't be loaded says so, and the next one shows it", async ({
-  app,
-  server,
-}) => {
+test("an invoice says that its document can't be loaded, and loads it on demand", async ({ app, server }) => {
   await openPool(app, { situation: 'groupInClaim' });
   await app.id('NavigationSwitchControl').click();
   await app.id('used-false').click();
   await app.text(/360\.51/).click();
-  await server.fault({ kind: 'refused', path: 'claimheader/new', message: 'Not now', count: 2 });
+  await server.fault({ kind: 'refused', path: 'claimheader/new', message: 'Not now', count: 1 });
   await app.text('Digital Invoice').click();
-  await app.idle();
-  await expect(app.alert).toBeHidden();
-  const card = app.id('VAT_Claim').getByRole('button');
-  await card.click();
-  await app.answerAlert('Cancel', 'Not now');
-  await card.click();
-  await expect(card).toContainText('Dealer visits in Beijing');
+  await app.id('LIST_retry').click();
+  await expect(app.id('VAT_Claim')).toContainText('Dealer visits in Beijing');
 });
 
 test('lines follow a group that loses a receipt, and a bill is split by its items, to the cent', async ({

@@ -194,12 +194,20 @@ test('the columns follow the invoice number, and a scan empties what it does not
   await expect(app.id('COLUMN_amount_Amount')).toHaveValue('');
 });
 
-test('a receipt that a claim uses can only be read, and leads to the claim, which lets go of it', async ({ app }) => {
+test('a receipt that a claim uses can only be read, and leads to the claim, which lets go of it', async ({
+  app,
+  server,
+}) => {
   await openPool(app, { situation: 'hotelBill' });
   await app.id('NavigationSwitchControl').click();
   await app.id('used-false').click();
+  await server.fault({ kind: 'refused', path: 'claimheader/new', message: 'Not now', count: 2 });
   await app.text(/Riverside Hotel/).click();
   await expect(app.text('Associated document')).toBeVisible();
+  await expect(app.alert).toBeHidden();
+  await app.id('LIST_retry').click();
+  await app.answerAlert('Cancel', 'Not now');
+  await app.id('LIST_retry').click();
   await expect(save(app)).toBeHidden();
   await expect(amount(app)).toBeHidden();
   await expect(app.text('No')).toBeVisible();

@@ -8,13 +8,16 @@ interface LoadedProps<Data> {
   load: Load<Data>;
   /** In place of the spinner: null where the host's busy display shows the wait. */
   placeholder?: ReactNode;
+  /** For a part of a page: a failure takes one row. */
+  inline?: boolean;
   children?: ReactNode | ((data: Data) => ReactNode);
 }
 
 /** Draws a `useLoad`: a spinner, the failure with a way to try again, or its children. */
-export function Loaded<Data>({ load, placeholder = <LoadingRow />, children }: LoadedProps<Data>) {
+export function Loaded<Data>({ load, placeholder = <LoadingRow />, inline, children }: LoadedProps<Data>) {
   if (load.status === 'ready') return typeof children === 'function' ? children(load.data) : children;
-  return load.status === 'failed' ? <Failed onRetry={load.reload} /> : placeholder;
+  if (load.status === 'loading') return placeholder;
+  return inline ? <FailedRow onRetry={load.reload} /> : <Failed onRetry={load.reload} />;
 }
 
 export function LoadingRow() {
@@ -45,6 +48,16 @@ export function Failed({ text = t('List.failed'), onRetry }: { text?: string; on
   );
 }
 
+/** What stands in place of a part of a page that could not be loaded. */
+export function FailedRow({ onRetry }: { onRetry: () => unknown }) {
+  return (
+    <View style={styles.failedRow}>
+      <Text color={ink.soft}>{t('List.failed')}</Text>
+      <RetryButton onPress={onRetry} />
+    </View>
+  );
+}
+
 /** Stands beside what could not be read again after a change. `bottom` is the inset, where it ends the screen. */
 export function Outdated({ onRetry, bottom = 0 }: { onRetry: () => unknown; bottom?: number }) {
   return (
@@ -69,5 +82,12 @@ const styles = StyleSheet.create({
   },
   shrinks: { flexShrink: 1 },
   failed: { alignItems: 'center', gap: space.md, paddingTop: 140, paddingHorizontal: space.xl },
+  failedRow: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    columnGap: space.sm,
+  },
   retry: { alignSelf: 'center', minWidth: 120 },
 });

@@ -9,7 +9,7 @@ import { t } from '@/i18n';
 import { useLoad } from '@/services/loading/useLoad';
 import { useTheme } from '@/store';
 import { Button, Icon, ink, radius, space, surface, Text, Touchable, touchTarget } from '../foundation';
-import { RetryButton } from '../Loaded';
+import { FailedRow } from '../Loaded';
 import { CellRow, CellSeparator, CellTitle, CellValue } from './CellParts';
 import { choiceAfterPress, chosenKeys, isChosen, loadChipOptions, type ChipChoice } from './chipOptions';
 import { columnTestId, extraInfoPress, isChoiceLocked, type ColumnCellProps } from './columnCell';
@@ -47,8 +47,7 @@ export const ColumnRadioPickerCell = memo(function ColumnRadioPickerCell(props: 
       </CellRow>
       {!readOnlyFlag && status === 'failed' && (
         <View style={[styles.panel, styles.failed]}>
-          <Text color={ink.soft}>{t('List.failed')}</Text>
-          <RetryButton onPress={reload} />
+          <FailedRow onRetry={reload} />
         </View>
       )}
       {!readOnlyFlag && options.length > 0 && (
@@ -121,13 +120,7 @@ const styles = StyleSheet.create({
     borderRadius: radius.md,
     backgroundColor: surface.inset,
   },
-  failed: {
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    paddingVertical: space.sm,
-  },
+  failed: { paddingVertical: space.sm },
   clear: { alignSelf: 'flex-end' },
   chips: { flexDirection: 'row', flexWrap: 'wrap', columnGap: space.lg },
   chip: { minHeight: touchTarget, flexDirection: 'row', alignItems: 'center', gap: space.sm },

@@ -75,7 +75,7 @@ function Body({ cell, screen, claim }: VatCellItemProps) {
     case 'DigitalAttachments':
       return <AttachmentCards attachments={cell.data} />;
     case 'Claim':
-      return <ClaimCard claim={claim.data} onPressMissing={claim.reload} />;
+      return <ClaimCard load={claim} />;
     case 'Description':
       return (
         <Text size="caption" color={ink.muted}>

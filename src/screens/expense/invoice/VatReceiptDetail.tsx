@@ -14,7 +14,7 @@ import { useLoad } from '@/services/loading/useLoad';
 import { useBackGuard, useNavigator, type ScreenProps } from '@/services/navigation';
 import { useStoreState } from '@/store/useStoreState';
 import { deleteRecord } from '../leaving';
-import { useClaimCard } from '../receipt/sections/ClaimSection';
+import { isUnused, useClaimCard } from '../receipt/sections/ClaimSection';
 import { ErrorBanner } from '../receipt/sections/Notices';
 import { hasUnsavedComments, leaveInvoice, saveBuyerTaxCode, type InvoiceScreen } from './actInvoice';
 import { loadSurroundings } from './actLoad';
@@ -35,8 +35,7 @@ export function VatReceiptDetail({ params }: ScreenProps<'VatReceiptDetail'>) {
   );
   const screen: InvoiceScreen = { navigator, params, receipt, onSaved, comments, onChangeComments, openTaxCodePrompt };
   const claim = useClaimCard(params.expenses);
-  const isUnused = claim.status === 'ready' && !claim.data;
-  const cells = readCells(receipt, isUnused ? { ...params, ClaimHiddenFlag: true } : params, useStoreState());
+  const cells = readCells(receipt, isUnused(claim) ? { ...params, ClaimHiddenFlag: true } : params, useStoreState());
   const { bottom } = useSafeAreaInsets();
 
   useLoad({ load: () => loadSurroundings(params.receipt) });

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { ClaimActionButton, type ActionButtonItem } from '@/components/UIComponent/BottomActionBar';
-import { ink, space, surface, Text } from '@/components/UIComponent/foundation';
+import { space, surface } from '@/components/UIComponent/foundation';
 import { ClaimHeaderContainer } from '@/components/UIComponent/kit/ClaimHeaderContainer';
 import type { ClaimHeaderContainerProps } from '@/components/UIComponent/kit/documentCard';
 import { NoDataBackgroundView } from '@/components/UIComponent/kit/NoDataBackgroundView';
-import { RetryButton } from '@/components/UIComponent/Loaded';
+import { FailedRow } from '@/components/UIComponent/Loaded';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
 import {
@@ -52,10 +52,7 @@ export function UserList<Name extends UserListName>({ name, cardOf, emptyText, a
     <ScreenFrame>
       {missed && (
         <View style={styles.missed}>
-          <Text color={ink.soft} style={styles.grow}>
-            {t('List.failed')}
-          </Text>
-          <RetryButton onPress={reload} />
+          <FailedRow onRetry={reload} />
         </View>
       )}
       <FlatList
@@ -72,12 +69,5 @@ export function UserList<Name extends UserListName>({ name, cardOf, emptyText, a
 
 const styles = StyleSheet.create({
   list: { flexGrow: 1, paddingVertical: space.sm },
-  missed: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: space.md,
-    paddingTop: space.sm,
-    paddingHorizontal: space.lg,
-  },
-  grow: { flex: 1 },
+  missed: { paddingTop: space.sm, paddingHorizontal: space.lg },
 });
