@@ -7,6 +7,7 @@ import { amount, description, openLine, startClaim, startLine, submitClaim, uplo
 import { expect, test } from './support/fixture';
 
 const LIST = 'paymentLedgerForUser';
+const SUBMISSION = 'workflow/approver/submit';
 
 const openLedger = (app: App, id: number = LEDGER.payment) => app.id(`HOME_standardLedger-${id}`).click();
 const header = (app: App, index: number) => app.id(`Ledger_header_${index}`);
@@ -82,6 +83,31 @@ test('a contract is read in its ledger, paid from there, and set complete', asyn
   await app.id('shared').click();
   await expect(app.id('Ledger_LINE_0_click')).toContainText('2400');
   await expect(app.id('Ledger.create')).toBeHidden();
+});
+
+test('a new contract has its approvers picked, and leads back to its ledger although the answer was lost', async ({
+  app,
+  server,
+}) => {
+  await app.open({ situation: 'ledgers' });
+  await openLedger(app, LEDGER.lease);
+  await app.id('Ledger.create').click();
+  await app.option('Vehicle Lease').click();
+  await description(app).fill('Second van');
+  await app.id('COLUMN_supplier_supplier_id').click();
+  await app.text('Riverside Hotel (S2002)').click();
+  await startLine(app, LINE.instalment);
+  await amount(app).fill('1234.5');
+  await app.id('LINE_DETAIL_done').click();
+  await submitClaim(app);
+
+  await server.fault({ kind: 'answerLost', path: SUBMISSION });
+  await app.id('WORKFLOW_submit').click();
+  await app.answerAlert('Cancel', 'may have received it');
+  await app.id('WORKFLOW_submit').click();
+  await expect(header(app, 1)).toBeVisible();
+  expect(await server.bodies(SUBMISSION)).toHaveLength(1);
+  await expect.poll(() => server.bodies('leaseContractLedger')).toHaveLength(2);
 });
 
 test('a payment imports a whole ledger, and a line is pointed at another ledger line', async ({ app, server }) => {

@@ -38,7 +38,13 @@ export function ledgerTypes(say: Say, { request, header, payee, instalments }: P
       columns: header(),
     },
     { ...contract, type_id: LEDGER_TYPE.officeLease, type_code: 'LSO', type: say('Office Lease', '房屋租赁合同') },
-    { ...contract, type_id: LEDGER_TYPE.vehicleLease, type_code: 'LSV', type: say('Vehicle Lease', '车辆租赁合同') },
+    {
+      ...contract,
+      type_id: LEDGER_TYPE.vehicleLease,
+      type_code: 'LSV',
+      type: say('Vehicle Lease', '车辆租赁合同'),
+      submit_approver_flag: 'Y' as const,
+    },
     {
       ...contract,
       type_id: LEDGER_TYPE.leasePayment,

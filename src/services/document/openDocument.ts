@@ -29,6 +29,9 @@ export function sendUnread<Answer>(claim: ClaimHeader, request: () => Promise<An
   return SlotLease.front.sendUnread(claim, request);
 }
 
+/** Whether the answer to the last such request is still missing, so that nobody knows what has become of it. */
+export const isUnread = () => SlotLease.front.unread !== undefined;
+
 function editFromOutside(lease: SlotLease, owner: DocumentOwner, batches: readonly Batch[]) {
   const read = () => readSlot('main', lease.read());
   const run = async (document: StoredDocument, batch: Batch) =>

@@ -2,14 +2,15 @@
 import type { ClaimHeader } from '@contract/claim';
 import type { RuleResult } from '@contract/rules';
 import type { SubmitApproverSequence } from '@contract/workflow';
+import { claimChangable } from '@/common/claim/status';
 import { claimStringify } from '@/common/claim/upload';
 import { asRecords, asText } from '@/common/json';
 import { isRuleException } from '@/common/rules/levels';
 import { t } from '@/i18n';
 import { notice } from '@/services/alerts';
 import { readClaim } from '@/services/api/answers';
-import { submitApproverClaimToServer } from '@/services/api/documents';
-import { getOpenDocument } from '@/services/document/openDocument';
+import { getClaimById, submitApproverClaimToServer } from '@/services/api/documents';
+import { getOpenDocument, isUnread, sendUnread } from '@/services/document/openDocument';
 import { readSlot } from '@/services/document/slots';
 import { readApproverSubmitBody, stampUpload } from '@/services/document/uploadStamp';
 import { _NetworkError_ } from '@/services/failures';
@@ -45,6 +46,12 @@ async function offerEditing(navigator: Navigator, { claim, results }: Blocked): 
   navigator.goBack();
 }
 
+/** When the answer to the last attempt was lost, the claim tells whether that has gone through after all. */
+async function findSubmitted({ document_id }: ClaimHeader): Promise<ClaimHeader | undefined> {
+  const stored = document_id && isUnread() ? await getClaimById(document_id) : undefined;
+  return claimChangable(stored?.status) ? undefined : stored;
+}
+
 export async function submitWithApprovers(
   navigator: Navigator,
   { Root, position }: SubmitParams,
@@ -53,10 +60,13 @@ export async function submitWithApprovers(
   const { done, stop } = await send(navigator, {
     busy: t('HUD.Submitting'),
     async request() {
+      const claim = readSlot('main').claim ?? {};
+      const submitted = await findSubmitted(claim);
+      if (submitted) return { data: submitted };
       const versionInfo = (await readLaunchValue('version_info')) ?? '';
       const stamp = stampUpload({ versionInfo }, 'submit_with_approver', position);
-      const body = readApproverSubmitBody(readSlot('main').claim ?? {}, insertions, stamp);
-      return submitApproverClaimToServer(claimStringify(body));
+      const body = readApproverSubmitBody(claim, insertions, stamp);
+      return sendUnread(claim, () => submitApproverClaimToServer(claimStringify(body)));
     },
     stop: (claim) => readBlocked(claim ?? {}),
   });

@@ -56,16 +56,19 @@ export const shareLedger = oneAtATime(async (navigator: Navigator, config: Ledge
   });
 });
 
+/** However a document ends that was started here, the list shows what it has changed. */
 const NEW_DOCUMENT = {
   CacheDataFlag: false,
   CreateNewFlag: true,
   ShareFlag: false,
   ApproveFlag: false,
   ApproveHistoryFlag: false,
-};
+  GoBackFlag: false,
+  Root: 'LedgerList',
+} as const;
 
 export function createLedger(navigator: Navigator, headerTypeId: number | undefined): void {
-  navigator.push('ClaimMain', { ...NEW_DOCUMENT, headerTypeId, Root: 'ClaimMain', GoBackFlag: true });
+  navigator.push('ClaimMain', { ...NEW_DOCUMENT, headerTypeId });
 }
 
 export function referenceTo({ id, level }: LedgerRow, ledger_config_id: number, isChange = false): LedgerReference {
@@ -79,7 +82,7 @@ export function startFromLedger(
   reference: LedgerReference,
 ): void {
   const createProps = JSON.stringify({ linking_ledger_id: [reference] });
-  navigator.push('ClaimMain', { ...NEW_DOCUMENT, headerTypeId, createProps, Root: 'LedgerList', GoBackFlag: false });
+  navigator.push('ClaimMain', { ...NEW_DOCUMENT, headerTypeId, createProps });
 }
 
 function importEdit(params: ListParams, row: LedgerRow): DocumentEdit {
