@@ -42,15 +42,11 @@ test.each([
   expect(cell.handedOver).toEqual(['12']);
 });
 
-test('a cell that goes away hands over what was typed, and nothing when nothing was', () => {
+test('a cell that goes away hands over what was typed, once', () => {
   const { cell, draft } = editedCell();
   draft.leave();
+  draft.leave();
   expect(cell.handedOver).toEqual(['12']);
-
-  const untouched = editedCell();
-  untouched.draft.follow('11');
-  untouched.draft.leave();
-  expect(untouched.cell.handedOver).toEqual([]);
 });
 
 test('a visit without typing hands over nothing', async () => {
@@ -73,12 +69,14 @@ test('a correction that arrives after the blur is handed over too', async () => 
   expect(cell.handedOver).toEqual(['12', '120']);
 });
 
-test('typing survives a push of the unchanged value, but not a new value', () => {
+test("typing survives what an earlier edit makes of the value, but gives way to the owner's own text", () => {
   const { cell, draft } = editedCell();
   draft.replace('10');
-  expect(cell.typed).toBe('12');
   draft.follow('99');
-  expect(cell.typed).toBeUndefined();
+  expect(cell.typed).toBe('12');
+  draft.replace('5');
+  finishDrafts();
+  expect(cell.handedOver).toEqual(['5']);
 });
 
 test("the text stays while a slow owner works, and the owner's late answer doesn't wipe newer typing", async () => {

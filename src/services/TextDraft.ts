@@ -19,8 +19,6 @@ export class TextDraft {
   private clean: (typed: string) => string = (typed) => typed;
   private typed: string | undefined;
   private stored = '';
-  private lastHandedOver: string | undefined;
-  private unanswered = 0;
   private focused = false;
   private timer: ReturnType<typeof setTimeout> | undefined;
 
@@ -52,13 +50,10 @@ export class TextDraft {
     this.finishSoon();
   }
 
-  /** The owner's value has changed. The echo of what is being typed, or of an earlier hand-over, doesn't wipe it. */
+  /** The owner's value has changed. What is being typed is newer: the change may come from a slow edit before it. */
   follow(stored: string): void {
-    const isTyped = this.typed !== undefined && stored === this.clean(this.typed);
-    const isEcho = isTyped || this.unanswered > 0 || stored === this.lastHandedOver;
     this.stored = stored;
-    this.lastHandedOver = undefined;
-    if (!(isEcho && unfinished.has(this))) this.hold(undefined);
+    if (!unfinished.has(this)) this.hold(undefined);
   }
 
   /** Shows a text of the owner's, unless it is only the unchanged value and the user is typing over that. */
@@ -71,13 +66,9 @@ export class TextDraft {
     clearTimeout(this.timer);
     const { typed } = this;
     if (!unfinished.delete(this) || typed === undefined) return;
-    const text = this.clean(typed);
-    this.lastHandedOver = text;
-    const answer = Promise.resolve(this.handOver(text));
-    this.unanswered += 1;
+    const answer = Promise.resolve(this.handOver(this.clean(typed)));
     showFailureOf(
       answer.finally(() => {
-        this.unanswered -= 1;
         if (this.typed === typed && !unfinished.has(this)) this.hold(undefined);
       }),
     );

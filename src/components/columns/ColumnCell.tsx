@@ -18,6 +18,7 @@ import { t } from '@/i18n';
 import { _NetworkError_ } from '@/services/failures';
 import { showFile } from '@/services/host/attachments';
 import { withBusy } from '@/services/host/hud';
+import { finishDrafts } from '@/services/TextDraft';
 import { useAppSelector } from '@/store';
 import { addAttachment, editAttachmentCategories, removeAttachment, viewImage } from './attachments';
 import { isDocumentForm, type ColumnForm, type DocumentForm } from './form';
@@ -58,6 +59,12 @@ export interface ColumnCellProps {
 /** An edit that fails has lost what the user entered, which they must know. */
 const shown = (edit: Promise<unknown>) => edit.catch((failure: unknown) => _NetworkError_(failure));
 
+/** A press leaves a phone's input focused. What was typed there came first, and the press may build on it. */
+function writePressed(form: ColumnForm, column: ColumnDefinition, change: (current: unknown) => unknown) {
+  finishDrafts();
+  return form.write(column, change);
+}
+
 /** The cell of one column of a form, chosen by the column's type. */
 export const ColumnCell = steady(function ColumnCell(props: ColumnCellProps) {
   const { form, value, display, editable, invalid = false, onPress, hasExtraInfo, onPressExtraInfo } = props;
@@ -87,7 +94,7 @@ export const ColumnCell = steady(function ColumnCell(props: ColumnCellProps) {
         />
       );
     case 'checkbox': {
-      const toggle = () => shown(form.write(column, (current) => (isYes(current) ? 'N' : 'Y')));
+      const toggle = () => shown(writePressed(form, column, (current) => (isYes(current) ? 'N' : 'Y')));
       return <ClaimCheckboxCell {...shared} value={isYes(display)} view_only={!editable} onPress={toggle} />;
     }
     case 'chips':
@@ -103,7 +110,7 @@ export const ColumnCell = steady(function ColumnCell(props: ColumnCellProps) {
           changeHandler={(chosen) =>
             shown(
               withBusy(
-                form.write(column, () => chosen),
+                writePressed(form, column, () => chosen),
                 t('HUD.Processing'),
               ),
             )
