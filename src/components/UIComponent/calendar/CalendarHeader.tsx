@@ -46,14 +46,15 @@ export function CalendarHeader({ month, addMonth, onClear }: ShownMonth & { onCl
           weight="bold"
           align="center"
           testID="HEADER_MONTH_NAME"
-          style={styles.share}
+          style={styles.title}
         >
           {titleAfter(0)}
         </Text>
-        <View {...testId('CalendarRightArrow')} style={[styles.row, onClear && styles.balanced]}>
+        <View {...testId('CalendarRightArrow')} style={styles.row}>
           {step('Date_NextYear')}
           {step('Date_NextMonth')}
         </View>
+        {onClear && <View style={styles.balance} />}
       </View>
       <View aria-hidden {...testId('HEADER_DAY_NAMES')} style={styles.row}>
         {getCalendarLocale().dayNamesShort.map((name) => (
@@ -70,6 +71,7 @@ const styles = StyleSheet.create({
   header: { paddingVertical: space.sm, gap: space.xs },
   row: { flexDirection: 'row', alignItems: 'center' },
   share: { flex: 1 },
-  /** As wide as the clear control at the other end, so that the title stays in the middle. */
-  balanced: { marginRight: touchTarget },
+  title: { flexGrow: 1 },
+  /** As wide as the clear control at the other end, so that the title stays in the middle; less where it would wrap. */
+  balance: { width: touchTarget, flexShrink: 1 },
 });

@@ -1,5 +1,5 @@
 import { createContext, runInContext } from 'node:vm';
-import { describe, expect, it } from 'vitest';
+import { describe, expect, it, vi } from 'vitest';
 import { t } from '@/i18n';
 import { buildCheckInMapPage, pageCall } from './checkInMapPage';
 import { placePage, readPickedPlace, routePage } from './hostedPages';
@@ -11,7 +11,7 @@ const ROOT = 'https://app.example.com';
 /** A window whose map service draws nothing, measures nothing, and answers every fix with `fix`. */
 function openWindow({ origin = ROOT, fix = {} } = {}) {
   const posted: unknown[] = [];
-  const loaders: { onload(): void }[] = [];
+  const loaders: { onload?: () => void }[] = [];
   const listeners: ((event: object) => void)[] = [];
   function Anything() {
     return new Proxy({}, { get: () => () => {} });
@@ -22,6 +22,8 @@ function openWindow({ origin = ROOT, fix = {} } = {}) {
   const window = createContext({
     location: { origin },
     Event,
+    setTimeout,
+    clearTimeout,
     AMap: {
       Map: Anything,
       Marker: Anything,
@@ -88,7 +90,7 @@ it('the check-in map tells of a track once, and of its end', () => {
   const { run, load, loaders, news } = openWindow();
   load(buildCheckInMapPage(ROOT));
   run(pageCall('locateByAmap', 7));
-  loaders[0]?.onload();
+  loaders[0]?.onload?.();
   expect(news()).toEqual([
     { type: 'amap-location-error', data: { message: t('CheckInMap.mapNotReady'), requestId: 7 } },
     { type: 'map-ready', data: {} },
@@ -107,10 +109,20 @@ it('the check-in map tells of a track once, and of its end', () => {
   ]);
 });
 
+it('a map service that never answers is given up, and no longer heard', () => {
+  vi.useFakeTimers();
+  const { load, loaders, news } = openWindow();
+  load(buildCheckInMapPage(ROOT));
+  vi.runAllTimers();
+  loaders[0]?.onload?.();
+  expect(news()).toEqual([{ type: 'map-error', data: { message: t('CheckInMap.mapLoadFailed') } }]);
+  vi.useRealTimers();
+});
+
 it('the route preview lets no value end its script', () => {
   const { load, loaders, news } = openWindow();
   load(buildRoutePreviewPage(ROOT, [{ ...SOMEWHERE, timestamp: '</script>' }]));
-  loaders[0]?.onload();
+  loaders[0]?.onload?.();
   expect(news()).toEqual([{ type: 'route-preview-ready', data: { distance: 0, points: 1 } }]);
 });
 
@@ -152,7 +164,7 @@ describe('the hosted pages', () => {
     const { run, loaders } = openWindow({ fix });
     run(placePage(ROOT).injectedJavaScript.repeat(2));
     expect(loaders).toHaveLength(1);
-    loaders[0]?.onload();
+    loaders[0]?.onload?.();
     expect(run('rn_bridge.setQMapData()')).toEqual(told);
   });
 });
