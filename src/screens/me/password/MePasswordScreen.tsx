@@ -10,7 +10,7 @@ import { t } from '@/i18n';
 import { notice } from '@/services/alerts';
 import { getPasswordPolicy, updatePassword } from '@/services/api/me';
 import { useLoad } from '@/services/loading/useLoad';
-import { useSubmitting } from '@/services/navigation';
+import { useEntryGuard } from '@/services/navigation';
 import { send } from '@/services/sending';
 import { FormPage } from '../form/FormPage';
 import { inputStyles } from '../parts/inputStyles';
@@ -26,7 +26,7 @@ async function fetchLengthMin(): Promise<number> {
 
 export function MePasswordScreen() {
   const [typed, setTyped] = useState<Passwords>({ old: '', new: '', repeat: '' });
-  const { navigator } = useSubmitting(Object.values(typed).some(Boolean));
+  const { navigator } = useEntryGuard(Object.values(typed).some(Boolean));
   const { data: length_min = DEFAULT_LENGTH_MIN } = useLoad({ load: fetchLengthMin, onFailure: ignoreFailure });
   const { data: strength } = useLoad({ load: () => import('./strength'), onFailure: ignoreFailure });
   const score = useMemo(() => strength?.scoreOf(typed.new), [strength, typed.new]);
