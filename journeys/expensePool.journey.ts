@@ -223,6 +223,23 @@ test('a change to one record leaves all that are picked as they are, with its ne
   await expect(app.id('EXPENSE.summary')).toContainText('CNY 643.5');
 });
 
+test('a filtered pool keeps what is picked, and lets go only of a record that is deleted', async ({ app }) => {
+  await openPool(app);
+  for (const amount of ['86.5', '553', '1,166']) await pickRecord(app, amount);
+  await app.text('Filter').click();
+  await app.id('FILTER_receipt_amount_min').fill('500');
+  await app.button('Done').click();
+  await expect(recordCard(app, '86.5')).toHaveCount(0);
+  await recordCard(app, '553').click();
+  await app.id('COLUMN_amount_amount').fill('53');
+  await app.id('Receipt_Save_and_Verify').click();
+  await expect(app.id('EXPENSE.summary')).toContainText('CNY 1,305.5');
+  await recordCard(app, '1,166').click();
+  await app.button('Delete').last().click();
+  await app.answerAlert('Delete');
+  await expect(app.id('EXPENSE.summary')).toContainText('CNY 139.5');
+});
+
 test('a pool of thousands pages, polls and filters without repeats or movement', async ({ app, server }) => {
   await openPool(app, { situation: 'poolOfThousands' });
   await app.id('EXPENSE.select_all').click();

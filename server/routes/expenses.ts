@@ -1,7 +1,6 @@
 import { captureEntrances, columnsByScene, invoiceTypeSettings, RECEIPT, receiptTypes } from '../company/receiptTypes';
 import { deleteExpenses, forward, giveBack, merge, takeBack } from '../expenses/actions';
 import { moveRecognitionOn } from '../expenses/capture';
-import { findExpenses } from '../expenses/holding';
 import { listExpenses } from '../expenses/pool';
 import { presentExpense } from '../expenses/present';
 import { saveReceipt, saveVatInvoice } from '../expenses/receipts';
@@ -9,8 +8,9 @@ import { addTag, changeTag, tagExpenses, tagsOf } from '../expenses/tags';
 import type { Call, Caller } from '../http/call';
 import { DESK, done, MINI, paged, PRODUCT, routes } from '../http/call';
 import type { Fields } from '../http/input';
-import { fieldsOf, numberOf, parsed, recordsOf } from '../http/input';
-import { badRequest, forbidden } from '../http/refusal';
+import { fieldsOf, idsOf, numberOf, parsed, recordsOf } from '../http/input';
+import { badRequest } from '../http/refusal';
+import { distinct } from '../lists';
 
 /** The counters ask for pages of one; only a first page of the list itself is a look at the pool. */
 const isLookAtPool = ({ page_num, page_size }: Fields) => (numberOf(page_num) ?? 1) === 1 && numberOf(page_size) !== 1;
@@ -24,11 +24,12 @@ function listPage(c: Call) {
   );
 }
 
+/** What is gone, or belongs to others, is left out. */
 function expensesById(c: Call) {
-  const { userId, body } = c.var;
-  const expenses = findExpenses(c.var, body['expense_id']);
-  if (expenses.some(({ holder, submit_user }) => holder !== userId && submit_user !== userId)) throw forbidden();
-  return expenses.map((expense) => presentExpense(c.var, expense));
+  const { state, userId, body } = c.var;
+  const expenses = distinct(idsOf(body['expense_id'])).flatMap((id) => state.expenses.get(id) ?? []);
+  const own = expenses.filter(({ holder, submit_user }) => holder === userId || submit_user === userId);
+  return own.map((expense) => presentExpense(c.var, expense));
 }
 
 const action = (act: (caller: Caller, body: Fields) => void) => (c: Call) => {

@@ -19,6 +19,8 @@ export interface Selection<Row> {
   clear(): void;
   /** Forgets the records that a load has not brought again, so that they don't return selected. */
   keepListed(rows: readonly Row[]): void;
+  /** After a look-up of picked records that aren't listed: takes those found as they are now, and forgets the others. */
+  renew(asked: readonly Row[], found: readonly Row[]): void;
 }
 
 interface SelectionOptions {
@@ -54,6 +56,18 @@ export function useSelection<Key extends string, Row extends Record<Key, Id>>(
       keepListed(loaded) {
         const listed = new Set<Id>(loaded.map((row) => row[idKey]));
         setPicked((before) => new Map([...before].filter(([id]) => listed.has(id))));
+      },
+      renew(asked, found) {
+        const now = new Map<Id, Row>(found.map((row) => [row[idKey], row]));
+        setPicked((before) => {
+          const after = new Map(before);
+          for (const { [idKey]: id } of asked) {
+            const row = now.get(id);
+            if (!row) after.delete(id);
+            else if (after.has(id)) after.set(id, row);
+          }
+          return after;
+        });
       },
     };
   }, [picked, byId, idKey, gathers]);

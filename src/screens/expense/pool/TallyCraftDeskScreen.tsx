@@ -56,7 +56,7 @@ interface PoolPageProps {
 function PoolPage({ status, params, capture, configured, onLoaded, onPickStatus }: PoolPageProps) {
   const navigator = useNavigator();
   const [menuOpen, setMenuOpen] = useState(false);
-  const { list, showsAll, filter, selection, counts } = usePoolList(status, params, configured, onLoaded);
+  const { list, filter, selection, counts } = usePoolList(status, params, configured, onLoaded);
   const isPending = status === ExpenseListStatus.Pending;
   const pool: Pool = {
     navigator,
@@ -71,14 +71,8 @@ function PoolPage({ status, params, capture, configured, onLoaded, onPickStatus 
   // A used record leads to its document, which may have let go of it.
   useOnFocus(() => showFailureOf(!isPending && list.loaded && list.reread()));
 
-  const sawUnusable = useRef(false);
   useHandBack<'TallyCraftDesk'>(({ ExpenseRefreshFlag, RefreshFlag, ProfileRefreshFlag, PreferenceRefreshFlag }) => {
-    // None of the unusable records can be picked here, and a list of all records lets go of those that are gone. In
-    // any other list nothing tells what has become of the picked ones.
-    const keepsPicks = !RefreshFlag && (sawUnusable.current || showsAll());
-    if (isPending && ExpenseRefreshFlag && keepsPicks) showFailureOf(list.reload());
-    else if (isPending && (ExpenseRefreshFlag || RefreshFlag)) pool.refresh();
-    sawUnusable.current = false;
+    if (isPending && (ExpenseRefreshFlag || RefreshFlag)) showFailureOf(list.reload());
     if (ProfileRefreshFlag || PreferenceRefreshFlag) showFailureOf(refreshProfile().then(list.reload));
   });
   useHostEvent('NativeNotification', ({ type }) => {
@@ -86,10 +80,7 @@ function PoolPage({ status, params, capture, configured, onLoaded, onPickStatus 
   });
 
   const count = !isPending && list.total > 0 ? ` (${list.total})` : '';
-  function showUnusable() {
-    sawUnusable.current = true;
-    navigator.push('PendingInvoice', { PurchaseInvoiceFlag: params.PurchaseInvoiceFlag });
-  }
+  const showUnusable = () => navigator.push('PendingInvoice', { PurchaseInvoiceFlag: params.PurchaseInvoiceFlag });
   return (
     <ScreenFrame
       headerTitle={

@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 import type { ExpensePageReply } from '@contract/api/expenses';
 import type { ListQuery } from '@contract/server';
+import { ignoreFailure } from '@/common/promises';
 import { readSlot } from '@/services/document/slots';
 import { showFailureOf } from '@/services/failures';
 import { usePagedList, type PagedRows } from '@/services/lists/usePagedList';
@@ -9,10 +10,11 @@ import { usePreferences } from '@/services/preferences';
 import { commonNeeds, loadMissing } from '@/services/setup/loadMissing';
 import { usePoolFilter } from '../filter/usePoolFilter';
 import { claimSlotOf } from '../imports/readEdits';
-import { ExpenseListStatus, type ListedExpense, type PoolParams } from '../pool';
+import { ExpenseListStatus, idsOf, type ListedExpense, type PoolParams } from '../pool';
 import { fetchNamesOf } from '../records/readRecords';
 import { fetchPoolPage } from './fetchPoolPage';
-import { filterFields, readQuery } from './readQuery';
+import { fetchUsable } from './fetchUsable';
+import { readQuery } from './readQuery';
 import { useRecognition } from './useRecognition';
 
 const PAGE_SIZE = 100;
@@ -26,6 +28,8 @@ export function usePoolList(
 ) {
   const filter = usePoolFilter(status, params, configured);
   const { columns = [], filterResult } = filter;
+  // The server knows nothing of the records behind unsaved lines.
+  const admits = ({ expense_id }: ListedExpense) => !params.occupied?.includes(expense_id);
   const sortBy = usePreferences()['mobile_expense_sort_by'];
   const [claim] = useState(() => readSlot(claimSlotOf(params)).claim);
   const query = readQuery({ status, params, columns, filterResult: filterResult ?? {}, sortBy, claim });
@@ -40,10 +44,11 @@ export function usePoolList(
     return page;
   }
 
-  /** By the filter, or by the server to some days. */
-  function isLimited(): boolean {
-    const { creation_date_from: from, creation_date_to: to } = serverLimits.current ?? {};
-    return Boolean(from || to) || Object.keys(filterFields(filterResult ?? {}, columns)).length > 0;
+  /** A picked record that doesn't show may stand on another page or outside the filter, or be gone. */
+  async function renewUnseenPicks(rows: readonly ListedExpense[]) {
+    const listed = new Set(idsOf(rows));
+    const unseen = selection.records.filter(({ expense_id }) => !listed.has(expense_id));
+    if (unseen.length > 0) selection.renew(unseen, (await fetchUsable(unseen, claim)).filter(admits));
   }
 
   const list: PagedRows<ListedExpense> = usePagedList({
@@ -51,15 +56,14 @@ export function usePoolList(
     enabled: filterResult !== undefined,
     fetchPage,
     idOf: ({ expense_id }) => expense_id,
-    // The server knows nothing of the records behind unsaved lines.
-    admits: ({ expense_id }) => !params.occupied?.includes(expense_id),
+    admits,
     pageSize: PAGE_SIZE,
     overtakes: true,
     busyFor: ['reload', 'more'],
-    onLoaded({ rows, total, hasMore }, kind, asked) {
+    onLoaded({ rows, total }, kind, asked) {
       const { creation_date_from: from, creation_date_to: to } = serverLimits.current ?? {};
-      // What the whole pool lacks has been used or withdrawn elsewhere.
-      if (!hasMore && !isLimited()) selection.keepListed(rows);
+      // Without an answer the picks stay, and the next load asks again.
+      renewUnseenPicks(rows).catch(ignoreFailure);
       filter.showCreationDates(from, to);
       onLoaded();
       const hasChanged = async () => (await fetchPoolPage(params, asked, 1, 1)).total !== total;
@@ -69,5 +73,5 @@ export function usePoolList(
   const selection = useSelection(list.rows, 'expense_id', { gathers: true });
   const { counts, countAfter } = useRecognition(params, () => !list.loading && list.reread());
 
-  return { list, showsAll: () => !list.hasMore && !isLimited(), filter, selection, counts };
+  return { list, filter, selection, counts };
 }
