@@ -4,7 +4,7 @@ import type { ClaimModification } from '@contract/engine';
 import type { ExpenseRecord } from '@contract/expense';
 import { asList, isYes } from '@/common/json';
 import { clearDataData } from '../engine';
-import { getIdsInUse } from './idsInUse';
+import { getIdsInUse } from './lineBindings';
 
 /** Makes the engine read expenses afresh, as the claim's document type sees them. */
 export function forgetTypedExpenses(claim: ClaimHeader | undefined): void {

@@ -1,7 +1,7 @@
 /** The screens that the allocation screen leads to. What is being typed reaches the claim before any of them opens. */
 import { formatReceipts } from '@/components/UIComponent/expense/receipts';
 import { showReceipts } from '@/components/UIComponent/expense/showReceipts';
-import { getIdsInUse } from '@/services/document/idsInUse';
+import { getIdsInUse } from '@/services/document/lineBindings';
 import { openLine, returnToAllocation } from '@/services/document/opening';
 import { store } from '@/store';
 import { settledView, type AllocationScreen } from './actAllocate';

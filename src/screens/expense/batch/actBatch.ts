@@ -6,7 +6,7 @@ import { sortedBy } from '@/common/lists';
 import { t } from '@/i18n';
 import { confirm } from '@/services/alerts';
 import { editDocument } from '@/services/document/editing';
-import { getIdsInUse } from '@/services/document/idsInUse';
+import { getIdsInUse } from '@/services/document/lineBindings';
 import { readSlot } from '@/services/document/slots';
 import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';

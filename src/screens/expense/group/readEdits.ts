@@ -1,6 +1,6 @@
 import type { ClaimHeader } from '@contract/claim';
 import type { ClaimModification } from '@contract/engine';
-import { getLinesOfExpense, type LinePlace } from '@/services/document/idsInUse';
+import { getLinesOfExpense, type LinePlace } from '@/services/document/lineBindings';
 import type { StoredLine } from '@/store';
 import { evenAllocation } from '../allocation/edits';
 

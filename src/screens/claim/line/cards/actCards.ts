@@ -6,7 +6,7 @@ import type { ExpenseBindingTypeEnum } from '@/components/UIComponent/expense/bi
 import { formatReceipts } from '@/components/UIComponent/expense/receipts';
 import { showReceipts } from '@/components/UIComponent/expense/showReceipts';
 import { settleForChild } from '@/services/document/editing';
-import { getIdsInUse, type BindingField } from '@/services/document/idsInUse';
+import { getIdsInUse, type BindingField } from '@/services/document/lineBindings';
 import { _NetworkError_ } from '@/services/failures';
 import { setFields } from '../bridge/edit';
 import { getLineExpense, mayMergeExpenses } from '../facts/line';

@@ -4,6 +4,7 @@ import { ignoreFailure } from '@/common/promises';
 import { t } from '@/i18n';
 import { confirm } from '@/services/alerts';
 import { groupClaimExpense } from '@/services/api/expenses';
+import type { LinePlace } from '@/services/document/lineBindings';
 import { returnToAllocation } from '@/services/document/opening';
 import { readSlot } from '@/services/document/slots';
 import { isChangedMeanwhile, refusal } from '@/services/failures';
@@ -17,7 +18,7 @@ const editedLine = () => store.getState().claimHeaderReducer.currentClaimLineInd
 const claimOf = ({ params }: Pool) => readSlot(claimSlotOf(params)).claim ?? {};
 
 /** The assistant may have removed all of them while the pool was open. */
-function requireLines(lines: ReturnType<typeof getBoundLines>) {
+function requireLines(lines: readonly LinePlace[]) {
   if (lines.length === 0) throw refusal(t('LineBatch.repick_your_lines'));
   return lines;
 }

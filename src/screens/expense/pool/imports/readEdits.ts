@@ -1,7 +1,7 @@
 /** Which claim an import changes, and the edits that put an expense behind its lines. */
 import type { ClaimHeader, DocumentLine } from '@contract/claim';
 import type { ClaimModification } from '@contract/engine';
-import { getLinesOfExpense, type LinePlace } from '@/services/document/idsInUse';
+import { getLinesOfExpense, type LinePlace } from '@/services/document/lineBindings';
 import type { Slot } from '@/services/document/slots';
 import type { StoredLine } from '@/store';
 import { findLines } from '../../batch/lines';

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { unique } from '@/common/lists';
-import { getIdsInUse } from '@/services/document/idsInUse';
+import { getIdsInUse } from '@/services/document/lineBindings';
 import { readSlot } from '@/services/document/slots';
 import { useOnFocus } from '@/services/navigation';
 import type { PoolParams } from '../pool';

@@ -2,7 +2,7 @@
 import type { LedgerConfig } from '@contract/api/ledgers';
 import { asNumber } from '@/common/json';
 import { unique } from '@/common/lists';
-import { getIdsInUse } from '@/services/document/idsInUse';
+import { getIdsInUse } from '@/services/document/lineBindings';
 import { t } from '@/i18n';
 import { _HandleError_ } from '@/services/alerts';
 import { getExpHeaderType, getLineData } from '../../facts/document';

@@ -1,12 +1,13 @@
+/** The records from elsewhere, such as expenses, that a document's lines are bound to. */
 import type { Maybe } from '@contract/base';
 import type { ClaimHeader, DocumentLine, LinePath } from '@contract/claim';
 import { DocumentLinePathEnum } from '@/common/enums';
 import { asNumber } from '@/common/json';
 import { unique } from '@/common/lists';
 
-/** The columns that bind a line to a record from elsewhere. */
 export type BindingField = 'expense_id' | 'trip_record_id' | 'serial_id';
 
+/** Where a line stands in its document. */
 export interface LinePlace {
   path: LinePath;
   index: number;
