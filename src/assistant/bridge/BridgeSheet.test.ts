@@ -83,6 +83,14 @@ it('comes straight back when the page is showing already', async () => {
   expect(sheet).toMatchObject({ visible: true, returnRoute: undefined });
 });
 
+it('loads the chat anew on the way back when the phone has ended it', async () => {
+  const { sheet, open, back } = openSheet(['MyDocuments']);
+  await open(claim(1));
+  sheet.fail();
+  back();
+  expect(sheet).toMatchObject({ visible: true, failed: false, greeted: false });
+});
+
 it('gives the ball back when the screen to return to has been closed', async () => {
   const { sheet, open, back } = openSheet(['MyDocuments']);
   await open(claim(1));

@@ -132,7 +132,9 @@ export class BridgeSheet extends ChatSheet {
     // Once the way back is gone, the ball is the way to the chat again.
     if (!isBack && this.navigation.shown().some((shown) => isSameRoute(route, shown))) return;
     this.returnRoute = undefined;
-    this.setVisible(isBack);
+    // The phone may have ended the hidden chat meanwhile, which is then loaded anew.
+    if (isBack) this.open();
+    else this.announce();
   }
 
   private reportEnvironment(evenUnchanged = false): void {

@@ -10,6 +10,7 @@ import { t } from '@/i18n';
 import { useBackKey } from '@/services/host/useBackKey';
 import type { EmbeddedPage } from '../pages/adapter';
 import { CloseBar } from '../sheet/CloseBar';
+import { LoadBar } from '../sheet/LoadBar';
 
 interface Props {
   page: EmbeddedPage;
@@ -23,11 +24,14 @@ export function EmbeddedPagePanel({ page, onRequestClose, onLoaded, onRouteChang
   const view = useRef<WebViewHandle>(null);
   const [canGoBack, setCanGoBack] = useState(false);
   const browsing = browsingProps(setCanGoBack);
+  const title = page.title || (page.loaded ? '' : t('HUD.Loading'));
   useBackKey(() => (canGoBack ? view.current?.goBack() : onRequestClose()));
 
   return (
     <SafeAreaView role="dialog" aria-modal aria-label={page.title} edges={['top', 'bottom']} style={styles.panel}>
-      <CloseBar label={t('Assistant.closePage')} title={page.title} height={52} onClose={onRequestClose} />
+      <CloseBar label={t('Assistant.closePage')} title={title} height={52} onClose={onRequestClose}>
+        <LoadBar step={page.loaded ? 'ended' : 'underWay'} />
+      </CloseBar>
       <WebView
         {...browsing}
         ref={view}

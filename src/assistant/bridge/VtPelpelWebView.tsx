@@ -10,6 +10,7 @@ import { PLACEHOLDER_ORIGIN } from '../pages/url';
 import { ChatLayer } from '../sheet/ChatLayer';
 import { chatPageProps } from '../sheet/chatPageProps';
 import { CloseBar } from '../sheet/CloseBar';
+import { LoadBar } from '../sheet/LoadBar';
 import { useChatSheet, type ChatSheetProps } from '../sheet/useChatSheet';
 import { BridgeSheet } from './BridgeSheet';
 import { EmbeddedPagePanel } from './EmbeddedPagePanel';
@@ -48,7 +49,7 @@ export function VtPelpelWebView(props: Props) {
         visible={sheet.visible}
         height={height}
         style={{ paddingTop: top }}
-        header={!sheet.greeted && <CloseBar label={t('button.close')} onClose={() => sheet.close()} />}
+        header={!sheet.greeted && <WaitingBar failed={sheet.failed} onClose={() => sheet.close()} />}
         onOpened={onOpened}
         onClosed={onClosed}
       >
@@ -61,6 +62,7 @@ export function VtPelpelWebView(props: Props) {
             source={{ html: PELPEL_HOST_HTML, baseUrl: (baseUrl || PLACEHOLDER_ORIGIN).replace(/\/?$/, '/') }}
             hideKeyboardAccessoryView
             onLoadEnd={() => sheet.boot()}
+            onError={() => sheet.fail()}
             onMessage={({ nativeEvent }) => showFailureOf(sheet.hear(nativeEvent.data))}
           />
         )}
@@ -75,5 +77,14 @@ export function VtPelpelWebView(props: Props) {
         />
       )}
     </>
+  );
+}
+
+/** Until the chat has said hello, it can't close the sheet itself. */
+function WaitingBar({ failed, onClose }: { failed: boolean; onClose: () => void }) {
+  return (
+    <CloseBar label={t('button.close')} title={failed ? undefined : t('HUD.Loading')} onClose={onClose}>
+      {!failed && <LoadBar step="underWay" />}
+    </CloseBar>
   );
 }

@@ -12,10 +12,10 @@ import { useHostEvent } from '@/services/host/useHostEvent';
 import { ChatLayer } from '../sheet/ChatLayer';
 import { chatPageProps } from '../sheet/chatPageProps';
 import { CloseBar } from '../sheet/CloseBar';
+import { LoadBar, type LoadStep } from '../sheet/LoadBar';
 import { useChatSheet, type ChatSheetProps } from '../sheet/useChatSheet';
 import { showCapturedExpense, takeMessage } from './actMessages';
 import { DirectSheet } from './DirectSheet';
-import { LoadBar, type LoadStep } from './LoadBar';
 
 const headers = { 'Cache-Control': 'max-age=3600' };
 

@@ -61,7 +61,7 @@ function resolveEntry(entryRef: string, { directory, agentFlag }: TargetOptions)
   const entry = directory.resolve(entryRef);
   if (!entry) return unsupported('page.candidate_stale');
   const kind = catalogKindOf(entry.keyValue, agentFlag);
-  return kind ? native((navigator) => openPageOf(navigator, kind)) : unsupported('page.unsupported');
+  return kind ? native((navigator) => openPageOf(navigator, kind, entry.title)) : unsupported('page.unsupported');
 }
 
 function resolveBusinessPath({ page, query }: BusinessPath, { baseUrl }: TargetOptions): TargetResolution {

@@ -34,6 +34,7 @@ function showAllApplications(navigator: Navigator): void {
 
 async function showDocumentsOfType(navigator: Navigator, { key_value = '' }: Application): Promise<void> {
   const headerTypeId = parseInt(key_value.split('-')[1] ?? '', 10);
+  if (!headerTypeId) return;
   if (!store.getState().claimHeaderReducer.global_exp_header_type.list.includes(headerTypeId)) {
     const [type] = await withBusy(getWebConfigByIds<HeaderType>('header_type_full', [headerTypeId]));
     store.dispatch(updateGlobalExpHeaderTypeAction(type));
@@ -81,7 +82,8 @@ const OPENERS: Record<ApplicationKind, Opener> = {
     navigator.push('LedgerList', { type_id: Number(type_id), ledger_config_id: Number(type_id) }),
 };
 
-export const openPageOf = (navigator: Navigator, kind: PageKind) => PAGE_OPENERS[kind](navigator, {});
+export const openPageOf = (navigator: Navigator, kind: PageKind, title?: string) =>
+  PAGE_OPENERS[kind](navigator, { title });
 
 /** A key that the client doesn't know opens nothing. */
 export async function openApplication(

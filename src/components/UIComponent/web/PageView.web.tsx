@@ -60,7 +60,7 @@ function attach(page: Window, props: () => WebViewProps): void {
 }
 
 export function PageView(props: WebViewProps) {
-  const { ref, source, style, testID, accessibilityLabel, startInLoadingState, renderLoading } = props;
+  const { ref, source, style, testID, accessibilityLabel } = props;
   const frame = useRef<HTMLIFrameElement>(null);
   const latest = useRef(props);
   const [loaded, setLoaded] = useState(false);
@@ -100,7 +100,6 @@ export function PageView(props: WebViewProps) {
   return (
     <View style={[styles.view, style]} testID={testID} accessibilityLabel={accessibilityLabel}>
       <iframe ref={frame} title="Web page" style={FRAME_STYLE} onLoad={finishLoading} {...frameSource(source)} />
-      {startInLoadingState && !loaded && renderLoading?.()}
     </View>
   );
 }

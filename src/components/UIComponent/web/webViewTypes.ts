@@ -1,4 +1,4 @@
-import type { ReactElement, Ref } from 'react';
+import type { Ref } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
 export type WebViewSource =
@@ -35,15 +35,13 @@ export interface WebViewProps {
   onMessage?: (event: WebViewMessageEvent) => void;
   onLoadStart?: () => void;
   onLoadEnd?: () => void;
-  /** The page could not be loaded at all. */
+  /** The page could not be loaded at all, or the phone has ended it. */
   onError?: () => void;
   /** The server answered the page itself with an error status. */
   onHttpError?: () => void;
   onNavigationStateChange?: (navigation: WebViewNavigation) => void;
   onShouldStartLoadWithRequest?: (request: { url: string }) => boolean;
   geolocationEnabled?: boolean;
-  startInLoadingState?: boolean;
-  renderLoading?: () => ReactElement;
 
   // Settings of a phone's web view that a frame has no counterpart for.
   incognito?: boolean;
