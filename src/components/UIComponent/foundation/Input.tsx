@@ -9,9 +9,12 @@ export interface InputProps extends TextInputProps {
 
 /** Whatever can be typed into. Unless it has a label of its own, a screen reader calls it by its placeholder. */
 export function Input({ testID, accessibilityLabel, placeholderTextColor = ink.muted, ...rest }: InputProps) {
+  const { maxLength, value = '' } = rest;
   return (
     <TextInput
       {...rest}
+      // Android would cut a stored text that is longer, without a word.
+      maxLength={maxLength && Math.max(maxLength, value.length)}
       placeholderTextColor={placeholderTextColor}
       accessibilityLabel={accessibilityLabel ?? rest.placeholder}
       {...useTestId(testID)}
