@@ -25,7 +25,9 @@ interface AssistantBallProps {
 export function AssistantBall({ initialPosition, ballSize, logo, onBallPress, onDragEnd, ref }: AssistantBallProps) {
   const room = { ...useWindowDimensions(), ballSize };
   const { theme } = useTheme();
-  const [rest, setRest] = useState<Rest>({ ...initialPosition, docked: false });
+  const [left, setRest] = useState<Rest>({ ...initialPosition, docked: false });
+  // A phone that is folded or turned has less room than when the ball was left there.
+  const rest = settle(left, room);
   const [position] = useState(() => new Animated.ValueXY(initialPosition));
   const touch = useRef({ pageX: 0, pageY: 0, since: 0, moved: false });
   const [hidden, setHidden] = useState(false);
@@ -33,7 +35,7 @@ export function AssistantBall({ initialPosition, ballSize, logo, onBallPress, on
 
   useEffect(() => {
     Animated.spring(position, { toValue: { x: rest.x, y: rest.y }, friction: 7, useNativeDriver: false }).start();
-  }, [position, rest]);
+  }, [position, left, rest.x, rest.y]);
 
   function grab({ nativeEvent: { pageX, pageY, timestamp } }: GestureResponderEvent) {
     touch.current = { pageX, pageY, since: timestamp, moved: false };
