@@ -2,7 +2,7 @@
 import type { ClaimHeader } from '@contract/claim';
 import type { ClaimModification } from '@contract/engine';
 import type { ExpenseRecord } from '@contract/expense';
-import { asList, isYes } from '@/common/json';
+import { asList, isYes, sameId } from '@/common/json';
 import { clearDataData } from '../engine';
 import { getIdsInUse } from './lineBindings';
 
@@ -15,7 +15,7 @@ export function forgetTypedExpenses(claim: ClaimHeader | undefined): void {
 export function getExpenseModification(claim: ClaimHeader, records: readonly ExpenseRecord[]): ClaimModification[] {
   const held = getIdsInUse(claim, 'expense_id');
   return records
-    .filter(({ expense_id }) => expense_id && !held.includes(expense_id))
+    .filter(({ expense_id }) => expense_id && !held.some((id) => sameId(id, expense_id)))
     .flatMap(({ expense_id, auto_itemize, items }) => {
       const append = { path: 'claim_line/__NEXT__/expense_id', value: expense_id };
       const split = { path: 'claim_line/__LAST__/_DE:try_auto_split', value: Date.now() };
