@@ -144,39 +144,39 @@ export class Pager<Query, Row> {
   }
 
   private async load(question: { query: Query }, kind: LoadKind) {
-    const outdated = () => this.question !== question || (this.next !== undefined && this.next !== 'more');
-    const first = kind === 'more' ? this.pagesFetched + 1 : 1;
-    const last = kind === 'reread' ? Math.max(this.pagesFetched, 1) : first;
-    const { idOf, admits = () => true } = this.source;
-    const rows: Row[] = [];
-    let mayStepBack = kind === 'more';
+    const isOutdated = () => this.question !== question || (this.next !== undefined && this.next !== 'more');
     try {
-      for (let number = first; ; number++) {
-        const page = await this.source.fetchPage(question.query, number, kind);
-        if (outdated()) return;
-        const back = mayStepBack ? Math.min(this.pagesLost(page), number - 1) : 0;
-        mayStepBack = false;
-        if (back > 0) {
-          number -= back + 1;
-          continue;
-        }
-        rows.push(...page.rows.filter(admits));
-        const hasMore = this.hasMoreAfter(number, page);
-        // After a page of which nothing is shown, the end of the rows would pass for the end of the list.
-        if (hasMore && (number < last || rows.length === 0)) continue;
-        const all = uniqueBy(kind === 'more' ? [...this.state.rows, ...rows] : rows, idOf);
-        this.pagesFetched = number;
-        this.lastTotal = page.total;
-        this.set({ rows: all, total: page.total ?? all.length, hasMore, loaded: true, failed: undefined });
-        this.source.onLoaded?.(this.state, kind, question.query);
-        return;
-      }
+      const { number, page, rows } = await this.fetchRows(question.query, kind, isOutdated);
+      if (isOutdated()) return;
+      const all = uniqueBy(kind === 'more' ? [...this.state.rows, ...rows] : rows, this.source.idOf);
+      this.pagesFetched = number;
+      this.lastTotal = page.total;
+      const hasMore = this.hasMoreAfter(number, page);
+      this.set({ rows: all, total: page.total ?? all.length, hasMore, loaded: true, failed: undefined });
+      this.source.onLoaded?.(this.state, kind, question.query);
     } catch (failure) {
-      if (outdated()) return;
+      if (isOutdated()) return;
       // Rows of an earlier question must not pass for the answer to this one.
       this.set({ ...(this.state.loaded ? {} : nothing), failed: kind });
       if (kind !== 'reread') this.source.onFailure(failure);
     }
+  }
+
+  /** The rows of one page or several, with the last of these and its number. */
+  private async fetchRows(query: Query, kind: LoadKind, isOutdated: () => boolean) {
+    const { admits = () => true } = this.source;
+    const last = kind === 'reread' ? this.pagesFetched : 1;
+    let number = kind === 'more' ? this.pagesFetched + 1 : 1;
+    let page = await this.source.fetchPage(query, number, kind);
+    const back = kind === 'more' ? Math.min(this.pagesLost(page), number - 1) : 0;
+    if (back > 0 && !isOutdated()) page = await this.source.fetchPage(query, (number -= back), kind);
+    const rows = page.rows.filter(admits);
+    // After a page of which nothing is shown, the end of the rows would pass for the end of the list.
+    while (this.hasMoreAfter(number, page) && (number < last || rows.length === 0) && !isOutdated()) {
+      page = await this.source.fetchPage(query, ++number, kind);
+      rows.push(...page.rows.filter(admits));
+    }
+    return { number, page, rows };
   }
 
   /** When rows have left the list since the last fetch, unseen ones have moved up onto pages that are fetched already. */
