@@ -13,11 +13,13 @@ import { SlotLease } from './SlotLease';
 import { readSlot, type Destination, type Slot } from './slots';
 import { ensureComplete } from './writers';
 
+type Edits = readonly ClaimModification[];
+
 export interface DocumentEdit {
   /** The state that the edits run on, read when their turn comes. */
   place: Slot;
   /** Give a function where the edits depend on the document: it sees what the edits before it left. */
-  edits: readonly ClaimModification[] | ((claim: ClaimHeader) => readonly ClaimModification[]);
+  edits: Edits | ((claim: ClaimHeader) => Edits | Promise<Edits>);
   /** Where the result is kept, if not just in `place`. */
   into?: readonly Destination[];
   /** For a fresh run, when the place holds no handle: its option, and the claim to take instead of the place's. */
@@ -102,7 +104,7 @@ export function editDocument(edit: DocumentEdit): Promise<DocumentEngineResult |
   return inTurn(async () => {
     const before = edit.afresh ? { claim: read().claim } : read();
     const start = claim && !isLiveHandle(before.engine) ? { claim } : before;
-    const result = await runEdits(start, typeof edits === 'function' ? edits(start.claim ?? {}) : edits, option);
+    const result = await runEdits(start, typeof edits === 'function' ? await edits(start.claim ?? {}) : edits, option);
     if (read().claim !== before.claim) return undefined;
     lease.keep(result, into);
     return result;

@@ -10,7 +10,10 @@ import type { Pool, PoolParams } from '../pool';
 import { bindRecords } from './actBind';
 
 const { merge, sync } = vi.hoisted(() => ({ merge: vi.fn(), sync: vi.fn() }));
-vi.mock('@/services/api/expenses', () => ({ groupClaimExpense: merge }));
+vi.mock('@/services/api/expenses', () => ({
+  groupClaimExpense: merge,
+  fetchPagingExpense: async () => [{ expense_id: 9, receipt_amount: 150 }],
+}));
 vi.mock('@/services/api/documents', () => ({ syncClaimToServer: sync }));
 vi.mock('@/services/api/diagnostics', () => ({ uploadModificationLogToServer: async () => {} }));
 vi.mock('@/services/alerts');
@@ -27,9 +30,9 @@ const failure = (data: object) =>
   new RequestFailure('answered', '', { status: 400, headers: {}, data, url: '', request: {} });
 
 /** Opens the pool from the last line, on an engine that only notes its edits. */
-function open(params: PoolParams, document_id = 5) {
+function open(params: PoolParams, document_id = 5, lines: Partial<ClaimHeader> = { claim_line, custom_line }) {
   const edits: string[] = [];
-  const claim: ClaimHeader = { header_id: 4, document_id, claim_line, custom_line };
+  const claim: ClaimHeader = { header_id: 4, document_id, ...lines };
   async function modifyClaim(run: readonly ClaimModification[]) {
     edits.push(...run.map(({ path, value }) => `${path.replace('claim_line/', '')}=${value}`));
     return document;
@@ -76,6 +79,13 @@ it('binds the custom line that is being edited, and no claim line in its place',
   writeLine(readSlot('main'), 'custom_line', 0);
   expect(await bindRecords(pool, picked)).toBe(true);
   expect(edits).toEqual(['custom_line/0/expense_id=8']);
+});
+
+it('shares the merged record among several custom lines', async () => {
+  const sharing = [60, 40].map((receipt_amount) => ({ expense_id: 7, receipt_amount }));
+  const { pool, edits } = open({ LineImportFlag: true, lineExpenseId: 7 }, 0, { custom_line: sharing });
+  expect(await bindRecords(pool, picked)).toBe(true);
+  expect(edits.slice(2)).toEqual(['custom_line/0/receipt_amount=90', 'custom_line/1/receipt_amount=60']);
 });
 
 it.each([[picked], [[...picked, { expense_id: 6 }]]])(

@@ -5,6 +5,7 @@ import { getLinesOfExpense, type LinePlace } from '@/services/document/lineBindi
 import type { Slot } from '@/services/document/slots';
 import type { StoredLine } from '@/store';
 import { findLines } from '../../batch/lines';
+import { getCustomShares } from '../../customShares';
 import type { PoolParams } from '../pool';
 
 export function claimSlotOf({ HeaderImportFlag, LineBindingFlag, ItemizeUpdateFlag }: PoolParams): Slot {
@@ -40,19 +41,20 @@ function ownAmounts({ tax_amount, original_amount, receipt_amount }: DocumentLin
 }
 
 /**
- * One line takes the expense's amounts. Several of a kind would each take all of them, so they get their own back.
- * Without an expense the lines have none.
+ * One line takes the expense's amounts. Several claim lines would each take all of them, so they get their own back,
+ * and other lines share them. Without an expense the lines have none.
  */
-export function getRebindEdits(
+export async function getRebindEdits(
   claim: ClaimHeader,
   lines: readonly LinePlace[],
   expenseId: number | null,
-): ClaimModification[] {
-  return lines.flatMap(({ path, index }) => {
+): Promise<ClaimModification[]> {
+  const isAllocated = lines.filter(({ path }) => path === 'claim_line').length > 1;
+  const edits = lines.flatMap(({ path, index }) => {
     const line = claim[path]?.[index];
-    const isShared = lines.some((other) => other.path === path && other.index !== index);
-    const keepsAmounts = line && expenseId && isShared;
+    const keepsAmounts = line && expenseId && isAllocated && path === 'claim_line';
     const fields = [['expense_id', expenseId] as const, ...(keepsAmounts ? ownAmounts(line) : [])];
     return fields.map(([name, value]) => ({ path: `${path}/${index}/${name}`, value }));
   });
+  return [...edits, ...(await getCustomShares(claim, lines, expenseId))];
 }
