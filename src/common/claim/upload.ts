@@ -73,10 +73,12 @@ function cutLine(line: UnknownRecord): UnknownRecord {
   return { ...Object.fromEntries(kept), receipts: cutReceipts(line['receipts']) };
 }
 
+/** Whether an upload carries a member of this name at all. */
+export const isUploaded = (name: string): boolean => !name.startsWith('_') && !DROPPED_EVERYWHERE.has(name);
+
 function uploadedMember(name: string, value: unknown): unknown {
-  if (value === null || value === undefined || DROPPED_EVERYWHERE.has(name)) return undefined;
+  if (value === null || value === undefined || !isUploaded(name)) return undefined;
   if (name === 'claim_line') return Array.isArray(value) ? value.filter(isRecord).map(cutLine) : [];
-  if (name.startsWith('_')) return undefined;
   if (typeof value === 'string') return name.endsWith('password') ? value : value.trim();
   if (value === 0 && name.endsWith('_id') && !IDS_SENT_AS_ZERO.has(name)) return undefined;
   if (Array.isArray(value) && name.includes('attachment')) return value.filter(Boolean);

@@ -19,6 +19,8 @@ export const own: typeof english = {
   'Home.banner': '公司横幅',
   'Home.untitledNotice': '提示',
   'Home.incomplete': '数据加载失败，点击重试',
+  'Claim.changedElsewhere': '此单据在别处也有修改。您填写的内容已保留，请在保存前核对：${names}',
+  'Claim.movedOn': '此单据已进入后续流程，以下填写内容未能保留：${names}',
   'Delivery.notAdded': '未添加：${numbers}',
   'Delegation.noBooking': '代理期间不能预订差旅',
   'Link.refused': '无法打开此链接',

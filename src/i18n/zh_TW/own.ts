@@ -19,6 +19,8 @@ export const own: typeof english = {
   'Home.banner': '公司橫幅',
   'Home.untitledNotice': '提示',
   'Home.incomplete': '無法載入資料，點擊重試',
+  'Claim.changedElsewhere': '此單據在別處也有修改。您填寫的內容已保留，請在儲存前核對：${names}',
+  'Claim.movedOn': '此單據已進入後續流程，以下填寫內容未能保留：${names}',
   'Delivery.notAdded': '未新增：${numbers}',
   'Delegation.noBooking': '代理期間不能預訂差旅',
   'Link.refused': '無法開啟此連結',

@@ -3,10 +3,13 @@ import type { ClaimHeader } from '@contract/claim';
 import type { DocumentEngineResult } from '@contract/engine';
 import { isClaimInRevisionProgress } from '@/common/claim/status';
 import { asRecord, isRecord } from '@/common/json';
+import { notice } from '@/services/alerts';
+import { showFailureOf } from '@/services/failures';
+import { afterBusy } from '@/services/host/hud';
 import type { StoredDocument } from '@/store';
 import { getHeaderVersionColumns } from '../facts/headerColumns';
+import { mergeUnsaved } from '../facts/reloaded';
 import { isClaimRevisionChangable } from '../facts/rights';
-import { getEditsToKeep } from '../facts/unsaved';
 import { ClaimLockStatus } from '../screen/enums';
 import type { ClaimScreen, ClaimView } from '../screen/types';
 import { runClaim } from './edit';
@@ -50,12 +53,21 @@ export function deriveRevisionCopy(screen: ClaimScreen, overrides?: ClaimHeader)
   screen.lease.keep({ claim: { ...claim, ...values, ...overrides }, config, misc }, ['revision']);
 }
 
-/** Merely looking at the audit results ends in a reload, which must not undo what was corrected before. */
-export async function storeUnderEdits(screen: ClaimScreen, fetched: DocumentEngineResult): Promise<void> {
+const warnUser = (title: string) => afterBusy(() => showFailureOf(notice({ title })));
+
+/**
+ * Merely looking at the audit results ends in a reload, which must not undo what was corrected before. Where others
+ * have changed the same, `warn` hears of it once all is stored.
+ */
+export async function storeUnderEdits(
+  screen: ClaimScreen,
+  fetched: DocumentEngineResult,
+  warn: (text: string) => void = warnUser,
+): Promise<void> {
   const wasRevising = isClaimRevisionChangable(screen);
-  const edits = getEditsToKeep(screen, fetched.claim, screen.lease.unread);
-  const result = Object.keys(edits).length > 0 ? await runClaim(screen, { ...fetched.claim, ...edits }) : fetched;
-  storeDocument(screen, result);
+  const { claim, warning } = mergeUnsaved(screen, fetched, screen.lease.unread);
+  storeDocument(screen, claim === fetched.claim ? fetched : await runClaim(screen, claim));
   markRead(screen, fetched.claim);
   if (!(wasRevising && isClaimRevisionChangable(screen))) deriveRevisionCopy(screen);
+  if (warning) warn(warning);
 }

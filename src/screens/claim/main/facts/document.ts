@@ -4,12 +4,13 @@ import type { CompanyInterface } from '@contract/api/profile';
 import type { Maybe, UnknownRecord } from '@contract/base';
 import type { ClaimHeader, ClaimStatus, LinePath } from '@contract/claim';
 import type { ColumnSet } from '@contract/columns';
-import type { HeaderType } from '@contract/config';
+import type { DocumentBlock, HeaderType } from '@contract/config';
 import type { ConfiguredBlock } from '@contract/engine';
 import type { WorkflowPath } from '@contract/workflow';
 import { getClaimTempStatus } from '@/common/claim/status';
-import { asRecords, sameId } from '@/common/json';
+import { asRecords, asText, sameId } from '@/common/json';
 import { valueIn } from '@/common/columns/values';
+import { t } from '@/i18n';
 import type { ClaimView, DocumentView } from '../screen/types';
 
 const noColumns: ColumnSet = { list: [], hash: {} };
@@ -58,6 +59,14 @@ export function getHeaderTypeId({ state, claim }: DocumentView): number | undefi
 /** The document type as the list of all types has it. */
 export function getHeaderType(view: DocumentView, typeId = getHeaderTypeId(view)): HeaderType | undefined {
   return view.store.globalConfigReducer.global_header_types.hash[typeId ?? 0];
+}
+
+/** What the company calls the section of these lines. */
+export function getLineTitle(view: DocumentView, path: LinePath, block: Maybe<DocumentBlock>): string {
+  if (path === 'custom_line') return block?.title ?? '';
+  const type = getHeaderType(view);
+  const names: Partial<Record<LinePath, unknown>> = { claim_line: type?.line_block, time_line: type?.time_block };
+  return asText(path in names ? names[path] : block?.title) || t(`claim.action.${path}`);
 }
 
 /** The document type with its full configuration, which is loaded with the claim. */

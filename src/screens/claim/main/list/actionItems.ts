@@ -3,7 +3,7 @@ import type { DocumentBlock } from '@contract/config';
 import { getAdvanceBlockTitle } from '@/common/claim/documentTypes';
 import { isNonEmptyText, isPresent } from '@/common/json';
 import { t } from '@/i18n';
-import { getHeaderType } from '../facts/document';
+import { getHeaderType, getLineTitle } from '../facts/document';
 import { getLinkAdvanceArray, getLinkDocumentInfo } from '../facts/links';
 import type { ClaimActionEnum, ClaimActionItem } from '../screen/enums';
 import type { ClaimView } from '../screen/types';
@@ -29,26 +29,22 @@ function getLinkAdvanceTitle(view: ClaimView): string {
 }
 
 function titleOf(view: ClaimView, kind: ClaimActionEnum, block?: DocumentBlock): string {
-  const type = getHeaderType(view);
   switch (kind) {
     case 'null':
       return '';
     case 'claim_line':
-      return textOrNothing(type?.line_block) ?? t('claim.action.claim_line');
     case 'time_line':
-      return textOrNothing(type?.time_block) ?? t('claim.action.time_line');
-    case 'link_document':
-      return textOrNothing(type?.prev_name) ?? t('claim.action.link_document');
-    case 'advance_line':
-    case 'repayment':
-      return getAdvanceTitle(view);
+    case 'custom_line':
     case 'budget_line':
     case 'budget_adjustment_line':
     case 'budget_breakdown_line':
     case 'budget_transfer_line':
-      return block?.title || t(`claim.action.${kind}`);
-    case 'custom_line':
-      return block?.title ?? '';
+      return getLineTitle(view, kind, block);
+    case 'link_document':
+      return textOrNothing(getHeaderType(view)?.prev_name) ?? t('claim.action.link_document');
+    case 'advance_line':
+    case 'repayment':
+      return getAdvanceTitle(view);
     case 'link_ledger':
       return t('claim.Ledger.linked_change_ledger');
     case 'link_advance':

@@ -43,12 +43,12 @@ export async function fetchClaimData(screen: ClaimScreen, record = fetchRecord(s
     : runClaim(screen, claim);
 }
 
-export async function reloadClaim(screen: ClaimScreen): Promise<void> {
+export async function reloadClaim(screen: ClaimScreen, warn?: (text: string) => void): Promise<void> {
   const { state, claim } = screen;
   // The server doesn't have it yet, whatever a child screen has changed there.
   if (state.CreateNewFlag && !state.documentId && !claim.document_id) return;
   const fetched = await fetchClaimData(screen);
-  if (!state.CacheDataFlag) return inTurn(() => storeUnderEdits(screen, fetched));
+  if (!state.CacheDataFlag) return inTurn(() => storeUnderEdits(screen, fetched, warn));
   store.dispatch(updateClaimDataCacheAction({ ...fetched, header_id: fetched.claim.header_id }));
 }
 

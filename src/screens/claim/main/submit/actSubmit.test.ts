@@ -198,7 +198,7 @@ it('stays with the warnings of a modification, whose deleted lines go along once
     status: 'submitted',
     workflow: [{ path_id: 3, sequence_num: 1, user_id: USER, status: 'modifying' }],
     custom_line: [{ id: 1 }],
-    custom_line_delete: [2],
+    custom_line_delete: [1, 2],
   };
   const screen = testScreen({ claim });
   const modify = vi.mocked(api.uploadClaimModificationToServer);

@@ -69,7 +69,10 @@ function uploadClaim(claim: ClaimHeader, loggedStatus: ClaimStatus): Promise<Cla
 export async function sendContent<Answer>(screen: ClaimScreen, request: () => Promise<Answer>): Promise<Answer> {
   const { lease } = screen;
   if (lease.unread && screen.claim.document_id) {
-    await reloadClaim(screen);
+    // The user has to see what others have changed before it goes up.
+    await reloadClaim(screen, (warning) => {
+      throw new Error(warning);
+    });
     // The server is still at work on it, or has moved it on.
     if (lease.unread || !isClaimEditable(screen)) throw new Error(t('MSG.ErrorNeedRefresh'));
   }

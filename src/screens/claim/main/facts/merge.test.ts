@@ -1,0 +1,142 @@
+import { describe, expect, it } from 'vitest';
+import type { ClaimHeader, ClaimLine } from '@contract/claim';
+import { mergeClaims } from './merge';
+
+const LINE_COLUMNS = ['receipt_amount', 'receipt_date', 'comments', 'attachments'];
+const namesIn = (path?: string) => (path ? LINE_COLUMNS : ['description']);
+
+/** What the merge gives, and what both sides have changed. */
+function merged(own: ClaimHeader, theirs: ClaimHeader, ...bases: ClaimHeader[]) {
+  const { claim, entries } = mergeClaims({ own, theirs, bases }, namesIn);
+  return [
+    claim,
+    entries.filter(({ isContested }) => isContested).map(({ path, name }) => [path, name].filter(Boolean).join('/')),
+  ];
+}
+
+const taxi: ClaimLine = { line_id: 1, '_DE:id': 'line-1', receipt_amount: 10, comments: 'Taxi' };
+const meal: ClaimLine = { line_id: 2, '_DE:id': 'line-2', receipt_amount: 20 };
+const hotel: ClaimLine = { line_id: 3, '_DE:id': 'line-3', receipt_amount: 30 };
+const fresh: ClaimLine = { '_DE:id': 'new-1', receipt_amount: 40 };
+
+describe('lines that have changed here and elsewhere', () => {
+  it.each<[string, ClaimLine[], ClaimLine[], ClaimLine[], string[]?]>([
+    [
+      'different lines',
+      [{ ...taxi, comments: 'Mine' }, meal],
+      [taxi, { ...meal, comments: 'Theirs' }],
+      [
+        { ...taxi, comments: 'Mine' },
+        { ...meal, comments: 'Theirs' },
+      ],
+    ],
+    [
+      'different columns of a line',
+      [{ ...taxi, comments: 'Mine' }, meal],
+      [{ ...taxi, receipt_amount: 11 }, meal],
+      [{ ...taxi, comments: 'Mine', receipt_amount: 11 }, meal],
+    ],
+    [
+      'the same to the same',
+      [{ ...taxi, comments: 'Both' }, meal],
+      [{ ...taxi, comments: 'Both' }, meal],
+      [{ ...taxi, comments: 'Both' }, meal],
+    ],
+    [
+      'the same column',
+      [{ ...taxi, comments: 'Mine' }, meal],
+      [{ ...taxi, comments: 'Theirs' }, meal],
+      [{ ...taxi, comments: 'Mine' }, meal],
+      ['claim_line/comments'],
+    ],
+    ['added on both sides', [taxi, meal, fresh], [taxi, meal, hotel], [taxi, meal, fresh, hotel]],
+    [
+      'removed here, another edited there',
+      [meal],
+      [taxi, { ...meal, comments: 'Theirs' }],
+      [{ ...meal, comments: 'Theirs' }],
+    ],
+    [
+      'removed there, another edited here',
+      [taxi, { ...meal, comments: 'Mine' }],
+      [meal],
+      [{ ...meal, comments: 'Mine' }],
+    ],
+    [
+      'edited here, removed there',
+      [{ ...taxi, comments: 'Mine' }, meal],
+      [meal],
+      [{ '_DE:id': 'line-1', receipt_amount: 10, comments: 'Mine' }, meal],
+      ['claim_line'],
+    ],
+    [
+      'removed here, edited there',
+      [meal],
+      [{ ...taxi, comments: 'Theirs' }, meal],
+      [meal, { ...taxi, comments: 'Theirs' }],
+      ['claim_line'],
+    ],
+  ])('%s', (_name, own, theirs, lines, conflicts = []) => {
+    expect(merged({ claim_line: own }, { claim_line: theirs }, { claim_line: [taxi, meal] })).toEqual([
+      { claim_line: lines },
+      conflicts,
+    ]);
+  });
+});
+
+it('takes an amount with its tax from one side', () => {
+  const [own, theirs] = [
+    { ...taxi, tax_code_id: 5, tax_amount: 1 },
+    { ...taxi, receipt_amount: 200, comments: 'Theirs' },
+  ];
+  expect(merged({ claim_line: [own] }, { claim_line: [theirs] }, { claim_line: [taxi] })).toEqual([
+    { claim_line: [{ ...own, comments: 'Theirs' }] },
+    ['claim_line/receipt_amount'],
+  ]);
+});
+
+it('joins the members of a sub-record and the files of a list', () => {
+  const file = (id: number) => ({ attachment_url: `${id}.pdf`, attachment_id: id });
+  const [one, two, three] = [file(1), file(2), file(3)] as const;
+  const base = { project_json: { name: 'Old', town: 'Old' }, attachments: [one] };
+  const own = { project_json: { name: 'Mine', town: 'Old' }, attachments: [one, { attachment_url: '2.pdf' }] };
+  const theirs = { project_json: { name: 'Old', town: 'Theirs' }, attachments: [one, three] };
+  expect(merged(own, theirs, base)).toEqual([
+    { project_json: { name: 'Mine', town: 'Theirs' }, attachments: [one, { attachment_url: '2.pdf' }, three] },
+    [],
+  ]);
+  expect(merged(own, { ...base, attachments: [one, two] }, base)[0]).toMatchObject({ attachments: [one, two] });
+});
+
+describe('after an upload of which nobody knows whether it arrived', () => {
+  const second: ClaimLine = { '_DE:id': 'new-2', receipt_amount: 50 };
+  const since: ClaimLine = { '_DE:id': 'new-3', receipt_amount: 60 };
+  const saved = { description: 'Old', claim_line: [taxi] };
+  const sent = { description: 'Sent', claim_line: [taxi, fresh, second] };
+  const own = { description: 'Sent', claim_line: [taxi, { ...fresh, comments: 'Since' }, second, since] };
+  const asStored = (line: ClaimLine, line_id: number) => ({ ...line, line_id, '_DE:id': `line-${line_id}` });
+
+  it('the lines take over the ids that they have got, in whatever order', () => {
+    const theirs = { description: 'Sent', claim_line: [taxi, asStored(second, 8), asStored(fresh, 7)] };
+    expect(merged(own, theirs, saved, sent)).toEqual([
+      {
+        description: 'Sent',
+        claim_line: [taxi, { ...fresh, comments: 'Since', line_id: 7 }, { ...second, line_id: 8 }, since],
+      },
+      [],
+    ]);
+    expect(merged({ ...own, claim_line: [taxi, fresh] }, theirs, saved, sent)).toEqual([
+      { description: 'Sent', claim_line: [taxi, { ...fresh, line_id: 7 }] },
+      [],
+    ]);
+  });
+
+  it('nothing is lost that never arrived, and no line takes the id of one that was added elsewhere', () => {
+    expect(merged(own, saved, saved, sent)).toEqual([own, []]);
+    const theirs = { description: 'Theirs', claim_line: [taxi, hotel] };
+    expect(merged(own, theirs, saved, sent)).toEqual([
+      { ...own, claim_line: [...own.claim_line, hotel] },
+      ['description'],
+    ]);
+  });
+});

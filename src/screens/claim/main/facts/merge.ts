@@ -1,0 +1,134 @@
+/** Joins what was entered here with what has become of the same claim on the server. */
+import type { UnknownRecord } from '@contract/base';
+import type { ClaimHeader, LinePath } from '@contract/claim';
+import { isValidColumnObjectSource } from '@/common/columns/types';
+import { DocumentLinePathEnum } from '@/common/enums';
+import { asRecord, asRecords, isPresent } from '@/common/json';
+import { unique } from '@/common/lists';
+import { asNew, finderIn, isKeyedList, isSame, isStored, recognised } from './identity';
+
+interface Versions<Value> {
+  own: Value;
+  theirs: Value;
+  /** The states that both may have started from, the latest last. */
+  bases: readonly Value[];
+}
+
+/** Something that the merged claim has as it was entered here, and the server has not. */
+export interface Entry {
+  /** Missing for the header. */
+  path?: LinePath;
+  line?: UnknownRecord;
+  /** Missing for a whole line. */
+  name?: string;
+  /** Both sides have changed it, or one has removed a line that the other has changed. */
+  isContested: boolean;
+}
+
+/** The names of the columns that people fill in, in a list of lines or in the header. */
+type EnteredNames = (path?: LinePath) => readonly string[];
+type Report = (name: string, isContested: boolean) => void;
+type ReportRecord = (record: UnknownRecord, isContested: boolean, name?: string) => void;
+
+const LINE_PATHS: readonly string[] = Object.values(DocumentLinePathEnum);
+const isLinePath = (name: string): name is LinePath => LINE_PATHS.includes(name);
+
+/** What a line gets without a column being filled in. */
+export const ORIGINS = ['type_id', 'expense_id', 'serial_id', 'trip_record_id', 'link_line_id', 'line_date'];
+
+/** An amount is right only together with the others, so they are never taken from both sides. */
+const FIGURES = [
+  'expense_id',
+  'expenses',
+  'receipts',
+  'receipt_date',
+  'receipt_amount',
+  'receipt_currency',
+  'rate_ref',
+  'exchange_rate',
+  'tax_code_id',
+  'tax_amount',
+];
+
+const isChangedHere = (name: string, { own, bases }: Versions<unknown>) =>
+  bases.some((base) => !isSame(name, base, own));
+const isChangedThere = (name: string, { theirs, bases }: Versions<unknown>) =>
+  bases.every((base) => !isSame(name, base, theirs));
+
+function keepOwn(name: string, versions: Versions<unknown>, report: Report): unknown {
+  if (!isSame(name, versions.own, versions.theirs)) report(name, isChangedThere(name, versions));
+  return versions.own;
+}
+
+class Merge {
+  readonly entries: Entry[] = [];
+
+  constructor(private readonly enteredNames: EnteredNames) {}
+
+  record({ own, theirs, bases }: Versions<UnknownRecord>, report: Report): UnknownRecord {
+    const of = (name: string) => ({ own: own[name], theirs: theirs[name], bases: bases.map((base) => base[name]) });
+    const keepsFigures =
+      FIGURES.some((name) => isChangedHere(name, of(name))) && FIGURES.some((name) => isChangedThere(name, of(name)));
+    const merged = unique([...Object.keys(theirs), ...Object.keys(own)]).map((name) => {
+      const keeps = keepsFigures && FIGURES.includes(name);
+      return [name, keeps ? keepOwn(name, of(name), report) : this.value(name, of(name), report)] as const;
+    });
+    return merged.every(([name, value]) => value === theirs[name]) ? theirs : Object.fromEntries(merged);
+  }
+
+  private value(name: string, versions: Versions<unknown>, report: Report): unknown {
+    const { own, theirs, bases } = versions;
+    if (!isChangedHere(name, versions) || isSame(name, own, theirs)) return theirs;
+    if (isValidColumnObjectSource(name))
+      return this.record({ own: asRecord(own), theirs: asRecord(theirs), bases: bases.map(asRecord) }, report);
+    const all = [own, theirs, ...bases];
+    if (!all.some(Array.isArray) || !all.every(isKeyedList)) return keepOwn(name, versions, report);
+
+    const lists = { own: asRecords(own), theirs: asRecords(theirs), bases: bases.map((base) => asRecords(base)) };
+    if (!isLinePath(name)) return this.list(lists, [], (_record, isContested) => report(name, isContested));
+    const names = [...ORIGINS, ...this.enteredNames(name)];
+    lists.theirs = recognised(lists.theirs, lists.bases, names);
+    return this.list(lists, names, (line, isContested, field) =>
+      this.entries.push({ path: name, line, name: field, isContested }),
+    );
+  }
+
+  /** A record has been changed if it differs in one of `names`. */
+  private list({ own, theirs, bases }: Versions<UnknownRecord[]>, names: readonly string[], report: ReportRecord) {
+    const [findHere, findThere] = [finderIn(own), finderIn(theirs)];
+    const finders = bases.map(finderIn);
+    const earlierOf = (record: UnknownRecord) => finders.map((find) => find(record)).filter(isPresent);
+    const isLike = (record: UnknownRecord) => (other: UnknownRecord) =>
+      names.every((name) => isSame(name, record[name], other[name]));
+
+    const mine = own.flatMap((record) => {
+      const there = findThere(record);
+      const earlier = earlierOf(record);
+      if (there) {
+        const versions = { own: record, theirs: there, bases: earlier.length > 0 ? earlier : [{}] };
+        return this.record(versions, (name, isContested) => report(record, isContested, name));
+      }
+      const isRemovedThere = isStored(record);
+      if (isRemovedThere && earlier.every(isLike(record))) return [];
+      report(record, isRemovedThere);
+      return isRemovedThere ? asNew(record) : record;
+    });
+    const others = theirs.filter((record) => {
+      if (findHere(record)) return false;
+      const earlier = earlierOf(record);
+      const isRemovedHere = earlier.length > 0;
+      if (!isRemovedHere) return true;
+      const isKept = !earlier.some(isLike(record));
+      if (isKept) report(record, true);
+      return isKept;
+    });
+    return [...mine, ...others];
+  }
+}
+
+/** Answers `theirs` itself when nothing that was entered here has to be added. */
+export function mergeClaims(versions: Versions<ClaimHeader>, enteredNames: EnteredNames) {
+  const merge = new Merge(enteredNames);
+  const claim: ClaimHeader = merge.record(versions, (name, isContested) => merge.entries.push({ name, isContested }));
+  return { claim, entries: merge.entries };
+}

@@ -1,0 +1,46 @@
+import { expect, it } from 'vitest';
+import type { ClaimHeader } from '@contract/claim';
+import type { ColumnSet } from '@contract/columns';
+import { translations } from '@/i18n';
+import { testScreen } from '../screen/testScreen';
+import { mergeUnsaved } from './reloaded';
+
+translations.setLanguage('en_US');
+
+function columns(titles: Record<string, string>, read_only: 'Y' | 'N' = 'N'): ColumnSet {
+  const hash = Object.entries(titles).map(([application_column_name, end_user_column_name]) => [
+    application_column_name,
+    { application_column_name, end_user_column_name, column_type: 'text', enabled_flag: 'Y', read_only },
+  ]);
+  return { list: Object.keys(titles), hash: Object.fromEntries(hash) };
+}
+
+const config = {
+  columns: columns({ description: 'Subject' }),
+  claim_line: [
+    { columns: columns({ receipt_amount: 'Amount' }) },
+    { columns: columns({ claim_amount: 'Total' }, 'Y') },
+  ],
+};
+const line = { line_id: 1, receipt_amount: 1, claim_amount: 1 };
+const saved: ClaimHeader = { status: 'incomplete', description: 'Old', claim_line: [line] };
+const edits: ClaimHeader = { description: 'Mine', claim_line: [{ ...line, receipt_amount: 2, claim_amount: 2 }] };
+
+it.each<[string, ClaimHeader, ClaimHeader, RegExp?]>([
+  ['outlives new rule results', { val_rule_result: [{ exception_level: 1 }] }, edits],
+  ['and the marks of another engine run', { claim_line: [{ ...line, '_DE:index': 7 }] }, edits],
+  [
+    'stays where others have changed it too, and the user is told',
+    { description: 'Theirs' },
+    edits,
+    /kept.*: Subject$/,
+  ],
+  ['but not of what is worked out', { claim_line: [{ ...line, claim_amount: 3 }] }, edits],
+  ['has no place in a claim that has moved on', { status: 'submitted' }, {}, /could not be kept: Subject, Amount$/],
+])('what was entered %s', (_name, news, kept, warning) => {
+  const screen = testScreen({ claim: { ...saved, ...edits }, config });
+  screen.setState({ savedClaim: saved });
+  const merged = mergeUnsaved(screen, { claim: { ...saved, ...news }, config });
+  expect(merged.claim).toMatchObject({ ...saved, ...news, ...kept });
+  expect(merged.warning ?? '').toMatch(warning ?? /^$/);
+});

@@ -1,0 +1,78 @@
+/** The claim as it has been fetched anew, under what was entered here and isn't saved. */
+import type { Maybe } from '@contract/base';
+import type { ClaimHeader, LinePath } from '@contract/claim';
+import type { ColumnDefinition } from '@contract/columns';
+import type { DocumentConfig, DocumentEngineResult } from '@contract/engine';
+import { claimChangable } from '@/common/claim/status';
+import { isColumnChangable, isColumnShown, listColumns } from '@/common/columns/definition';
+import { asNumber, isNonEmptyText } from '@/common/json';
+import { unique } from '@/common/lists';
+import { t, type TextKey } from '@/i18n';
+import type { ClaimView } from '../screen/types';
+import { getLineBlockByPath, getLineTitle } from './document';
+import { mergeClaims, ORIGINS, type Entry } from './merge';
+import { isUpForChanges } from './rights';
+
+/** Submitted, decided on or modified since: what was entered before no longer fits in. */
+function hasMovedOn(view: ClaimView, fetched: ClaimHeader): boolean {
+  const { savedClaim } = view.state;
+  const isAsIn = ({ status }: ClaimHeader) =>
+    status === fetched.status || (claimChangable(status) && claimChangable(fetched.status));
+  // The user may have reopened a rejected claim.
+  if (!isAsIn(savedClaim) && !isAsIn(view.claim)) return true;
+  return isUpForChanges(view, savedClaim) && !isUpForChanges(view, fetched);
+}
+
+/** The columns that people fill in, whichever line of the list has them. */
+function enteredColumns(configs: readonly DocumentConfig[], path?: LinePath): ColumnDefinition[] {
+  const sets = configs.flatMap((config) => (path ? (config[path] ?? []).map((line) => line.columns) : config.columns));
+  return unique(sets)
+    .flatMap(listColumns)
+    .filter((column) => isColumnShown(column) && isColumnChangable(column));
+}
+
+/** What people give the header outside its columns, by the section where it can be seen. */
+const PICKED_IN: Record<string, TextKey> = {
+  attachments: 'component.attachment',
+  approver_list: 'claim.action.workflow',
+  sequence_array: 'claim.action.workflow',
+  link_header_id: 'claim.action.link_document',
+  link_header_list: 'claim.action.link_document',
+};
+
+/** The claim as fetched anew, with what was entered here and isn't saved. */
+interface Merged {
+  claim: ClaimHeader;
+  /** For the user, when others have changed the same, or have left no room for it. */
+  warning?: string;
+}
+
+/** `unread` is what was sent last, as long as nobody knows whether it has arrived. */
+export function mergeUnsaved(
+  view: ClaimView,
+  fetched: Pick<DocumentEngineResult, 'claim' | 'config'>,
+  unread?: ClaimHeader,
+): Merged {
+  const { savedClaim } = view.state;
+  const columnsOf = (path?: LinePath) => enteredColumns([view.config, fetched.config], path);
+  const { claim, entries } = mergeClaims(
+    { own: view.claim, theirs: fetched.claim, bases: unread ? [savedClaim, unread] : [savedClaim] },
+    (path) => columnsOf(path).map((column) => column.application_column_name),
+  );
+  /** None for what merely follows from other entries. */
+  function titleOf({ path, line, name }: Entry): Maybe<string> {
+    const column = columnsOf(path).find((entry) => entry.application_column_name === name);
+    if (column) return column.end_user_column_name;
+    if (!path) return name && PICKED_IN[name] && t(PICKED_IN[name]);
+    const isLine = !name || ORIGINS.includes(name);
+    return isLine ? getLineTitle(view, path, getLineBlockByPath(view, path, asNumber(line?.['type_id']))) : undefined;
+  }
+
+  const isTooLate = hasMovedOn(view, fetched.claim);
+  const told = entries.filter(({ isContested }) => isContested || isTooLate);
+  const names = unique(told.map(titleOf).filter(isNonEmptyText)).join(', ');
+  return {
+    claim: isTooLate ? fetched.claim : claim,
+    warning: names && t(isTooLate ? 'Claim.movedOn' : 'Claim.changedElsewhere', { names }),
+  };
+}
