@@ -17,6 +17,7 @@ import { inputStyles } from '../parts/inputStyles';
 import { PasswordStatus } from './PasswordStatus';
 import { DEFAULT_LENGTH_MIN, PasswordInputEnum, readPasswordForm, type Passwords } from './readPassword';
 
+const EMPTY: Passwords = { old: '', new: '', repeat: '' };
 const NAMES = { old: 'OldPassword', new: 'NewPassword', repeat: 'RepeatPassword' } as const;
 
 async function fetchLengthMin(): Promise<number> {
@@ -25,7 +26,7 @@ async function fetchLengthMin(): Promise<number> {
 }
 
 export function MePasswordScreen() {
-  const [typed, setTyped] = useState<Passwords>({ old: '', new: '', repeat: '' });
+  const [typed, setTyped] = useState(EMPTY);
   const { navigator } = useEntryGuard(Object.values(typed).some(Boolean));
   const { data: length_min = DEFAULT_LENGTH_MIN } = useLoad({ load: fetchLengthMin, onFailure: ignoreFailure });
   const { data: strength } = useLoad({ load: () => import('./strength'), onFailure: ignoreFailure });
@@ -38,6 +39,7 @@ export function MePasswordScreen() {
       request: () => updatePassword(typed.old, typed.new),
     });
     if (!done) return;
+    setTyped(EMPTY);
     const title = asText(asRecord(answer.data)['resMsg']) || t('MePassword.ChangeSuccess');
     if (await notice({ title, buttonText: t('button.done') })) navigator.goBack();
   }
