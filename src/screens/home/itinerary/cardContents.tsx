@@ -13,6 +13,7 @@ import {
   surface,
   Text,
   type TextProps,
+  wrapsWhenLarge,
 } from '@/components/UIComponent/foundation';
 import { t } from '@/i18n';
 import { useTheme } from '@/store';
@@ -67,10 +68,10 @@ function HotelCardContent({ item }: ContentProps) {
       <Line {...small} text={item.hotel_address} />
       {Boolean(item.room_type) && <Line {...small} text={joined(item.room_type, ' ', item.meal_type)} />}
       {Boolean(item.check_in_date && item.check_out_date) && (
-        <View style={[styles.row, styles.stay]}>
+        <View style={[styles.row, styles.stay, wrapsWhenLarge()]}>
           <Line text={item.check_in_date} />
           <View style={styles.rule} />
-          <Line {...small} text={stay} style={[styles.pill, { borderColor: surface.border }]} />
+          <Line {...small} align="center" text={stay} style={[styles.pill, { borderColor: surface.border }]} />
           <View style={styles.rule} />
           <Line text={item.check_out_date} />
         </View>
@@ -155,7 +156,7 @@ function Ends({ from, to, ...look }: TextProps & { from: unknown; to: unknown })
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
-  stay: { flexWrap: 'wrap', marginTop: space.xs },
+  stay: { marginTop: space.xs },
   way: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 3 },
   dot: { width: 3, height: 3, borderRadius: radius.round },
   pill: { flexShrink: 1, paddingHorizontal: space.sm, borderWidth: 1, borderRadius: radius.lg, overflow: 'hidden' },
