@@ -61,11 +61,9 @@ export function readFixedFields(params: ListParams, { tab, level, status }: Segm
   };
 }
 
-export function readRows(config: LedgerConfig, level: LedgerLevel, ledgers: readonly LedgerRecord[]): LedgerRow[] {
-  return ledgers.flatMap((ledger) => {
-    const id = level === 'header' ? ledger.id : getLedgerLines(config, ledger)[0]?.id;
-    return id === undefined ? [] : [{ id, level, ledger }];
-  });
+/** At line level a ledger without lines has no id, and can't be listed. */
+export function readRow(config: LedgerConfig, level: LedgerLevel, ledger: LedgerRecord) {
+  return { id: level === 'header' ? ledger.id : getLedgerLines(config, ledger)[0]?.id, level, ledger };
 }
 
 /** The ledger lines that the document changes already, and those that the edited line has. */

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import type { LedgerConfig, LedgerLevel } from '@contract/api/ledgers';
+import { isPresent } from '@/common/json';
 import type { FilterResult } from '@/components/UIComponent/filter/conditions/FilterItem';
 import { getFilterRequestFields } from '@/components/UIComponent/filter/requestFields';
 import { pageOf } from '@/services/api/answers';
@@ -13,7 +14,7 @@ import {
   PAGE_SIZE,
   readFixedFields,
   readMode,
-  readRows,
+  readRow,
   type LedgerRow,
   type ListParams,
   type Segment,
@@ -39,11 +40,12 @@ export function useLedgers(params: ListParams, config: LedgerConfig | undefined)
     busyFor: ['reload'],
     clearOnChange: true,
     idOf: ({ id }) => id,
+    admits: ({ id }) => isPresent(id),
     async fetchPage(query, page_num) {
       if (!config) return { rows: [] };
       const answer = await fetchLedger(config.ledger_type, { ...query, page_size: PAGE_SIZE, page_num });
       const { rows, total } = pageOf(answer, page_num);
-      return { rows: readRows(config, query.type, rows), total };
+      return { rows: rows.map((ledger) => readRow(config, query.type, ledger)) as LedgerRow[], total };
     },
     onLoaded({ rows }, kind) {
       if (kind === 'reread') selection.keepListed(rows);
