@@ -4,15 +4,15 @@ import type { UnknownRecord } from '@contract/base';
 import { asList, asNumber, asRecord, asRecords } from '@/common/json';
 import { unique } from '@/common/lists';
 import { generateFilterColums } from '@/components/UIComponent/filter/columns/arrangeColumns';
-import { ConditionSource, type FilterColumn } from '@/components/UIComponent/filter/columns/filterColumn';
+import { ConditionSource, filterColumn, type FilterColumn } from '@/components/UIComponent/filter/columns/filterColumn';
 import type { SelectionItem } from '@/components/UIComponent/filter/conditions/SelectionItem';
 import {
   getSelectionRouteParam,
   type PickerItem,
   type SelectionRouteParam,
 } from '@/components/UIComponent/filter/selectionRoute';
-import { t, type TextKey } from '@/i18n';
 import { fetchApprovalConditions, fetchApprovalHistoryConditions } from '@/services/api/approval';
+import { _NetworkError_ } from '@/services/failures';
 import { _SetUserDefault_, readUserDefault } from '@/services/host/userDefaults';
 import { areFilterChipsOff, preferencesSettled } from '@/services/preferences';
 
@@ -20,18 +20,12 @@ const MAX_RECENT_TYPES = 5;
 
 type Summary = ApprovalSummary[InboxKind];
 
-function ownColumn(code: string, name: TextKey, type: string, condition_type: FilterColumn['condition_type']) {
-  return { code, name: t(name), type, condition_type, enabled_flag: 'Y' } satisfies FilterColumn;
-}
-
-/** The company's columns between our own, which replace those of the same code. Ours do when its can't be had. */
+/** The company's columns between our own, which replace those of the same code. */
 async function withOwnColumns(request: Promise<ListCondition[]>, first: FilterColumn[] = []) {
-  const last = ownColumn('document_num', 'claim.DocumentNum', 'text', 'like');
+  const last = filterColumn('document_num', 'claim.DocumentNum', 'text', 'like');
   const ownCodes = [...first, last].map(({ code }) => code);
-  const configured = await request.then(
-    (conditions) => asRecords<FilterColumn>(conditions),
-    () => [],
-  );
+  // Without them the inbox can still be searched.
+  const configured = asRecords<FilterColumn>(await request.catch(_NetworkError_));
   return [...first, ...configured.filter(({ code }) => !ownCodes.includes(code)), last];
 }
 
@@ -56,9 +50,9 @@ export async function loadWaitingColumns(): Promise<InboxColumns> {
 
 export async function loadHistoryColumns(): Promise<InboxColumns> {
   const fixed = [
-    { ...ownColumn('header_type_id', 'Filter.DocumentType', 'header_type', 'in'), list: [], hash: {} },
-    { ...ownColumn('submit_user', 'Filter.SubmitUser', 'user', 'in'), list: [], hash: {} },
-    ownColumn('submit_date', 'Filter.SubmitDate', 'date', 'scope'),
+    { ...filterColumn('header_type_id', 'Filter.DocumentType', 'header_type', 'in'), list: [], hash: {} },
+    { ...filterColumn('submit_user', 'Filter.SubmitUser', 'user', 'in'), list: [], hash: {} },
+    filterColumn('submit_date', 'Filter.SubmitDate', 'date', 'scope'),
   ].map((column) => ({ ...column, sequence_num: 0 }));
   const records = await withOwnColumns(fetchApprovalHistoryConditions(), fixed);
   return arranged(records, false, await readUserDefault('approval_history_filter_history'));

@@ -1,10 +1,10 @@
-/** The conditions of the two pickers' filter bars. Both do without those that the server fails to name. */
+/** The conditions of the two pickers' filter bars. Both can do without those that only the server knows. */
 import type { ListCondition } from '@contract/api/approval';
 import type { LinkableBook } from '@contract/api/links';
 import type { ClaimHeader } from '@contract/claim';
 import type { ColumnDefinition } from '@contract/columns';
 import { getPrimaryKey } from '@/common/columns/keys';
-import { isYes } from '@/common/json';
+import { asRecords, isYes } from '@/common/json';
 import { uniqueBy } from '@/common/lists';
 import { ignoreFailure } from '@/common/promises';
 import { generateFilterColums } from '@/components/UIComponent/filter/columns/arrangeColumns';
@@ -21,6 +21,7 @@ import { t } from '@/i18n';
 import * as books from '@/services/api/books';
 import { fetchLinkDocumentConditions } from '@/services/api/documentLists';
 import { getWebConfigByIds, stringifyColumns } from '@/services/engine';
+import { _NetworkError_ } from '@/services/failures';
 import { refreshProfile } from '@/services/preferences';
 import { loadFullTypes } from '@/services/setup/headerTypes';
 import { store } from '@/store';
@@ -45,10 +46,10 @@ const firstOfEachCode = (columns: FilterColumn[]) => uniqueBy(columns, ({ code }
 export async function loadDocumentColumns(headerTypeId: number): Promise<FilterColumn[]> {
   const { claimHeaderReducer, baseDataReducer } = store.getState();
   const [conditions] = await Promise.all([
-    fetchLinkDocumentConditions(headerTypeId).catch(() => []),
+    fetchLinkDocumentConditions(headerTypeId).catch(_NetworkError_),
     Object.keys(baseDataReducer.profile).length === 0 && refreshProfile().catch(ignoreFailure),
   ]);
-  const further = conditions.filter(({ enabled_flag }) => isYes(enabled_flag)).map(filterColumnOf);
+  const further = asRecords<ColumnDefinition>(conditions).filter(({ enabled_flag }) => isYes(enabled_flag)).map(filterColumnOf);
   const fixed = [
     numberColumn(),
     filterColumn('header_type_id', 'Filter.DocumentType', 'header_type', In),
@@ -125,7 +126,7 @@ async function withDefaultText(source: FilterColumn, claim: ClaimHeader): Promis
 
 export async function loadBookColumns(book: LinkableBook): Promise<FilterColumn[]> {
   const [conditions] = await Promise.all([
-    fetchBookConditions(book).catch(() => []),
+    fetchBookConditions(book).catch(_NetworkError_),
     loadFullTypes([book.header_type_id]),
   ]);
   const sources = firstOfEachCode([
@@ -137,7 +138,7 @@ export async function loadBookColumns(book: LinkableBook): Promise<FilterColumn[
     filterColumn('submit_department', 'Filter.Department', 'department', In),
     filterColumn('hide_linked', 'Filter.LinkBook.hide_linked.title', 'bool', Equal, yesOrNo()),
     ...typeColumns(book),
-    ...conditions.map(fromServer),
+    ...asRecords<ListCondition>(conditions).map(fromServer),
   ]);
   const claim = store.getState().claimHeaderReducer.claim_header;
   const completion = Object.fromEntries(COMPLETION_CODES.map((code) => [code, claim[code] || 'N']));

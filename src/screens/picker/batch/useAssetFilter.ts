@@ -1,5 +1,4 @@
 import { useMemo } from 'react';
-import { ignoreFailure } from '@/common/promises';
 import { getSelectionRouteParam } from '@/components/UIComponent/filter/selectionRoute';
 import { useFilterBar } from '@/components/UIComponent/filter/useListFilter';
 import { fetchAssetFilterColumns } from '@/services/api/lookups';
@@ -11,7 +10,7 @@ const NO_COLUMNS: AssetColumns = { columns: [], displayColumns: [] };
 /** The filter bar's props, and the conditions that it stands for. Only assets have any. */
 export function useAssetFilter(type: string) {
   const enabled = type === 'asset';
-  const { data: configured } = useLoad({ enabled, load: fetchAssetFilterColumns, onFailure: ignoreFailure });
+  const { data: configured } = useLoad({ enabled, load: fetchAssetFilterColumns });
   const { columns, displayColumns } = useMemo(
     () => (enabled ? readAssetColumns(configured ?? []) : NO_COLUMNS),
     [enabled, configured],

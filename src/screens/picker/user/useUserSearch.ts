@@ -4,12 +4,12 @@ import type { FndUser } from '@contract/people';
 import { ignoreFailure } from '@/common/promises';
 import { generateFilterColums } from '@/components/UIComponent/filter/columns/arrangeColumns';
 import { ConditionSource } from '@/components/UIComponent/filter/columns/filterColumn';
-import { getSelectionUpdatedColumns } from '@/components/UIComponent/filter/columns/loadSelections';
 import type { FilterResult } from '@/components/UIComponent/filter/conditions/FilterItem';
 import type { FilterHandle } from '@/components/UIComponent/filter/panel/FilterPanelState';
 import { getFilterRequestFields } from '@/components/UIComponent/filter/requestFields';
 import { getSelectionRouteParam } from '@/components/UIComponent/filter/selectionRoute';
 import { useConditionPickers } from '@/components/UIComponent/filter/useConditionPickers';
+import { useValueLists } from '@/components/UIComponent/filter/useValueLists';
 import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { fetchUserPage } from '@/services/lists/pickerSources';
@@ -35,10 +35,7 @@ interface FilterReport {
 function useUserFilter(opening: Params) {
   const ref = useRef<FilterHandle>(null);
   const [arranged] = useState(() => generateFilterColums(readFilterColumns(opening)));
-  const { data: columns = arranged } = useLoad({
-    load: () => getSelectionUpdatedColumns(arranged),
-    onFailure: ignoreFailure,
-  });
+  const columns = useValueLists(arranged);
 
   // The department picker's switch takes effect together with its departments, when the bar next reports.
   const withChildren = useRef(opening.contain_child_department ?? 'Y');

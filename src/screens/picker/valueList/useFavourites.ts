@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import type { Flag, Id, UnknownRecord } from '@contract/base';
 import { asNumber, asText, sameId } from '@/common/json';
-import { ignoreFailure } from '@/common/promises';
 import { t } from '@/i18n';
 import { pageOf } from '@/services/api/answers';
 import {
@@ -65,7 +64,6 @@ export function useListedFavourites({ type, scope: { type_id } }: ValueList): Fa
     query: typeId,
     enabled: offered && Boolean(typeId),
     load: fetchFavouritePersons,
-    onFailure: ignoreFailure,
   });
 
   const isMarked = (record: UnknownRecord) => isListed(ids, record['id']);

@@ -31,8 +31,7 @@ async function loadColumns(status: ExpenseListStatus, purchase: boolean): Promis
   const [source] = purchase ? [] : asList(await readUserDefault(STORED_SOURCE));
   const { expense_group } = store.getState().expenseReceiptConfigReducer;
   const columns = readColumns(status, purchase, expense_group);
-  // The list waits for its columns, so it gets them even without their value lists.
-  return getSelectionUpdatedColumns(columns, { scope: { source } }).catch(() => columns);
+  return getSelectionUpdatedColumns(columns, { scope: { source } });
 }
 
 /** The filter bar of one list. There is no result until the bar has reported its starting values. */
