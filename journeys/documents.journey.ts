@@ -53,7 +53,6 @@ test('the filter bar stays when the document types cannot be loaded, and asks ag
   );
   await app.open();
   await app.id('HOME_static_document').click();
-  await app.answerAlert('Cancel', /network/i);
   await expect(app.id('MyDocument_0')).toBeVisible();
   await expect(app.text('Submit Date')).toBeVisible();
 

@@ -48,6 +48,8 @@ test('several guests are collected across searches', async ({ app }) => {
   const guests = column(app, 'multi_external_person_guests');
   await guests.label.click();
   await app.id('external_person-|-783').click();
+  // Had the row moved up, the next tap would meet its neighbour.
+  await expect(app.page.getByRole('checkbox')).toHaveText([/Nora/, /Oscar/, /Paula/]);
   await app.id('SearchBarInput').fill('Nora');
   await expect(app.id('external_person-|-782')).toBeHidden();
   await app.id('external_person-|-781').click();

@@ -2,12 +2,11 @@ import { expect, it, vi } from 'vitest';
 import { Pager, type Page } from './Pager';
 
 /** A list of two rows a page whose requests the test answers by hand. */
-function setUp(overtakes = false) {
+function setUp() {
   const requests: { asked: string; settle: (answer: Page<number> | Promise<never>) => void }[] = [];
   const onFailure = vi.fn();
   const pager = new Pager<string, number>({
     pageSize: 2,
-    overtakes,
     idOf: (row) => row,
     onFailure,
     fetchPage: (query, page) => new Promise((settle) => requests.push({ asked: query + page, settle })),
@@ -19,26 +18,16 @@ function setUp(overtakes = false) {
   return { pager, answer, onFailure, asked: () => requests.map((request) => request.asked) };
 }
 
-it('runs only the latest question next and ignores the outdated answer', async () => {
-  const { pager, answer, asked } = setUp();
-  for (const query of ['a', 'b', 'c']) void pager.ask(query);
-  await answer([1, 2]);
-  expect(pager.getState()).toMatchObject({ rows: [], loading: 'reload' });
-  await answer([7]);
-  expect(asked()).toEqual(['a1', 'c1']);
-  expect(pager.getState()).toMatchObject({ rows: [7], loading: undefined, loaded: true });
-});
-
 it('says nothing about the failure of an outdated load', async () => {
   const { pager, answer, onFailure } = setUp();
   for (const query of ['a', 'b']) void pager.ask(query);
-  await answer(new Error('offline'));
+  await answer(new Error('offline'), 0, 0);
   expect(onFailure).not.toHaveBeenCalled();
   expect(pager.getState()).toMatchObject({ failed: undefined, loading: 'reload' });
 });
 
 it('lets a question overtake slow ones, whose answers then neither count nor end the wait', async () => {
-  const { pager, answer, asked } = setUp(true);
+  const { pager, answer, asked } = setUp();
   for (const query of ['a', 'b', 'c']) void pager.ask(query);
   expect(asked()).toEqual(['a1', 'b1', 'c1']);
   await answer([1], 6, 0);

@@ -30,8 +30,6 @@ export interface PagerSource<Query, Row> {
   admits?(row: Row): boolean;
   /** Leave out for a list that comes whole. */
   pageSize?: number;
-  /** A new question is sent at once, beside the outdated request, instead of after it. */
-  overtakes?: boolean;
   /** Told of every answer that counts, once its rows stand. */
   onLoaded?(state: PagerState<Row>, kind: LoadKind, query: Query): void;
   /** Not told of a reread: nobody waits for it, and `PagedList` says that the rows are old. */
@@ -41,9 +39,9 @@ export interface PagerSource<Query, Row> {
 const nothing = { rows: [], total: 0, hasMore: false, loaded: false, failed: undefined };
 
 /**
- * A list that is loaded page by page. One request is in flight at a time; of the loads asked for meanwhile the latest
- * runs next and outdates the one in flight, whose answer is then ignored. No id appears twice, and a list that
- * shrinks between two pages skips no row.
+ * A list that is loaded page by page. A new question is sent at once; on a bad line the last one's answer may be long in
+ * coming, and no longer counts. For one question a single request is in flight at a time, and of the loads asked for
+ * meanwhile the latest runs next. No id appears twice, and a list that shrinks between two pages skips no row.
  */
 export class Pager<Query, Row> {
   private state: PagerState<Row> = { ...nothing, loading: undefined };
@@ -75,7 +73,7 @@ export class Pager<Query, Row> {
     if (clear) this.set(nothing);
     else if (asked !== this.lastAsked) this.set({ loaded: false, hasMore: false });
     this.lastAsked = asked;
-    if (this.source.overtakes) this.running = undefined;
+    this.running = undefined;
     return this.want('reload');
   };
 

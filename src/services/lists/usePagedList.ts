@@ -22,26 +22,18 @@ export type PagedRows<Row> = PagerState<Row> &
     question: string;
   };
 
-function sourceOf<Query, Row>({
-  fetchPage,
-  idOf,
-  admits,
-  pageSize,
-  overtakes,
-  busyFor,
-  onLoaded,
-  onFailure,
-}: PagedListOptions<Query, Row>): PagerSource<Query, Row> {
-  return {
-    idOf,
-    admits,
-    pageSize,
-    overtakes,
-    onLoaded,
-    fetchPage: (query, page, kind) =>
-      busyFor?.includes(kind) ? withBusy(() => fetchPage(query, page, kind)) : fetchPage(query, page, kind),
-    onFailure: onFailure ?? ((failure) => _NetworkError_(failure)),
-  };
+function sourceOf<Query, Row>(options: PagedListOptions<Query, Row>): PagerSource<Query, Row> {
+  return { ...options, onFailure: options.onFailure ?? ((failure) => _NetworkError_(failure)) };
+}
+
+/** Only as long as somebody waits: an outdated request may go on for a while. */
+function useBusyDisplay(isBusy: boolean | undefined): void {
+  useEffect(() => {
+    if (!isBusy) return undefined;
+    let end = () => {};
+    showFailureOf(withBusy(new Promise<void>((resolve) => (end = resolve))));
+    return end;
+  }, [isBusy]);
 }
 
 /** The loading of a screen's list or search, to be drawn by `PagedList`. Only the answer to the latest query counts. */
@@ -58,6 +50,7 @@ export function usePagedList<Query, Row>(options: PagedListOptions<Query, Row>):
   }, [pager, enabled, question]);
 
   const state = useSyncExternalStore(pager.subscribe, pager.getState);
+  useBusyDisplay(state.loading && options.busyFor?.includes(state.loading));
   return useMemo(() => {
     const { reload, pull, loadMore, reread, update, takeWhole } = pager;
     return { ...state, question, reload, pull, loadMore, reread, update, takeWhole };

@@ -58,7 +58,6 @@ function Entries({ params, columns }: { params: Params; columns: FilterColumn[] 
     query: readQuery(params, filter ?? {}, columns),
     enabled: filter !== undefined,
     pageSize: PAGE_SIZE,
-    overtakes: true,
     busyFor: ['reload', 'more'],
     idOf: keyOf,
     fetchPage: (query, page) => getAllExpBook({ ...query, pagesize: PAGE_SIZE, page }),

@@ -49,7 +49,9 @@ export async function loadDocumentColumns(headerTypeId: number): Promise<FilterC
     fetchLinkDocumentConditions(headerTypeId).catch(_NetworkError_),
     Object.keys(baseDataReducer.profile).length === 0 && refreshProfile().catch(ignoreFailure),
   ]);
-  const further = asRecords<ColumnDefinition>(conditions).filter(({ enabled_flag }) => isYes(enabled_flag)).map(filterColumnOf);
+  const further = asRecords<ColumnDefinition>(conditions)
+    .filter(({ enabled_flag }) => isYes(enabled_flag))
+    .map(filterColumnOf);
   const fixed = [
     numberColumn(),
     filterColumn('header_type_id', 'Filter.DocumentType', 'header_type', In),

@@ -37,7 +37,6 @@ export function useOffered({ tab, params, columns, filter, onPulled }: Asking) {
     query,
     enabled: filter !== undefined,
     pageSize: PAGE_SIZE,
-    overtakes: true,
     busyFor: ['reload', 'more'],
     idOf: ({ header_id }) => header_id,
     fetchPage: async (asked, page_num) =>

@@ -1,5 +1,9 @@
 import { generateFilterColums } from '@/components/UIComponent/filter/columns/arrangeColumns';
-import { ConditionTypeEnum, filterColumn, type FilterColumn } from '@/components/UIComponent/filter/columns/filterColumn';
+import {
+  ConditionTypeEnum,
+  filterColumn,
+  type FilterColumn,
+} from '@/components/UIComponent/filter/columns/filterColumn';
 import { useValueLists } from '@/components/UIComponent/filter/useValueLists';
 import { _NetworkError_, showFailureOf } from '@/services/failures';
 import { useLoad } from '@/services/loading/useLoad';

@@ -18,7 +18,6 @@ export function useBatchSearch({ type, scope }: ValueList, conditions: UnknownRe
   const list = usePagedList({
     query: { ...asked, conditions },
     idOf: ({ value }: DescribedValue) => value,
-    overtakes: true,
     async fetchPage({ text, conditions: filter }) {
       const isInitial = text === undefined && Object.keys(filter).length === 0;
       if (isInitial && type === 'external_person') clearWebConfigData(type);

@@ -18,6 +18,7 @@ import { NothingFound, PickerFrame } from '../PickerFrame';
 import { returnChoice } from '../result/actWayBack';
 import type { Choice } from '../result/readWayBack';
 import { heldEntries, isListed, pressedChoice, readHeldIds } from '../selection';
+import { useHeldWhenAsked } from '../useHeldWhenAsked';
 import { Trail } from './Trail';
 import { departmentText } from './tree';
 import { useDepartments, type Department } from './useDepartments';
@@ -56,6 +57,7 @@ export function DepartmentPicker({ params }: ScreenProps<'DepartmentPicker'>) {
     return choose({ values: held, display: named.map(departmentText).join(',') });
   }
 
+  const first = useHeldWhenAsked(level, held);
   const rows = (searching ? list.rows : tree.childrenOf(level)).map((department) => ({
     department,
     selected: isListed(held, department.department_id),
@@ -77,7 +79,9 @@ export function DepartmentPicker({ params }: ScreenProps<'DepartmentPicker'>) {
         // Every level starts at its top.
         key={searching ? 'search' : level}
         list={list}
-        data={searching ? rows : sortedBy(rows, ({ selected }) => (selected ? 0 : 1))}
+        data={
+          searching ? rows : sortedBy(rows, ({ department }) => (isListed(first, department.department_id) ? 0 : 1))
+        }
         keyExtractor={({ department }) => String(department.department_id)}
         empty={<NothingFound />}
         renderItem={({ item: { department, ...row } }) => (

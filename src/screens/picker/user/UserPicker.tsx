@@ -16,6 +16,7 @@ import { useLoad } from '@/services/loading/useLoad';
 import { useFinishing, type ScreenProps } from '@/services/navigation';
 import { NothingFound, PickerFrame } from '../PickerFrame';
 import { heldEntries, isListed, readHeldIds } from '../selection';
+import { useHeldWhenAsked } from '../useHeldWhenAsked';
 import { confirmUsers, editBatch, pickUser } from './actPick';
 import { heldTest, listedUsers, withAllToggled, withIds, withRecords, withToggled, type Picks } from './picks';
 import { PAGE_SIZE, useUserSearch } from './useUserSearch';
@@ -24,14 +25,15 @@ export function UserPicker({ params }: ScreenProps<'UserPicker'>) {
   const { navigator, disabled, finish } = useFinishing();
   const picker = { navigator, params };
   const { bar, filtered, list, recent, fetchAll } = useUserSearch(params);
-  const { picks, setPicks, lookedUp } = usePicks(params.selected, params.MultiFlag);
+  const { picks, setPicks, heldOnOpening } = usePicks(params.selected, params.MultiFlag);
 
   const isHeld = heldTest(picks);
   const isLocked = ({ user_id }: FndUser) => isListed(params.UneditableUsers, user_id);
   const heldUsers = picks.records.filter(({ user_id }) => isHeld(user_id));
   const names = new Map(heldUsers.map(({ user_id, full_name }) => [String(user_id), full_name ?? '']));
-  const nameOf = (id: Id) => names.get(String(id)) ?? (lookedUp ? String(id) : undefined);
-  const above = filtered || picks.selectAll ? [] : [...picks.records, ...recent];
+  const nameOf = (id: Id) => names.get(String(id)) ?? (heldOnOpening ? String(id) : undefined);
+  const picked = useHeldWhenAsked(list.question, picks.records);
+  const above = filtered || picks.selectAll ? [] : [...(heldOnOpening ?? []), ...picked, ...recent];
   const rows = listedUsers([...above, ...list.rows], params).map((user) => ({ user, selected: isHeld(user.user_id) }));
 
   function press(user: FndUser) {
@@ -93,11 +95,11 @@ export function UserPicker({ params }: ScreenProps<'UserPicker'>) {
 function usePicks(selected: unknown, multiple?: boolean) {
   const [ids] = useState(() => readHeldIds(selected, multiple));
   const [picks, setPicks] = useState<Picks>({ ids, records: [], selectAll: false });
-  const { status } = useLoad({
+  const { data: heldOnOpening } = useLoad({
     enabled: ids.length > 0,
     load: () => getWebConfigByIds<FndUser>('user', ids),
     onLoaded: (records) => setPicks((before) => withRecords(before, records)),
     onFailure: ignoreFailure,
   });
-  return { picks, setPicks, lookedUp: status === 'ready' };
+  return { picks, setPicks, heldOnOpening };
 }

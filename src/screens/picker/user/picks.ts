@@ -9,7 +9,7 @@ import { isListed } from '../selection';
 export interface Picks {
   /** In the order of picking. */
   ids: readonly Id[];
-  /** Everybody held on opening or picked since, also if given up again: a row shouldn't vanish under the finger. */
+  /** Everybody held on opening or picked since, also if given up again. */
   records: readonly FndUser[];
   selectAll: boolean;
 }

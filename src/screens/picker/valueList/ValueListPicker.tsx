@@ -13,6 +13,7 @@ import { NothingFound, PickerFrame } from '../PickerFrame';
 import { returnChoice } from '../result/actWayBack';
 import type { Choice } from '../result/readWayBack';
 import { heldEntries, isListed, pressedChoice } from '../selection';
+import { useHeldWhenAsked } from '../useHeldWhenAsked';
 import { storeTexts, type ValueList } from './source';
 import { useFlaggedFavourites, useListedFavourites, type Favourites } from './useFavourites';
 import { useHeldValues } from './useHeldValues';
@@ -71,13 +72,14 @@ function ValueListPicker({ name, params, source, favourites }: Props & { source:
   const createsPersons = type === 'external_person' && isYes(scope['allow_creation_external_person']);
 
   const items = listItems(type, list.rows, held.values, params.UneditableItems);
+  const first = useHeldWhenAsked(list.question, held.values);
 
   return (
     <PickerFrame title={params.title}>
       <SearchBarView onChangeText={search} />
       <PagedList
         list={list}
-        data={sortedBy(items, ({ selected }) => (selected ? 0 : 1))}
+        data={sortedBy(items, ({ value }) => (isListed(first, value) ? 0 : 1))}
         keyExtractor={({ key }) => key}
         renderItem={({ item }) => (
           <ValueRow

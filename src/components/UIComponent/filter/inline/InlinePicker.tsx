@@ -61,7 +61,6 @@ export function InlinePicker({ source, MultiFlag, onConfirm, renderRow = plainRo
     fetchPage: source.search,
     idOf: (option: PickerOption) => option.value,
     pageSize: source.pageSize,
-    overtakes: true,
     clearOnChange: source.pageSize !== undefined,
   });
   const nameOf = useNames(source, heldAtFirst, held, list.rows);

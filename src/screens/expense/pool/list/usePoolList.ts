@@ -58,7 +58,6 @@ export function usePoolList(
     idOf: ({ expense_id }) => expense_id,
     admits,
     pageSize: PAGE_SIZE,
-    overtakes: true,
     busyFor: ['reload', 'more'],
     onLoaded({ rows, total }, kind, asked) {
       const { creation_date_from: from, creation_date_to: to } = serverLimits.current ?? {};

@@ -19,7 +19,6 @@ export function SubBranchPicker({ params }: ScreenProps<'SubBranchPicker'>) {
   const list = usePagedList({
     query: search,
     pageSize: PAGE_SIZE,
-    overtakes: true,
     busyFor: search === undefined ? ['reload', 'more'] : ['more'],
     idOf: ({ bank_id }: SubBranchRecord) => bank_id,
     fetchPage: async (text, page) => ({ rows: await searchSubBranch(page, PAGE_SIZE, bank_name, text ?? '') }),
