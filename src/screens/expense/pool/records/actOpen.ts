@@ -6,6 +6,8 @@ import type { ExpenseBindingTypeEnum } from '@/components/UIComponent/expense/bi
 import { isManual } from '@/components/UIComponent/expense/expenseTexts';
 import { formatReceipts } from '@/components/UIComponent/expense/receipts';
 import { isVatInvoice } from '@/components/UIComponent/expense/showReceipts';
+import { t } from '@/i18n';
+import { _HandleError_ } from '@/services/alerts';
 import { _ShowNativePicker_ } from '@/services/host/pickers';
 import type { Navigator } from '@/services/navigation';
 import { store } from '@/store';
@@ -18,6 +20,8 @@ function isReceived({ submit_user }: ExpenseRecord): boolean {
 function showInHost(expenses: ExpenseRecord, kind: 'receipts_detail' | 'edit_expense'): void {
   _ShowNativePicker_(JSON.stringify({ expenses, receipts: null }), 'receipts', kind);
 }
+
+const tellNoReceipt = () => _HandleError_(t('MSG.NoAvailableData'));
 
 export function openRecord({ navigator, params, status }: Pool, expenses: ExpenseRecord): void {
   const receipts = formatReceipts(expenses.receipts);
@@ -33,6 +37,7 @@ export function openRecord({ navigator, params, status }: Pool, expenses: Expens
   else if (!isManual(expenses)) showInHost(expenses, 'receipts_detail');
   else if (receipt)
     navigator.push(isVatInvoice(expenses) ? 'VatReceiptDetail' : 'ReceiptDetail', { ...shown, receipt });
+  else tellNoReceipt();
 }
 
 /** A record that cannot be used yet opens to be corrected, unless the tax office has confirmed it. */
@@ -40,7 +45,7 @@ export function openUnusableRecord(navigator: Navigator, expenses: ExpenseRecord
   if (!isManual(expenses)) return showInHost(expenses, 'edit_expense');
   const receipts = formatReceipts(expenses.receipts);
   const [receipt] = receipts;
-  if (!receipt) return;
+  if (!receipt) return tellNoReceipt();
   const shown = { expenses, PurchaseInvoiceFlag, ClaimHiddenFlag: false };
   const editable = { ...shown, ViewOnlyFlag: false, pendingInvoiceFlag: true };
   const isVerified = isVatInvoice(expenses) && [expenses.invoice_status, expenses.invoice_true].some(isYes);

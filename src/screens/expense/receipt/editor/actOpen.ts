@@ -18,13 +18,10 @@ async function loadScenes() {
   return updateReceiptConsumeSceneAction((await findColumnsGroupByConsumeScene()).data?.data ?? {});
 }
 
-/** Without the types there is no form. It can do without the rest. */
+/** Without the types there is no form, and a credit note would pass for an expense. It can do without the rest. */
 async function loadConfig({ config }: ReceiptEditor): Promise<void> {
-  const types = loadMissing(commonNeeds('receipt_type', 'invoice_type'));
-  const rest = loadMissing([
-    ...commonNeeds('expense_source', 'profile', 'accumulation_type'),
-    [config.receipt_consume_scene, loadScenes],
-  ]);
+  const types = loadMissing(commonNeeds('receipt_type', 'invoice_type', 'accumulation_type'));
+  const rest = loadMissing([...commonNeeds('expense_source', 'profile'), [config.receipt_consume_scene, loadScenes]]);
   await Promise.all([types, rest.catch(ignoreFailure)]);
 }
 
