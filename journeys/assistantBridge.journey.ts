@@ -146,4 +146,15 @@ for (const situation of ['assistant', 'ownAssistant'] as const) {
     await app.button('Try again').click();
     await readyChat(app);
   });
+
+  test(`a page that a link in the chat leads to can be left, and the chat is back afterwards: ${situation}`, async ({
+    app,
+  }) => {
+    await app.open({ situation, platform: 'ios' });
+    const chat = await openChat(app);
+    await chat.evaluate("location.href = '/pages/travel-policy'");
+    await expect.poll(() => chat.getByText('Fly economy').count()).toBe(1);
+    await chatSheet(app).getByRole('button', { name: 'Close' }).click();
+    await openChat(app);
+  });
 }

@@ -7,7 +7,7 @@ import { createEnvironmentEnvelope } from '../pages/environment';
 import { NavigationMessageType, type PageList } from '../pages/protocol';
 import type { NativePage } from '../pages/target';
 import { ChatSheet } from '../sheet/ChatSheet';
-import { CLOSE_PAGE, FRAME_FAILED, hostCall, PAGE_CHANNEL } from './hostPage';
+import { CLOSE_PAGE, FRAME_FAILED, FRAME_LEFT, hostCall, PAGE_CHANNEL } from './hostPage';
 
 const NO_PAGES: PageList = { candidates: [], nextOffset: null };
 
@@ -59,7 +59,8 @@ export class BridgeSheet extends ChatSheet {
   /** Another user, company or language: the next opening loads a fresh host page. */
   override setUrl(url: string): void {
     if (url === this.url) return;
-    this.mounted = this.visible = this.booted = this.greeted = false;
+    this.mounted = this.visible = false;
+    this.startAfresh();
     this.embeddedPage = this.returnRoute = undefined;
     super.setUrl(url);
   }
@@ -67,11 +68,6 @@ export class BridgeSheet extends ChatSheet {
   override close(): void {
     this.setEmbeddedPage(undefined);
     super.close();
-  }
-
-  override fail(): void {
-    this.booted = this.greeted = false;
-    super.fail();
   }
 
   boot(): void {
@@ -86,6 +82,7 @@ export class BridgeSheet extends ChatSheet {
     if (key !== this.key) return undefined;
     if (channel !== PAGE_CHANNEL) return type === CLOSE_PAGE ? this.close() : undefined;
     if (type === FRAME_FAILED) return this.fail();
+    if (type === FRAME_LEFT) return this.setGreeted(false);
     if (type === NavigationMessageType.BridgeHello) return this.greet();
     const answer = await this.serve(type, payload);
     if (answer) this.run(hostCall('resolve', requestId, answer));
@@ -101,6 +98,11 @@ export class BridgeSheet extends ChatSheet {
     if (this.embeddedPage) this.setEmbeddedPage({ ...this.embeddedPage, ...changes });
   }
 
+  protected override startAfresh(): void {
+    this.booted = this.greeted = false;
+    super.startAfresh();
+  }
+
   private serve(type: unknown, payload: unknown): Promise<object> | undefined {
     if (type === NavigationMessageType.PageOpen) return this.adapter.openProductPage(payload);
     if (type !== NavigationMessageType.PageList) return undefined;
@@ -110,9 +112,14 @@ export class BridgeSheet extends ChatSheet {
 
   /** The report that followed the boot found no page to hear it yet. */
   private greet(): void {
-    this.greeted = true;
-    this.announce();
+    this.setGreeted(true);
     this.reportEnvironment(true);
+  }
+
+  private setGreeted(greeted: boolean): void {
+    this.greeted = greeted;
+    this.hasLeftChat = !greeted;
+    this.announce();
   }
 
   private openNative({ open }: NativePage): void {

@@ -49,7 +49,9 @@ export function VtPelpelWebView(props: Props) {
         visible={sheet.visible}
         height={height}
         style={{ paddingTop: top }}
-        header={!sheet.greeted && <WaitingBar failed={sheet.failed} onClose={() => sheet.close()} />}
+        header={
+          !sheet.greeted && <SpareBar loading={!sheet.failed && !sheet.hasLeftChat} onClose={() => sheet.close()} />
+        }
         onOpened={onOpened}
         onClosed={onClosed}
       >
@@ -57,6 +59,7 @@ export function VtPelpelWebView(props: Props) {
           <Failed onRetry={sheet.open} />
         ) : (
           <WebView
+            key={sheet.views}
             {...chatPageProps}
             ref={hostPage}
             source={{ html: PELPEL_HOST_HTML, baseUrl: (baseUrl || PLACEHOLDER_ORIGIN).replace(/\/?$/, '/') }}
@@ -80,11 +83,11 @@ export function VtPelpelWebView(props: Props) {
   );
 }
 
-/** Until the chat has said hello, it can't close the sheet itself. */
-function WaitingBar({ failed, onClose }: { failed: boolean; onClose: () => void }) {
+/** The way out while there is no chat that could close the sheet. */
+function SpareBar({ loading, onClose }: { loading: boolean; onClose: () => void }) {
   return (
-    <CloseBar label={t('button.close')} title={failed ? undefined : t('HUD.Loading')} onClose={onClose}>
-      {!failed && <LoadBar step="underWay" />}
+    <CloseBar label={t('button.close')} title={loading ? t('HUD.Loading') : undefined} onClose={onClose}>
+      {loading && <LoadBar step="underWay" />}
     </CloseBar>
   );
 }

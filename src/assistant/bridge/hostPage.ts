@@ -18,6 +18,8 @@ export const PAGE_CHANNEL = 'pelpel.page';
 export const CLOSE_PAGE = 'shareChatClosePage';
 /** The frame shows no page of the chat's site. */
 export const FRAME_FAILED = 'frame.failed';
+/** A link has led the frame out of the chat. */
+export const FRAME_LEFT = 'frame.left';
 
 const LONGEST_LOAD_MS = 30000;
 
@@ -150,10 +152,14 @@ const TO_THE_CHAT = `
         channelId = data.channelId;
         reply(data, TYPES.BridgeReady, { targets: ['vantora', 'web'] });
         tellClient({ channel: CHANNEL, type: TYPES.BridgeHello });
+        if (window.origin === shareOrigin) frame.contentWindow.onpagehide = tellOfLeaving;
       } else if (data.channelId === channelId && (data.type === TYPES.PageList || data.type === TYPES.PageOpen)) {
         serve(data);
       }
     });
+  }
+  function tellOfLeaving() {
+    tellClient({ channel: CHANNEL, type: FRAME_LEFT });
   }
   // A page of the same site can be looked into, unless the browser shows an error in its place.
   function hasFailed() {
@@ -201,7 +207,7 @@ export const PELPEL_HOST_HTML = `<!doctype html>
   var NAMESPACE = ${scriptLiteral(NAVIGATION_NAMESPACE)}, VERSION = ${NAVIGATION_VERSION};
   var TYPES = ${scriptLiteral(NavigationMessageType)}, SOURCES = ${scriptLiteral(Object.values(PageOpenSource))};
   var CHANNEL = ${scriptLiteral(PAGE_CHANNEL)}, CLOSE_PAGE = ${scriptLiteral(CLOSE_PAGE)};
-  var FRAME_FAILED = ${scriptLiteral(FRAME_FAILED)};
+  var FRAME_FAILED = ${scriptLiteral(FRAME_FAILED)}, FRAME_LEFT = ${scriptLiteral(FRAME_LEFT)};
   ${CHECKS}
   ${TO_THE_CLIENT}
   ${TO_THE_CHAT}

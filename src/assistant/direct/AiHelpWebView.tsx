@@ -67,6 +67,7 @@ export function AiHelpWebView(props: Props) {
         <Failed onRetry={sheet.open} />
       ) : (
         <WebView
+          key={sheet.views}
           {...chatPageProps}
           ref={page}
           source={{ uri: url, headers }}

@@ -15,6 +15,8 @@ export class DirectSheet extends ChatSheet {
 
   private readonly page;
   private isAway = false;
+  /** The folder of the address at which the chat came to rest: it may move within. */
+  private chatFolder = '';
 
   constructor(
     navigation: AssistantNavigation,
@@ -36,6 +38,14 @@ export class DirectSheet extends ChatSheet {
   followPage({ url, loading }: Pick<WebViewNavigation, 'url' | 'loading'>): void {
     const isAtHome = isSameSite(url, this.url);
     if (isAtHome || !loading) this.isAway = !isAtHome;
+    if (loading) return;
+    this.chatFolder ||= url.replace(/[^/]*([?#].*)?$/, '');
+    this.hasLeftChat = !url.startsWith(this.chatFolder);
+  }
+
+  protected override startAfresh(): void {
+    this.isAway = false;
+    super.startAfresh();
   }
 
   /** The page gets the record itself on Android, and its JSON text on iOS. It is the page that knows where it is. */

@@ -14,6 +14,10 @@ export class ChatSheet implements ChatSheetHandle {
   visible = false;
   /** The page could not be loaded. Until it is tried again, there is none. */
   failed = false;
+  /** A link has led out of the chat. Nothing may lead back, so the next opening loads the chat again. */
+  hasLeftChat = false;
+  /** Counts the web views that the chat has had. */
+  views = 0;
 
   private openPending = false;
   private changes = 0;
@@ -47,6 +51,7 @@ export class ChatSheet implements ChatSheetHandle {
 
   fail(): void {
     this.failed = true;
+    this.startAfresh();
     this.announce();
   }
 
@@ -54,7 +59,13 @@ export class ChatSheet implements ChatSheetHandle {
 
   version = () => this.changes;
 
+  protected startAfresh(): void {
+    this.hasLeftChat = false;
+    this.views += 1;
+  }
+
   protected setVisible(visible: boolean): void {
+    if (visible && this.hasLeftChat) this.startAfresh();
     this.visible = visible;
     this.announce();
   }

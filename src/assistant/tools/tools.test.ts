@@ -182,6 +182,19 @@ it('answers what it cannot do in the words that the chat knows', async () => {
   expect(data).not.toHaveProperty('claim.description');
 });
 
+it('shows the chat again at the next opening once a link has led out of it, and else keeps the page', () => {
+  const { sheet } = openChat();
+  const viewsAfter = (url: string) => {
+    sheet.followPage({ url, loading: false });
+    sheet.close();
+    sheet.open();
+    return sheet.views;
+  };
+  expect([CHAT, `${CHAT}/talk?id=a/b`, 'https://web.test/policy', CHAT].map(viewsAfter)).toEqual([0, 0, 1, 1]);
+  expect(viewsAfter('https://elsewhere.test/')).toBe(2);
+  expect(sheet.admits(CHAT)).toBe(true);
+});
+
 it('hears no other site, and tells it neither the token nor an answer that was under way', async () => {
   await openClaim();
   const { sheet, place, say, call, heard } = openChat();
