@@ -50,7 +50,7 @@ export function verify(input: InvoiceInput, seller = 'Paper Crane Office Supply'
   };
   const known = /^(\d{8}|\d{20})$/.test(No) && !No.endsWith(UNKNOWN_ENDING) && receipt_date;
   const amounts = known ? amountsOf(input) : undefined;
-  if (!amounts || amounts.total <= 0) return { ...entered, invoice_status: 'F' };
+  if (!amounts || amounts.total <= 0) return { ...entered, amount: numberOf(input.Amount), invoice_status: 'F' };
 
   const { net, tax, total } = amounts;
   return {
