@@ -186,7 +186,7 @@ test('a department is found through the tree, and one city with a tap, in Chines
   await expect(app.id(`department_${DEPARTMENT.salesEast}_select`)).toBeChecked();
   await app.button('上海总部').click();
   await app.id(`department_${DEPARTMENT.beijing}_click`).click();
-  await app.id(`department_${DEPARTMENT.support}_select`).click();
+  await app.text(/^客户服务部/).click();
   await expect(department.value).toContainText('客户服务部');
 
   await column(app, 'city_venue_city').label.click();

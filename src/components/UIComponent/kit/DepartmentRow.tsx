@@ -9,7 +9,7 @@ interface DepartmentRowProps {
   description?: string;
   hasChildren?: boolean;
   selected: boolean;
-  /** The mark takes no press; the body still does. */
+  /** It can't be selected, but still leads to its children. */
   disabled?: boolean;
   /** Greys the texts as well. */
   locked?: boolean;
@@ -18,19 +18,21 @@ interface DepartmentRowProps {
   onOpen?: () => void;
 }
 
-/** A department to choose: the mark selects it, the body leads to its children. */
+/** A department to choose: the mark selects it; the body leads to its children, or selects it too. */
 export function DepartmentRow({ title, description, hasChildren, selected, locked, ...props }: DepartmentRowProps) {
   const { theme } = useTheme();
+  const disable = props.disabled || locked;
+  const open = hasChildren ? props.onOpen : undefined;
   return (
     <View>
       <SelectableContainerCell
         backgroundColor={surface.card}
         label={title}
         selected={selected}
-        disable={props.disabled || locked}
+        disable={disable}
         testID={props.testID}
         onPressSelect={props.onSelect}
-        onPress={hasChildren ? props.onOpen : undefined}
+        onPress={open ?? (disable ? undefined : props.onSelect)}
       >
         <View style={styles.texts}>
           <Text color={locked ? ink.faint : ink.strong}>{title}</Text>
