@@ -20,7 +20,9 @@ export function NavigationTitle({ screen }: ScreenPartProps) {
       </HeaderText>
       {Boolean(description || statusColor) && (
         <View style={styles.status}>
-          {statusColor && <View style={[styles.dot, { backgroundColor: statusColor, borderColor: tint }]} />}
+          {statusColor && !!description && (
+            <View style={[styles.dot, { backgroundColor: statusColor, borderColor: tint }]} />
+          )}
           <HeaderText size="caption">{description}</HeaderText>
         </View>
       )}
