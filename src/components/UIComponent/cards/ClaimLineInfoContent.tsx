@@ -4,12 +4,19 @@ import { clamp } from '@/common/clamp';
 import { SystemTheme } from '@/common/theme';
 import { useTheme } from '@/store';
 import type { OrderStatusProps } from '../expense/orderCard';
-import { HostPicture, Icon, ink, radius, readable, space, surface, Text, textScale } from '../foundation';
+import { font, HostPicture, Icon, ink, radius, readable, space, surface, Text, textScale } from '../foundation';
 import { ClaimLineAmountTypeEnum, type LineContentProps } from './cardProps';
 
 const { primary: PRIMARY, secondary: SECONDARY } = SystemTheme.m_claim_content.text;
 
+/** What a title gets beside the amount. */
 const TITLE_ROOM = 110;
+
+/** A title of a few characters needs less. None is wider than the font is high. */
+function roomFor({ title, groupCount = 0, orderStatus }: LineContentProps): number {
+  const isAlone = groupCount <= 1 && !orderStatus;
+  return textScale() * (isAlone ? Math.min(TITLE_ROOM, title.length * font.title.fontSize) : TITLE_ROOM);
+}
 
 /** The body of a card of a claim line, an expense, a receipt, an order or a ledger. */
 export const ClaimLineInfoContent = memo(function ClaimLineInfoContent(props: LineContentProps) {
@@ -30,7 +37,7 @@ export const ClaimLineInfoContent = memo(function ClaimLineInfoContent(props: Li
         )}
         <View style={styles.texts}>
           <View style={styles.titleRow}>
-            <View style={[styles.heading, { flexBasis: TITLE_ROOM * textScale() }]}>
+            <View style={[styles.heading, { flexBasis: roomFor(props) }]}>
               <Text size="title" weight="medium" color={titleColor} numberOfLines={2} style={styles.shrinking}>
                 {title}
               </Text>
