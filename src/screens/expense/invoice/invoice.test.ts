@@ -34,6 +34,7 @@ it.each<[ReceiptRecord, Partial<VatReceiptParams>, string[]]>([
 
 it('words the rows by the kind of invoice, and leaves out what is empty or zero', () => {
   const invoice_detail = {
+    boarding_date: Date.parse('2024-03-07T00:00+08:00'),
     Date: '2024-03-05T08:00:00Z',
     VCode: '77',
     Amount: '1234.5',
@@ -42,6 +43,7 @@ it('words the rows by the kind of invoice, and leaves out what is empty or zero'
     dkbs: 'Y',
   };
   expect(texts(readBaseRows({ invoice_type: '19', business_type: '退', invoice_detail }))).toEqual([
+    'Boarding Date=2024-03-07',
     'Invoice Date=2024-03-05',
     'Business type=Refund',
     'Full electronic paper invoice code=77',

@@ -2,7 +2,7 @@
 import type { DisplayTexts } from '@contract/columns';
 import type { InvoiceParty, ReceiptRecord } from '@contract/expense';
 import { getDisplayKey } from '@/common/columns/keys';
-import { formatDateLocal } from '@/common/dates';
+import { formatFiscalDate } from '@/common/dates';
 import { getAmountFormat } from '@/common/format';
 import { asNumber, asRecord, asRecords, asText, isNonEmptyText } from '@/common/json';
 import { getBusinessTypeMeaning } from '@/components/UIComponent/expense/receipts';
@@ -37,7 +37,7 @@ const DATE_LENGTH = 'YYYY-MM-DD'.length;
 
 function dateText(date: unknown): unknown {
   if (typeof date === 'string') return date.slice(0, DATE_LENGTH);
-  return typeof date === 'number' && date > 0 ? formatDateLocal(date) : date;
+  return typeof date === 'number' && date > 0 ? formatFiscalDate(date) : date;
 }
 
 export function readBaseRows(receipt: ReceiptRecord): InvoiceRow[] {

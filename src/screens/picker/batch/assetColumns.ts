@@ -4,7 +4,7 @@ import type { UnknownRecord } from '@contract/base';
 import type { DisplayTexts } from '@contract/columns';
 import { getDisplayKey } from '@/common/columns/keys';
 import { isLongWebConfigColumn } from '@/common/columns/types';
-import { formatDateLocal, formatDatetimeLocal } from '@/common/dates';
+import { formatFiscalDate, formatDatetimeLocal } from '@/common/dates';
 import { getAmountFormat, joinTexts } from '@/common/format';
 import { asText } from '@/common/json';
 import { generateFilterColums } from '@/components/UIComponent/filter/columns/arrangeColumns';
@@ -81,7 +81,7 @@ export function readCodedValues(columns: readonly DisplayColumn[], record: Unkno
 }
 
 const FORMATS = new Map<string, (value: unknown) => string>([
-  ['date', formatDateLocal],
+  ['date', formatFiscalDate],
   ['datetime', formatDatetimeLocal],
   ['amount', getAmountFormat],
 ]);
