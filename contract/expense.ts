@@ -71,8 +71,8 @@ export interface ExpenseInvoiceItem {
 export interface InvoiceDetail {
   No?: string;
   Code?: string;
-  Date?: string;
-  boarding_date?: string;
+  Date?: string | number;
+  boarding_date?: string | number;
   MachineNo?: string;
   electronic_ticket_number?: string;
   Remark?: string;
