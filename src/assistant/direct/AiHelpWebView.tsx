@@ -40,7 +40,7 @@ export function AiHelpWebView(props: Props) {
       ),
   );
   const { height } = useWindowDimensions();
-  const [step, setStep] = useState<LoadStep>('idle');
+  const [step, setStep] = useState<LoadStep>('started');
 
   useHostEvent('NativeNotification', (event) => showCapturedExpense(sheet, event));
 

@@ -2,9 +2,9 @@ import { useEffect, useState } from 'react';
 import { Animated, StyleSheet, useWindowDimensions } from 'react-native';
 import { useTheme } from '@/store';
 
-export type LoadStep = 'idle' | 'started' | 'underWay' | 'ended';
+export type LoadStep = 'started' | 'underWay' | 'ended';
 
-const POSITIONS: Record<LoadStep, number> = { idle: 0, started: 0.5, underWay: 1, ended: 2 };
+const POSITIONS: Record<LoadStep, number> = { started: 0.5, underWay: 1, ended: 2 };
 
 /** Sweeps over the header while the page loads. */
 export function LoadBar({ step }: { step: LoadStep }) {
@@ -17,7 +17,7 @@ export function LoadBar({ step }: { step: LoadStep }) {
     return () => sweep.stop();
   }, [position, step]);
 
-  const inputRange = Object.values(POSITIONS);
+  const inputRange = [0, ...Object.values(POSITIONS)];
   const look = {
     width: position.interpolate({ inputRange, outputRange: [0, 80, 220, width] }),
     opacity: position.interpolate({ inputRange, outputRange: [1, 1, 1, 0] }),
