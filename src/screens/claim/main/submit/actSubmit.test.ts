@@ -11,6 +11,7 @@ import { store } from '@/store';
 import { updateUserDataAction } from '@/store/actions';
 import { editClaim } from '../bridge/edit';
 import { closeAnyway, closeClaim, withdrawClaim } from '../owner/actOwner';
+import { catchUp } from '../results';
 import { testScreen } from '../screen/testScreen';
 import type { ClaimScreen } from '../screen/types';
 import { resumeSubmission, save, submit, submitAnyway } from './actSubmit';
@@ -214,12 +215,13 @@ it('stays with the warnings of a modification, whose deleted lines go along once
   });
 });
 
-it('polls a lock every four seconds, and no more once the screen is gone', async () => {
+it('polls a lock that a reload has found every four seconds, and no more once the screen is gone', async () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
-  const screen = testScreen({ claim: { lock_status: 'locked', lock_message: 'Checking' } });
+  const screen = testScreen({ claim: { document_id: 1 } });
+  vi.mocked(api.getClaimById).mockResolvedValue({ document_id: 1, lock_status: 'locked', lock_message: 'Checking' });
   vi.mocked(api.fetchClaimLockStatus).mockResolvedValue(answer({ resCode: 200000, data: { lock_status: 'locked' } }));
-  void resumeSubmission(screen);
+  void catchUp(screen);
   await vi.advanceTimersByTimeAsync(8000);
   screen.isOpen = false;
   await vi.advanceTimersByTimeAsync(8000);
