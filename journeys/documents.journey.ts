@@ -45,6 +45,13 @@ test('a long list that failed to load is tried again, and grows page by page', a
   }).toPass();
   const asked = await server.requests('claim/mylist');
   expect(asked.map(({ body }) => body)).toMatchObject([1, 1, 2, 3, 4].map((page_num) => ({ page_num })));
+
+  // The second half of a double tap must not open the document beneath.
+  await app.text('Submit Date').click();
+  await app.id('FILTER_done').dblclick();
+  await app.idle();
+  await app.text('Document Type').click();
+  await expect(app.text('Travel Request')).toBeVisible();
 });
 
 test('the filter bar stays when the document types cannot be loaded, and asks again for them', async ({ app }) => {

@@ -121,10 +121,12 @@ it('holds advanced values back until confirmed, as whole days and plain amounts'
   expect(getFilterRequestFields(panel.getFilterResult(), columns)).toStrictEqual({ origin: 'receipt' });
 });
 
-it('hands a long list to its owner, and applies the answer at once', () => {
+it('hands a long list to its owner, and applies the answer at once, as it does what was chosen before', () => {
   const { panel, onFilter, onPressHeader, press } = mount();
   press('origin');
+  panel.pressOption('order');
   press('kind');
+  expect(onFilter.mock.lastCall?.[0].origin.selected).toEqual(['order']);
   expect(panel.getSnapshot().openCode).toBeUndefined();
   const condition: SelectionItem = onPressHeader.mock.lastCall?.[0];
   condition.pressOption(4);

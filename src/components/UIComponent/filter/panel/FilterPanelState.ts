@@ -108,7 +108,10 @@ export class FilterPanelState implements FilterHandle {
   pressCondition(condition: FilterItem): void {
     const code = condition.application_column_name;
     const { onPressHeader, onInternalEdit } = this.input;
-    if (code === this.snapshot.openCode) return this.confirm();
+    const { openCode } = this.snapshot;
+    // Left for another condition, an editor takes effect too: its chip already shows what was chosen.
+    if (openCode) this.confirm();
+    if (code === openCode) return;
     if (onPressHeader && needsPicker(condition)) {
       this.change({ openCode: undefined });
       return onPressHeader(condition);
