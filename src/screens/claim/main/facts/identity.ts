@@ -7,6 +7,20 @@ const SERVER_IDS = ['line_id', 'id', 'attachment_id'];
 /** Lines keep the engine's id from one state to the next, and files their address. */
 const KEYS = [...SERVER_IDS, '_DE:id', 'attachment_url', 'delivery_num'];
 
+/** An amount is right only together with the others, and follows them. */
+export const FIGURES = [
+  'expense_id',
+  'expenses',
+  'receipts',
+  'receipt_date',
+  'receipt_amount',
+  'receipt_currency',
+  'rate_ref',
+  'exchange_rate',
+  'tax_code_id',
+  'tax_amount',
+];
+
 const isFileList = (value: unknown): value is UnknownRecord[] =>
   Array.isArray(value) && value.some((item) => isRecord(item) && item['attachment_url']);
 
@@ -51,9 +65,23 @@ export function finderIn(records: readonly UnknownRecord[]) {
       .find(isPresent);
 }
 
+type IsPair = (sent: UnknownRecord, stored: UnknownRecord, names: readonly string[]) => boolean;
+
+/** Whether the stored line holds all that was sent under `names`. */
+const isWhole: IsPair = (sent, stored, names) =>
+  names.every((name) => !isPresent(sent[name]) || isSame(name, sent[name], stored[name]));
+
+/** Whether it holds all but one entry, or all but the figures. */
+export const isCorrected: IsPair = (sent, stored, names) => {
+  const filled = names.filter((name) => isPresent(sent[name]));
+  const others = filled.filter((name) => !isSame(name, sent[name], stored[name]));
+  return others.length < filled.length && (others.length <= 1 || others.every((name) => FIGURES.includes(name)));
+};
+
 /**
- * The server knows no id of a new line. One that it has stored meanwhile is told by all that was sent of it under
- * `names`, and gets back the engine's id that it had.
+ * The server knows no id of a new line. One that it has stored meanwhile is told by all that was sent of it, and gets
+ * back the engine's id that it had. An upload arrives as a whole: where one line has, the others have too, and may
+ * have been changed since.
  */
 export function recognised(
   stored: readonly UnknownRecord[],
@@ -61,13 +89,19 @@ export function recognised(
   names: readonly string[],
 ): UnknownRecord[] {
   const finders = earlier.map(finderIn);
-  const sent = (earlier.at(-1) ?? []).filter((line) => !isStored(line));
+  const unknown = stored.filter((line) => !finders.some((find) => find(line)));
+  const sentAs = new Map<UnknownRecord, UnknownRecord>();
+  const waiting = new Set((earlier.at(-1) ?? []).filter((line) => !isStored(line)));
+  function pairUp(isPair: IsPair) {
+    for (const line of unknown.filter((other) => !sentAs.has(other))) {
+      const sent = [...waiting].find((other) => isPair(other, line, names));
+      if (sent && waiting.delete(sent)) sentAs.set(line, sent);
+    }
+  }
+  pairUp(isWhole);
+  if (sentAs.size > 0) pairUp(isCorrected);
   return stored.map((line) => {
-    if (finders.some((find) => find(line))) return line;
-    const position = sent.findIndex((other) =>
-      names.every((name) => !isPresent(other[name]) || isSame(name, other[name], line[name])),
-    );
-    const [match] = position < 0 ? [] : sent.splice(position, 1);
-    return match ? { ...line, '_DE:id': match['_DE:id'] } : line;
+    const sent = sentAs.get(line);
+    return sent ? { ...line, '_DE:id': sent['_DE:id'] } : line;
   });
 }

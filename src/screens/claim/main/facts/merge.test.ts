@@ -106,6 +106,9 @@ it('joins the members of a sub-record and the files of a list', () => {
     [],
   ]);
   expect(merged(own, { ...base, attachments: [one, two] }, base)[0]).toMatchObject({ attachments: [one, two] });
+  // It has come with an expense, and never arrived.
+  const sent = { ...base, attachments: [one, three] };
+  expect(merged(sent, base, base, sent)[0]).toEqual(sent);
 });
 
 describe('after an upload of which nobody knows whether it arrived', () => {

@@ -5,12 +5,12 @@ import { isValidColumnObjectSource } from '@/common/columns/types';
 import { DocumentLinePathEnum } from '@/common/enums';
 import { asRecord, asRecords, isPresent } from '@/common/json';
 import { unique } from '@/common/lists';
-import { asNew, finderIn, isKeyedList, isSame, isStored, recognised } from './identity';
+import { asNew, FIGURES, finderIn, isCorrected, isKeyedList, isSame, isStored, recognised } from './identity';
 
 interface Versions<Value> {
   own: Value;
   theirs: Value;
-  /** The states that both may have started from, the latest last. */
+  /** The states that both may have started from: first as the server had it, then as it was sent since. */
   bases: readonly Value[];
 }
 
@@ -35,20 +35,6 @@ const isLinePath = (name: string): name is LinePath => LINE_PATHS.includes(name)
 
 /** What a line gets without a column being filled in. */
 export const ORIGINS = ['type_id', 'expense_id', 'serial_id', 'trip_record_id', 'link_line_id', 'line_date'];
-
-/** An amount is right only together with the others, so they are never taken from both sides. */
-const FIGURES = [
-  'expense_id',
-  'expenses',
-  'receipts',
-  'receipt_date',
-  'receipt_amount',
-  'receipt_currency',
-  'rate_ref',
-  'exchange_rate',
-  'tax_code_id',
-  'tax_amount',
-];
 
 const isChangedHere = (name: string, { own, bases }: Versions<unknown>) =>
   bases.some((base) => !isSame(name, base, own));
@@ -101,6 +87,10 @@ class Merge {
     const isLike = (record: UnknownRecord) => (other: UnknownRecord) =>
       names.every((name) => isSame(name, record[name], other[name]));
 
+    const added = theirs.filter((record) => !findHere(record) && earlierOf(record).length === 0);
+    /** It may have arrived and been corrected elsewhere, so that the claim now has it twice. */
+    const mayBeStored = (sent: UnknownRecord) => added.some((record) => isCorrected(sent, record, names));
+
     const mine = own.flatMap((record) => {
       const there = findThere(record);
       const earlier = earlierOf(record);
@@ -108,21 +98,16 @@ class Merge {
         const versions = { own: record, theirs: there, bases: earlier.length > 0 ? earlier : [{}] };
         return this.record(versions, (name, isContested) => report(record, isContested, name));
       }
-      const isRemovedThere = isStored(record);
+      // A file that an expense has brought along has an id before it is first saved.
+      const isRemovedThere = isStored(record) && Boolean(finders[0]?.(record));
       if (isRemovedThere && earlier.every(isLike(record))) return [];
-      report(record, isRemovedThere);
+      report(record, isRemovedThere || earlier.some(mayBeStored));
       return isRemovedThere ? asNew(record) : record;
     });
-    const others = theirs.filter((record) => {
-      if (findHere(record)) return false;
-      const earlier = earlierOf(record);
-      const isRemovedHere = earlier.length > 0;
-      if (!isRemovedHere) return true;
-      const isKept = !earlier.some(isLike(record));
-      if (isKept) report(record, true);
-      return isKept;
-    });
-    return [...mine, ...others];
+    const removedHere = theirs.filter((record) => !findHere(record) && earlierOf(record).length > 0);
+    const changedSince = removedHere.filter((record) => !earlierOf(record).some(isLike(record)));
+    for (const record of changedSince) report(record, true);
+    return [...mine, ...changedSince, ...added];
   }
 }
 

@@ -40,6 +40,9 @@ const PICKED_IN: Record<string, TextKey> = {
   link_header_list: 'claim.action.link_document',
 };
 
+/** By then the route has taken in the approvers that the claim asked for. */
+const isOfRoute = (name = '') => PICKED_IN[name] === 'claim.action.workflow';
+
 /** The claim as fetched anew, with what was entered here and isn't saved. */
 interface Merged {
   claim: ClaimHeader;
@@ -69,7 +72,7 @@ export function mergeUnsaved(
   }
 
   const isTooLate = hasMovedOn(view, fetched.claim);
-  const told = entries.filter(({ isContested }) => isContested || isTooLate);
+  const told = entries.filter(({ name, isContested }) => (isTooLate ? !isOfRoute(name) : isContested));
   const names = unique(told.map(titleOf).filter(isNonEmptyText)).join(', ');
   return {
     claim: isTooLate ? fetched.claim : claim,
