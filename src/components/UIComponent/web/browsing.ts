@@ -5,8 +5,9 @@ import type { WebViewProps } from './webViewTypes';
 const WEB_SCHEMES = ['http://*', 'https://*'];
 const ANDROID_SCHEMES = [...WEB_SCHEMES, 'tel:*', 'file:///android_asset*'];
 
-function loadsInPage({ url }: { url: string }): boolean {
-  if (!url.startsWith('tel:')) return true;
+/** No web view can load a telephone number: it would show a failure in the page's place. */
+export function loadsInPage({ url }: { url: string }): boolean {
+  if (!/^(tel|mailto|sms):/i.test(url)) return true;
   openInSystem(url);
   return false;
 }
