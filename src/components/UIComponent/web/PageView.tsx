@@ -1,6 +1,8 @@
 import { useImperativeHandle, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
-import { WebView as PlatformWebView } from 'react-native-webview';
+import { Platform, StyleSheet, View } from 'react-native';
+import { WebView as PlatformWebView, type WebViewProps as PlatformProps } from 'react-native-webview';
+import { scriptLiteral } from '@/common/pageScripts';
+import { isSystemLink } from '@/services/addresses';
 import { surface } from '../foundation';
 import { Failed } from '../Loaded';
 import type { WebViewProps } from './webViewTypes';
@@ -24,6 +26,10 @@ export function PageView({ ref, ...props }: WebViewProps) {
     props.onError?.();
     setLife(life + 1);
   }
+  // Android would load a link that asks for a window of its own into a view that nobody sees.
+  const followHere: PlatformProps['onOpenWindow'] = ({ nativeEvent: { targetUrl } }) => {
+    if (isSystemLink(targetUrl)) view.current?.injectJavaScript(`location.href = ${scriptLiteral(targetUrl)}; true;`);
+  };
   return (
     <PlatformWebView<object>
       key={life}
@@ -31,6 +37,7 @@ export function PageView({ ref, ...props }: WebViewProps) {
       renderError={renderError}
       onContentProcessDidTerminate={startAfresh}
       onRenderProcessGone={startAfresh}
+      onOpenWindow={Platform.OS === 'android' ? followHere : undefined}
       {...props}
     />
   );
