@@ -6,6 +6,7 @@ import { DEPARTMENT } from '../server/company/organisation';
 import type { App } from './support/App';
 import { amount, description, openFirstDocument, startClaim, startLine, submitClaim, uploads } from './support/claim';
 import { expect, test } from './support/fixture';
+import { pickRecord } from './support/pool';
 import type { Server } from './support/Server';
 
 /** Saves the open claim, and answers what was sent. */
@@ -110,7 +111,7 @@ test('a time and a month for two lines are picked in the host', async ({ app, se
   expect((await save(app, server)).claim_line).toMatchObject([edited, edited]);
 });
 
-test('two lines get one receipt and keep their amounts', async ({ app, server }) => {
+test('two lines get one receipt, keep their amounts and take their parts of its tax', async ({ app, server }) => {
   await app.open({ situation: 'hotelBill' });
   await startClaim(app, TYPE.travelClaim);
   await description(app).fill('Fair');
@@ -120,7 +121,7 @@ test('two lines get one receipt and keep their amounts', async ({ app, server })
   await app.id('BatchSelectAll').click();
   await app.button('Next').click();
   await expect(app.id('EXPENSE.line_import')).toBeVisible();
-  await app.page.getByRole('checkbox').first().click();
+  await pickRecord(app, '1,166');
   await app.id('EXPENSE.line_import').click();
 
   await app.id('ClaimLineBatchEdit').click();
@@ -129,7 +130,10 @@ test('two lines get one receipt and keep their amounts', async ({ app, server })
   await app.back();
   const { claim_line = [] } = await save(app, server);
   const bound = { expense_id: claim_line[0]?.expense_id ?? 'an id' };
-  expect(claim_line).toMatchObject([400, 60].map((receipt_amount) => ({ ...bound, receipt_amount })));
+  expect(claim_line).toMatchObject([
+    { ...bound, receipt_amount: 400, tax_amount: 22.64 },
+    { ...bound, receipt_amount: 60, tax_amount: 3.4 },
+  ]);
 });
 
 test('filtered assets and a new person become lines, and a batch that is left adds none', async ({ app, server }) => {

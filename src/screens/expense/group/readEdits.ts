@@ -3,7 +3,7 @@ import type { ClaimModification } from '@contract/engine';
 import { getLinesOfExpense, type LinePlace } from '@/services/document/lineBindings';
 import type { StoredLine } from '@/store';
 import { evenAllocation } from '../allocation/edits';
-import { getCustomShares } from '../customShares';
+import { getBindingEdits } from '../bindingEdits';
 
 /** The old record's lines take the new one and share it: claim lines evenly. When it has none, the edited line takes it. */
 export async function getReplacementEdits(
@@ -12,13 +12,15 @@ export async function getReplacementEdits(
   newId: number | null,
   { path: editedPath = 'claim_line', index: editedIndex }: StoredLine,
 ): Promise<ClaimModification[]> {
-  const binding = ({ path, index }: LinePlace) => ({ path: `${path}/${index}/expense_id`, value: newId });
   const bound = getLinesOfExpense(claim, oldId);
-  if (bound.length === 0) return editedIndex === undefined ? [] : [binding({ path: editedPath, index: editedIndex })];
-  const isShared = bound.some(({ path }) => path === 'claim_line');
+  if (bound.length === 0 && editedIndex !== undefined)
+    return getBindingEdits(claim, [{ path: editedPath, index: editedIndex }], newId);
+  const isClaimLine = ({ path }: LinePlace) => path === 'claim_line';
+  const claimLines = bound.filter(isClaimLine);
+  const others = bound.filter((place) => !isClaimLine(place));
   return [
-    ...bound.map(binding),
-    ...(newId && isShared ? evenAllocation(newId) : []),
-    ...(await getCustomShares(claim, bound, newId)),
+    ...claimLines.map(({ path, index }) => ({ path: `${path}/${index}/expense_id`, value: newId })),
+    ...(newId && claimLines.length > 0 ? evenAllocation(newId) : []),
+    ...(await getBindingEdits(claim, others, newId)),
   ];
 }

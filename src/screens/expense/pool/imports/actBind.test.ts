@@ -12,7 +12,7 @@ import { bindRecords } from './actBind';
 const { merge, sync } = vi.hoisted(() => ({ merge: vi.fn(), sync: vi.fn() }));
 vi.mock('@/services/api/expenses', () => ({
   groupClaimExpense: merge,
-  fetchPagingExpense: async () => [{ expense_id: 9, receipt_amount: 150 }],
+  fetchPagingExpense: async () => [{ expense_id: 9, receipt_amount: 150, tax_amount: 15 }],
 }));
 vi.mock('@/services/api/documents', () => ({ syncClaimToServer: sync }));
 vi.mock('@/services/api/diagnostics', () => ({ uploadModificationLogToServer: async () => {} }));
@@ -59,7 +59,7 @@ beforeEach(() => {
 });
 
 const shared =
-  '0/expense_id=9 0/original_amount=100 0/receipt_amount=100 2/expense_id=9 2/tax_amount=0 2/original_amount=30 2/receipt_amount=30 custom_line/0/expense_id=9';
+  '0/expense_id=9 0/tax_amount=10 0/original_amount=100 0/receipt_amount=100 2/expense_id=9 2/tax_amount=0 2/original_amount=30 2/receipt_amount=30 custom_line/0/expense_id=9';
 
 it.each<[PoolParams, number, string]>([
   [{ LineImportFlag: true }, 5, '3/expense_id=8'],
@@ -81,11 +81,33 @@ it('binds the custom line that is being edited, and no claim line in its place',
   expect(edits).toEqual(['custom_line/0/expense_id=8']);
 });
 
-it('shares the merged record among several custom lines', async () => {
-  const sharing = [60, 40].map((receipt_amount) => ({ expense_id: 7, receipt_amount }));
-  const { pool, edits } = open({ LineImportFlag: true, lineExpenseId: 7 }, 0, { custom_line: sharing });
+it.each<[string, ClaimHeader, string]>([
+  [
+    'amounts stay, and take their part of the tax',
+    { claim_line: [{ receipt_amount: 60 }, { receipt_amount: 30 }] },
+    '60+6 30+3',
+  ],
+  [
+    'a line without an amount takes what is left',
+    { claim_line: [{}, { receipt_amount: 50, tax_amount: 5 }] },
+    '100+10 50+5',
+  ],
+  ['lines without amounts share it evenly', { claim_line: [{}, {}] }, '75+7.5 75+7.5'],
+  [
+    'custom lines share all of it',
+    { custom_line: [60, 40].map((amount) => ({ expense_id: 7, receipt_amount: amount, tax_amount: 1 })) },
+    '90+9 60+6',
+  ],
+])('claims a record only once for several lines: %s', async (_case, lines, expected) => {
+  const { claim_line: picks } = lines;
+  const params = picks ? { LineBindingFlag: true, lineIndexList: [0, 1] } : { LineImportFlag: true, lineExpenseId: 7 };
+  const { pool, edits } = open(params, 0, lines);
   expect(await bindRecords(pool, picked)).toBe(true);
-  expect(edits.slice(2)).toEqual(['custom_line/0/receipt_amount=90', 'custom_line/1/receipt_amount=60']);
+  const valueOf = (index: number, name: string) =>
+    edits.find((edit) => edit.includes(`${index}/${name}=`))?.split('=')[1];
+  expect([0, 1].map((index) => `${valueOf(index, 'receipt_amount')}+${valueOf(index, 'tax_amount')}`).join(' ')).toBe(
+    expected,
+  );
 });
 
 it.each([[picked], [[...picked, { expense_id: 6 }]]])(

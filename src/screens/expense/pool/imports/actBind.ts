@@ -9,9 +9,10 @@ import { returnToAllocation } from '@/services/document/opening';
 import { readSlot } from '@/services/document/slots';
 import { isChangedMeanwhile, refusal } from '@/services/failures';
 import { store } from '@/store';
+import { getBindingEdits } from '../../bindingEdits';
 import { EVERYWHERE, syncClaim, tellOutdated } from '../../claimSync';
 import { idsOf, type ListedExpense, type Pool } from '../pool';
-import { claimSlotOf, getBoundLines, getRebindEdits } from './readEdits';
+import { claimSlotOf, getBoundLines } from './readEdits';
 import { mergeRecords, runImport } from './steps';
 
 const editedLine = () => store.getState().claimHeaderReducer.currentClaimLineIndexData;
@@ -39,7 +40,7 @@ async function bind(
   const { LineBindingFlag, ItemizeUpdateFlag, Root } = params;
   const edited = editedLine();
   const edits = (claim: ClaimHeader) =>
-    getRebindEdits(claim, requireLines(getBoundLines(claim, params, edited)), expenseId);
+    getBindingEdits(claim, requireLines(getBoundLines(claim, params, edited)), expenseId);
   const place = claimSlotOf(params);
   if (!(await runImport(params, edits, place === 'working' ? EVERYWHERE : [place], tell))) return false;
   if (LineBindingFlag) navigator.handBack(Root);
