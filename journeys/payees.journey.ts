@@ -162,7 +162,8 @@ test('a guest and the accounts of header and line are entered with the document'
   await app.id('COLUMN_text_account_name').fill('Quinn Hart');
   await accountNumber(app).fill('6200111122223333');
   await pickBank(app);
-  await app.id('BankAccount_save').click();
+  // The second tap meets the person's own Save.
+  await app.id('BankAccount_save').dblclick();
   await app.button('Add Bank Cards').click();
   await app.id('COLUMN_text_account_name').fill('Q. Hart');
   await accountNumber(app).fill('77');

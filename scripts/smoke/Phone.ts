@@ -101,8 +101,9 @@ export class Phone {
     await this.see(text);
   }
 
+  /** Each view has a place of its own, as quick touches at one place are a double tap. */
   private touch(view: View): void {
-    const touch = { identifier: 0, target: view.tag, pageX: 1, pageY: 1, timestamp: performance.now() };
+    const touch = { identifier: 0, target: view.tag, pageX: 1, pageY: 100 * view.tag, timestamp: performance.now() };
     this.tree.send(view, 'topTouchStart', { ...touch, touches: [touch], changedTouches: [touch] });
     this.tree.send(view, 'topTouchEnd', { ...touch, touches: [], changedTouches: [touch] });
   }

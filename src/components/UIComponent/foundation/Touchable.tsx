@@ -1,5 +1,6 @@
 import { Pressable, type PressableProps, type StyleProp, type ViewStyle } from 'react-native';
 import { showFailureOf } from '@/services/failures';
+import { isStrayTap } from './doubleTap';
 import { useTestId } from './testId';
 
 export interface TouchableProps extends Omit<PressableProps, 'style' | 'onPress'> {
@@ -15,7 +16,7 @@ export function Touchable({ style, pressedOpacity = 0.7, onPress, testID, ...res
       role="button"
       {...rest}
       {...useTestId(testID)}
-      onPress={onPress && (() => showFailureOf(onPress()))}
+      onPress={onPress && ((event) => isStrayTap(event) || showFailureOf(onPress()))}
       style={({ pressed }) => [style, pressed && { opacity: pressedOpacity }]}
     />
   );
