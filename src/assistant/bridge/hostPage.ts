@@ -106,7 +106,8 @@ const TO_THE_CLIENT = `
   }`;
 
 const TO_THE_CHAT = `
-  var frame, shareOrigin, channelId;
+  // The greeter is the document that has said hello.
+  var frame, shareOrigin, channelId, greeter;
   var requests = new Map();
 
   function tellChat(message) {
@@ -152,14 +153,11 @@ const TO_THE_CHAT = `
         channelId = data.channelId;
         reply(data, TYPES.BridgeReady, { targets: ['vantora', 'web'] });
         tellClient({ channel: CHANNEL, type: TYPES.BridgeHello });
-        if (window.origin === shareOrigin) frame.contentWindow.onpagehide = tellOfLeaving;
+        greeter = frame.contentDocument;
       } else if (data.channelId === channelId && (data.type === TYPES.PageList || data.type === TYPES.PageOpen)) {
         serve(data);
       }
     });
-  }
-  function tellOfLeaving() {
-    tellClient({ channel: CHANNEL, type: FRAME_LEFT });
   }
   // A page of the same site can be looked into, unless the browser shows an error in its place.
   function hasFailed() {
@@ -171,7 +169,9 @@ const TO_THE_CHAT = `
     }
   }
   function checkFrame() {
-    if (window.origin === shareOrigin && hasFailed()) tellClient({ channel: CHANNEL, type: FRAME_FAILED });
+    if (window.origin !== shareOrigin) return;
+    if (hasFailed()) tellClient({ channel: CHANNEL, type: FRAME_FAILED });
+    else if (greeter && greeter !== frame.contentDocument) tellClient({ channel: CHANNEL, type: FRAME_LEFT });
   }
   function boot(shareUrl, key) {
     if (frame) return;
