@@ -2,10 +2,12 @@ import { useState } from 'react';
 import { FlatList, StyleSheet } from 'react-native';
 import type { Id } from '@contract/base';
 import { surface } from '@/components/UIComponent/foundation';
+import { NoDataBackgroundView } from '@/components/UIComponent/kit/NoDataBackgroundView';
 import { PickerBottomAction } from '@/components/UIComponent/kit/PickerBottomAction';
 import { PickerRow } from '@/components/UIComponent/kit/PickerRow';
 import { SearchBarView } from '@/components/UIComponent/kit/SearchBarView';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
+import { t } from '@/i18n';
 import { useNavigator, type ScreenProps } from '@/services/navigation';
 import { columnAnswer } from '@/services/navigation/results';
 import { filterAnswer, filterAnswerOfPress, heldEntries, readRows } from './choice';
@@ -40,6 +42,8 @@ export function BasicItemPicker({ params }: ScreenProps<'BasicItemPicker'>) {
         // Countries share calling codes.
         keyExtractor={({ value, title }) => `${value} ${title}`}
         keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.rows}
+        ListEmptyComponent={<NoDataBackgroundView description={t('MSG.NoAvailableData')} />}
         renderItem={({ item: { title: text = '', value } }) => (
           <PickerRow
             title={text}
@@ -60,4 +64,4 @@ export function BasicItemPicker({ params }: ScreenProps<'BasicItemPicker'>) {
   );
 }
 
-const styles = StyleSheet.create({ page: { backgroundColor: surface.card } });
+const styles = StyleSheet.create({ page: { backgroundColor: surface.card }, rows: { flexGrow: 1 } });
