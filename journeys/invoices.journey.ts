@@ -204,7 +204,8 @@ test('issued invoices are filtered, imported, dropped and submitted for cancella
   await app.id('FILTER_receipt_amount_min').fill('500');
   await app.id('4 - 2').click();
   await app.text('In a month').click();
-  await app.id('FILTER_done').click();
+  // Beside the editor, as good as "Done".
+  await app.button('Confirm').click();
   await expect(app.id('manual_1_click')).toContainText('530');
   expect(await server.lastBody('findOriginalByCondition')).toEqual({
     page_size: 20,

@@ -7,9 +7,8 @@ import { surface } from '../foundation';
 interface DropDownProps {
   /** Takes all the height there is, for content whose length changes while it is open. */
   tall?: boolean;
+  /** Confirms. */
   onPressBeneath?: () => void;
-  /** What that press does, if it doesn't confirm. */
-  beneathLabel?: string;
   children: ReactNode;
 }
 
@@ -17,7 +16,7 @@ interface DropDownProps {
 const NO_INSETS = { top: 0, right: 0, bottom: 0, left: 0 };
 
 /** An editor that hangs from the filter bar, over the dimmed list. */
-export function DropDown({ tall, onPressBeneath, beneathLabel = t('button.confirm'), children }: DropDownProps) {
+export function DropDown({ tall, onPressBeneath, children }: DropDownProps) {
   const beneath = [styles.beneath, tall ? styles.yields : styles.grows];
   return (
     <>
@@ -25,7 +24,7 @@ export function DropDown({ tall, onPressBeneath, beneathLabel = t('button.confir
         <SafeAreaInsetsContext value={NO_INSETS}>{children}</SafeAreaInsetsContext>
       </View>
       {onPressBeneath ? (
-        <Pressable role="button" accessibilityLabel={beneathLabel} onPress={onPressBeneath} style={beneath} />
+        <Pressable role="button" accessibilityLabel={t('button.confirm')} onPress={onPressBeneath} style={beneath} />
       ) : (
         <View style={beneath} />
       )}

@@ -2,7 +2,6 @@ import { useMemo, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { ApprovalType } from '@/common/enums';
 import { isYes } from '@/common/json';
-import { ignoreFailure } from '@/common/promises';
 import { ConditionSource } from '@/components/UIComponent/filter/columns/filterColumn';
 import { Coverable } from '@/components/UIComponent/filter/Coverable';
 import { SmartFilter } from '@/components/UIComponent/filter/SmartFilter';
@@ -29,7 +28,7 @@ export function ApprovalListScreen() {
   const inbox = useInbox();
   const { mode, kind, selection } = inbox;
   const [choosingMode, setChoosingMode] = useState(false);
-  const { data: reports = [] } = useLoad({ load: fetchReports, onFailure: ignoreFailure });
+  const { data: reports = [] } = useLoad({ load: fetchReports });
 
   const isCurrent = mode === ApprovalStatusEnum.Current;
   const batchForbidden = useAppSelector(({ baseDataReducer: { profile } }) =>

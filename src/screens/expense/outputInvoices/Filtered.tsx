@@ -1,11 +1,10 @@
 import { useReducer, type ReactNode } from 'react';
-import { ClaimActionButton } from '@/components/UIComponent/BottomActionBar';
 import { useCardMasterData } from '@/components/UIComponent/cards/useCardMasterData';
 import { Coverable } from '@/components/UIComponent/filter/Coverable';
 import { DropDown } from '@/components/UIComponent/filter/DropDown';
 import { FilterHeaderBar } from '@/components/UIComponent/filter/FilterHeaderBar';
 import { FilterOptionList } from '@/components/UIComponent/filter/FilterOptionList';
-import { t } from '@/i18n';
+import { PanelButtons } from '@/components/UIComponent/filter/panel/Panel';
 import type { InvoiceFilter } from './InvoiceFilter';
 
 interface FilteredProps {
@@ -32,23 +31,13 @@ export function Filtered({ filter, onDone, children }: FilteredProps) {
 
   const { open, conditions } = filter;
   const editor = open && (
-    <DropDown beneathLabel={t('button.cancel')} onPressBeneath={() => show()}>
+    <DropDown onPressBeneath={done}>
       <FilterOptionList
         item={open}
         onPressOption={(value) => change(() => open.pressOption(value))}
         onChangeText={redraw}
       />
-      <ClaimActionButton
-        actions={[
-          {
-            title: t('button.reset'),
-            look: 'secondary',
-            testID: 'FILTER_reset',
-            onPress: () => change(() => open.reset()),
-          },
-          { title: t('button.done'), testID: 'FILTER_done', onPress: done },
-        ]}
-      />
+      <PanelButtons onReset={() => change(() => open.reset())} onDone={done} />
     </DropDown>
   );
   return (

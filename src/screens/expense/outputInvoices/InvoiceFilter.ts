@@ -11,7 +11,7 @@ import { t } from '@/i18n';
 
 const utcMidnight = (day: string | undefined) => (day ? Date.parse(day) : undefined);
 
-/** The three conditions of the output invoices. They keep what was chosen, whether or not it was confirmed. */
+/** The three conditions of the output invoices. What is chosen takes effect when its editor closes. */
 export class InvoiceFilter {
   private readonly type = new SelectionItem('source_invoice_type', t('Filter.Type'), true);
   private readonly amount = new AmountItem('receipt_amount', t('Filter.Amount'));
