@@ -67,10 +67,6 @@ export function finderIn(records: readonly UnknownRecord[]) {
 
 type IsPair = (sent: UnknownRecord, stored: UnknownRecord, names: readonly string[]) => boolean;
 
-/** Whether the stored line holds all that was sent under `names`. */
-const isWhole: IsPair = (sent, stored, names) =>
-  names.every((name) => !isPresent(sent[name]) || isSame(name, sent[name], stored[name]));
-
 /** Whether it holds all but one entry, or all but the figures. */
 export const isCorrected: IsPair = (sent, stored, names) => {
   const filled = names.filter((name) => isPresent(sent[name]));
@@ -86,8 +82,15 @@ export const isCorrected: IsPair = (sent, stored, names) => {
 export function recognised(
   stored: readonly UnknownRecord[],
   earlier: readonly (readonly UnknownRecord[])[],
+  own: readonly UnknownRecord[],
   names: readonly string[],
 ): UnknownRecord[] {
+  const findHere = finderIn(own);
+  /** When expenses are merged or split, the server replaces them in what it has stored, and the client in its lines. */
+  const isWhole: IsPair = (sent, line) => {
+    const versions = [sent, findHere(sent) ?? sent];
+    return names.every((name) => !isPresent(sent[name]) || versions.some((it) => isSame(name, it[name], line[name])));
+  };
   const finders = earlier.map(finderIn);
   const unknown = stored.filter((line) => !finders.some((find) => find(line)));
   const sentAs = new Map<UnknownRecord, UnknownRecord>();

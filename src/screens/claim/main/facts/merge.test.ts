@@ -134,6 +134,15 @@ describe('after an upload of which nobody knows whether it arrived', () => {
     ]);
   });
 
+  it('a line is known again whose expense the server has replaced, as here', () => {
+    const [before, now] = [7, 9].map((expense_id) => ({ ...fresh, expense_id }));
+    const [theirs, edited] = [{ claim_line: [asStored(now!, 7)] }, { ...now!, comments: 'Since' }];
+    expect(merged({ claim_line: [edited] }, theirs, {}, { claim_line: [before!] })).toEqual([
+      { claim_line: [{ ...edited, line_id: 7 }] },
+      [],
+    ]);
+  });
+
   it('nothing is lost that never arrived, and no line takes the id of one that was added elsewhere', () => {
     expect(merged(own, saved, saved, sent)).toEqual([own, []]);
     const theirs = { description: 'Theirs', claim_line: [taxi, hotel] };

@@ -73,7 +73,7 @@ class Merge {
     const lists = { own: asRecords(own), theirs: asRecords(theirs), bases: bases.map((base) => asRecords(base)) };
     if (!isLinePath(name)) return this.list(lists, [], (_record, isContested) => report(name, isContested));
     const names = [...ORIGINS, ...this.enteredNames(name)];
-    lists.theirs = recognised(lists.theirs, lists.bases, names);
+    lists.theirs = recognised(lists.theirs, lists.bases, lists.own, names);
     return this.list(lists, names, (line, isContested, field) =>
       this.entries.push({ path: name, line, name: field, isContested }),
     );
