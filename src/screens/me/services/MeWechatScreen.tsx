@@ -3,6 +3,7 @@ import type { IconName } from '@/common/icons';
 import { asList } from '@/common/json';
 import { Button, Icon, ink, space, surface, Text } from '@/components/UIComponent/foundation';
 import { CellStyles } from '@/components/UIComponent/kit/styles';
+import { RetryButton } from '@/components/UIComponent/Loaded';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
 import { _HandleError_ } from '@/services/alerts';
@@ -27,7 +28,7 @@ function copyBindingCode() {
 /** The outside services that can be connected to the account. */
 export function MeWechatScreen({ params: { me_list } }: ScreenProps<'MeWechat'>) {
   const navigator = useNavigator();
-  const { data: answer, reload } = useLoad({ load: fetchThirdpartyPayUser, busy: true });
+  const { data: answer, status, reload } = useLoad({ load: fetchThirdpartyPayUser, busy: true });
   const isAuthorised = asList(answer?.data?.[PAY_PLATFORM]).length > 0;
   useHostEvent('NativeNotification', ({ type }) => type === 'refresh' && reload());
 
@@ -47,6 +48,7 @@ export function MeWechatScreen({ params: { me_list } }: ScreenProps<'MeWechat'>)
             icon="MeWechatPay"
             name="WechatPay"
             isAuthorised={isAuthorised}
+            onRetry={!answer && status === 'failed' ? reload : undefined}
             onPress={isAuthorised ? release : () => _ShowNativePicker_(null, 'wechat_auth', 'wechat_auth')}
           />
         )}
@@ -61,10 +63,12 @@ interface ServiceRowProps {
   icon: IconName;
   name: 'WechatPay' | 'SLW';
   isAuthorised?: boolean;
+  /** Given while it isn't known whether the service is connected. */
+  onRetry?: () => unknown;
   onPress: () => unknown;
 }
 
-function ServiceRow({ platform, icon, name, isAuthorised, onPress }: ServiceRowProps) {
+function ServiceRow({ platform, icon, name, isAuthorised, onRetry, onPress }: ServiceRowProps) {
   const color = isAuthorised ? ink.normal : ink.success;
   return (
     <View style={styles.row}>
@@ -77,15 +81,19 @@ function ServiceRow({ platform, icon, name, isAuthorised, onPress }: ServiceRowP
           {t(`MeService.${name}Description`)}
         </Text>
       </View>
-      <Button
-        compact
-        look="secondary"
-        testID={`MeService_${platform}`}
-        title={t(isAuthorised ? 'MeService.Relieve' : 'MeService.Authorize')}
-        onPress={onPress}
-        faceStyle={{ borderColor: color }}
-        textStyle={{ color }}
-      />
+      {onRetry ? (
+        <RetryButton onPress={onRetry} />
+      ) : (
+        <Button
+          compact
+          look="secondary"
+          testID={`MeService_${platform}`}
+          title={t(isAuthorised ? 'MeService.Relieve' : 'MeService.Authorize')}
+          onPress={onPress}
+          faceStyle={{ borderColor: color }}
+          textStyle={{ color }}
+        />
+      )}
       <View style={CellStyles.SeperateBottom} />
     </View>
   );
