@@ -176,6 +176,9 @@ test('a line that drops after a receipt was taken out leaves no line naming the 
   await app.answerAlert('Confirm', 'lose their receipts');
   await expect(amount(app)).toHaveValue('');
   await app.back();
+  // The server has put what is left of the group behind the lines that it holds.
+  await app.id('CLAIM_save').click();
+  await app.answerAlert('Cancel', 'Your entries were kept');
   expect((await savedLines(app, server)).map((line) => line['expense_id'] ?? null)).toEqual([null, null, 500005]);
 });
 
