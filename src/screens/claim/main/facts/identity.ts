@@ -1,7 +1,7 @@
 /** Tells what is the same in two versions of a claim. */
 import type { UnknownRecord } from '@contract/base';
 import { claimStringify, isUploaded } from '@/common/claim/upload';
-import { isPresent, isRecord } from '@/common/json';
+import { asNumber, isPresent, isRecord } from '@/common/json';
 
 const SERVER_IDS = ['line_id', 'id', 'attachment_id'];
 /** Lines keep the engine's id from one state to the next, and files their address. */
@@ -21,6 +21,9 @@ export const FIGURES = [
   'tax_amount',
 ];
 
+/** The server may work out the others again, or to fewer places. */
+const isEntered = (name: string) => !['exchange_rate', 'tax_amount'].includes(name);
+
 const isFileList = (value: unknown): value is UnknownRecord[] =>
   Array.isArray(value) && value.some((item) => isRecord(item) && item['attachment_url']);
 
@@ -34,8 +37,13 @@ function textOf(name: string, value: unknown): string {
   return isUploaded(name) ? claimStringify(record) : JSON.stringify(record);
 }
 
+/** A number that was typed may still be a text here, and a number in the server's answer. */
+function isSameNumber(one: unknown, other: unknown): boolean {
+  return typeof one !== typeof other && isPresent(asNumber(one)) && asNumber(one) === asNumber(other);
+}
+
 export function isSame(name: string, one: unknown, other: unknown): boolean {
-  return one === other || textOf(name, one) === textOf(name, other);
+  return one === other || isSameNumber(one, other) || textOf(name, one) === textOf(name, other);
 }
 
 const isKeyed = (item: unknown) => isRecord(item) && KEYS.some((key) => item[key]);
@@ -87,21 +95,22 @@ export function recognised(
 ): UnknownRecord[] {
   const findHere = finderIn(own);
   /** When expenses are merged or split, the server replaces them in what it has stored, and the client in its lines. */
-  const isWhole: IsPair = (sent, line) => {
+  const isWhole: IsPair = (sent, line, told) => {
     const versions = [sent, findHere(sent) ?? sent];
-    return names.every((name) => !isPresent(sent[name]) || versions.some((it) => isSame(name, it[name], line[name])));
+    return told.every((name) => !isPresent(sent[name]) || versions.some((it) => isSame(name, it[name], line[name])));
   };
   const finders = earlier.map(finderIn);
   const unknown = stored.filter((line) => !finders.some((find) => find(line)));
   const sentAs = new Map<UnknownRecord, UnknownRecord>();
   const waiting = new Set((earlier.at(-1) ?? []).filter((line) => !isStored(line)));
-  function pairUp(isPair: IsPair) {
+  function pairUp(isPair: IsPair, told = names) {
     for (const line of unknown.filter((other) => !sentAs.has(other))) {
-      const sent = [...waiting].find((other) => isPair(other, line, names));
+      const sent = [...waiting].find((other) => isPair(other, line, told));
       if (sent && waiting.delete(sent)) sentAs.set(line, sent);
     }
   }
   pairUp(isWhole);
+  pairUp(isWhole, names.filter(isEntered));
   if (sentAs.size > 0) pairUp(isCorrected);
   return stored.map((line) => {
     const sent = sentAs.get(line);

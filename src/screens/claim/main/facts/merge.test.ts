@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest';
 import type { ClaimHeader, ClaimLine } from '@contract/claim';
 import { mergeClaims } from './merge';
 
-const LINE_COLUMNS = ['receipt_amount', 'receipt_date', 'comments', 'attachments'];
+const LINE_COLUMNS = ['receipt_amount', 'tax_amount', 'column1', 'receipt_date', 'comments', 'attachments'];
 const namesIn = (path?: string) => (path ? LINE_COLUMNS : ['description']);
 
 /** What the merge gives, and what both sides have changed. */
@@ -139,6 +139,15 @@ describe('after an upload of which nobody knows whether it arrived', () => {
     const [theirs, edited] = [{ claim_line: [asStored(now!, 7)] }, { ...now!, comments: 'Since' }];
     expect(merged({ claim_line: [edited] }, theirs, {}, { claim_line: [before!] })).toEqual([
       { claim_line: [{ ...edited, line_id: 7 }] },
+      [],
+    ]);
+  });
+
+  it('a line is known again that holds a number as text, and whose tax the server has worked out once more', () => {
+    const typed = { ...fresh, column1: '5.0', tax_amount: 1.234 };
+    const stored = { ...asStored(fresh, 7), column1: 5, tax_amount: 1.23 };
+    expect(merged({ claim_line: [typed] }, { claim_line: [stored] }, {}, { claim_line: [typed] })).toEqual([
+      { claim_line: [{ ...fresh, column1: 5, tax_amount: 1.23, line_id: 7 }] },
       [],
     ]);
   });
