@@ -108,6 +108,7 @@ it.each([
   ['kind', 'Nobody'],
   ['members', ['Apollo', 'Nobody']],
   ['due', '2025-02-30'],
+  ['due', 20250602],
 ])('answers "error" and changes nothing when %s can\'t become %j', async (name, given) => {
   await openClaim();
   const before = claim();

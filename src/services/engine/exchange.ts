@@ -19,13 +19,15 @@ export class UnknownValueError extends Error {
 /** Enough for an exact match to be among the partial ones. */
 const MOST_MATCHES = 100;
 
+/** A shorter number is a day without its hyphens, and would pass for one in 1970. */
+const MOMENT = /^-?\d{9,}$/;
 const DATE = /^(\d{4})[-/](\d\d?)[-/](\d\d?)(?:[T ](\d\d:\d\d(?::\d\d(?:\.\d+)?)?)(Z|[+-]\d\d:?\d\d)?)?$/;
 
 function toMoment(value: unknown, columnType: 'date' | 'datetime'): number | null | undefined {
   if (isEmptyColumnValue(value)) return null;
-  const known = asNumber(value);
-  if (known !== undefined) return known;
-  const [, year, month = '', date = '', time, zone = ''] = DATE.exec(asText(value).trim()) ?? [];
+  const text = asText(value).trim();
+  if (MOMENT.test(text)) return Number(text);
+  const [, year, month = '', date = '', time, zone = ''] = DATE.exec(text) ?? [];
   const day = `${year}-${month.padStart(2, '0')}-${date.padStart(2, '0')}`;
   // The 30th of February would pass for a day in March.
   if (!new Date(day).toJSON()?.startsWith(day)) return undefined;
