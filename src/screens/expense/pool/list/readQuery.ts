@@ -31,7 +31,7 @@ function asServerWants(name: string, value: unknown): unknown {
 }
 
 /** What the filter adds to the query. */
-export function filterFields(result: FilterResult, columns: readonly FilterColumn[]) {
+function filterFields(result: FilterResult, columns: readonly FilterColumn[]) {
   const fields = Object.entries(getFilterRequestFields(result, columns));
   return Object.fromEntries(fields.map(([name, value]) => [name, asServerWants(name, value)]));
 }
