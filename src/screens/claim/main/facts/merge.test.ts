@@ -51,6 +51,13 @@ describe('lines that have changed here and elsewhere', () => {
     ],
     ['added on both sides', [taxi, meal, fresh], [taxi, meal, hotel], [taxi, meal, fresh, hotel]],
     [
+      'the same receipt added on both sides',
+      [taxi, meal, { ...fresh, expense_id: 7 }],
+      [taxi, meal, { ...hotel, expense_id: 7 }],
+      [taxi, meal, { ...fresh, expense_id: 7 }, { ...hotel, expense_id: 7 }],
+      ['claim_line'],
+    ],
+    [
       'removed here, another edited there',
       [meal],
       [taxi, { ...meal, comments: 'Theirs' }],

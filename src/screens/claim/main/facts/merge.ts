@@ -33,8 +33,11 @@ type ReportRecord = (record: UnknownRecord, isContested: boolean, name?: string)
 const LINE_PATHS: readonly string[] = Object.values(DocumentLinePathEnum);
 const isLinePath = (name: string): name is LinePath => LINE_PATHS.includes(name);
 
+/** What binds a line to the record that backs it. */
+const BACKING = ['expense_id', 'serial_id', 'trip_record_id'];
+
 /** What a line gets without a column being filled in. */
-export const ORIGINS = ['type_id', 'expense_id', 'serial_id', 'trip_record_id', 'link_line_id', 'line_date'];
+export const ORIGINS = ['type_id', ...BACKING, 'link_line_id', 'line_date'];
 
 const isChangedHere = (name: string, { own, bases }: Versions<unknown>) =>
   bases.some((base) => !isSame(name, base, own));
@@ -90,6 +93,9 @@ class Merge {
     const added = theirs.filter((record) => !findHere(record) && earlierOf(record).length === 0);
     /** It may have arrived and been corrected elsewhere, so that the claim now has it twice. */
     const mayBeStored = (sent: UnknownRecord) => added.some((record) => isCorrected(sent, record, names));
+    /** Another phone has added the same receipt: its amount would count twice. */
+    const isAddedThere = (record: UnknownRecord) =>
+      added.some((other) => BACKING.some((name) => record[name] && other[name] === record[name]));
 
     const mine = own.flatMap((record) => {
       const there = findThere(record);
@@ -101,7 +107,7 @@ class Merge {
       // A file that an expense has brought along has an id before it is first saved.
       const isRemovedThere = isStored(record) && Boolean(finders[0]?.(record));
       if (isRemovedThere && earlier.every(isLike(record))) return [];
-      report(record, isRemovedThere || earlier.some(mayBeStored));
+      report(record, isRemovedThere || earlier.some(mayBeStored) || isAddedThere(record));
       return isRemovedThere ? asNew(record) : record;
     });
     const removedHere = theirs.filter((record) => !findHere(record) && earlierOf(record).length > 0);
