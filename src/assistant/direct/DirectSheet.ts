@@ -15,7 +15,7 @@ export class DirectSheet extends ChatSheet {
 
   private readonly page;
   private isAway = false;
-  /** The folder of the address at which the chat came to rest: it may move within. */
+  /** The folder of the address at which the chat came to rest, after any sign-in elsewhere: it may move within. */
   private chatFolder = '';
 
   constructor(
@@ -39,12 +39,13 @@ export class DirectSheet extends ChatSheet {
     const isAtHome = isSameSite(url, this.url);
     if (isAtHome || !loading) this.isAway = !isAtHome;
     if (loading) return;
-    this.chatFolder ||= url.replace(/[^/]*([?#].*)?$/, '');
+    if (isAtHome) this.chatFolder ||= url.replace(/[^/]*([?#].*)?$/, '');
     this.hasLeftChat = !url.startsWith(this.chatFolder);
   }
 
   protected override startAfresh(): void {
     this.isAway = false;
+    this.chatFolder = '';
     super.startAfresh();
   }
 

@@ -191,7 +191,8 @@ it('shows the chat again at the next opening once a link has led out of it, and 
     sheet.open();
     return sheet.views;
   };
-  expect([CHAT, `${CHAT}/talk?id=a/b`, 'https://web.test/policy', CHAT].map(viewsAfter)).toEqual([0, 0, 1, 1]);
+  const addresses = ['https://login.test/', CHAT, `${CHAT}/talk?id=a/b`, 'https://web.test/policy', CHAT];
+  expect(addresses.map(viewsAfter)).toEqual([0, 0, 0, 1, 1]);
   expect(viewsAfter('https://elsewhere.test/')).toBe(2);
   expect(sheet.admits(CHAT)).toBe(true);
 });
