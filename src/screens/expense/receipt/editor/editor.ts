@@ -14,6 +14,8 @@ export interface ReceiptDraft {
   invoice_type: string;
   /** What the server verifies a standard receipt by. */
   invoice_input: InvoiceInput;
+  /** Its number or code has been typed since it was scanned or opened. */
+  isInvoiceTyped: boolean;
   /** The values of all other columns. Both records outlast a change of type. */
   receipt_obj: UnknownRecord;
   invoice_attachments: ReceiptAttachment[];
@@ -29,6 +31,7 @@ export const blankDraft: ReceiptDraft = {
   ready: false,
   invoice_type: OTHER_RECEIPT_TYPE,
   invoice_input: {},
+  isInvoiceTyped: false,
   receipt_obj: {},
   invoice_attachments: [],
   invalidColumnNames: [],

@@ -36,7 +36,8 @@ export function withValue(view: ReceiptView, name: string, value: unknown): Part
   }
   // The calendar's days are those of UTC+8, wherever the phone is.
   const stored = name === 'Date' ? formatFiscalDate(value).replaceAll('-', '') : value;
-  return { invoice_input: { ...invoice_input, [name]: stored } };
+  const namesInvoice = name === 'No' || name === 'Code';
+  return { invoice_input: { ...invoice_input, [name]: stored }, ...(namesInvoice && { isInvoiceTyped: true }) };
 }
 
 function initialValue({ params: { receipt = {}, expenses }, base }: ReceiptView, name: string): unknown {
