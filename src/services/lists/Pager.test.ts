@@ -26,12 +26,13 @@ it('says nothing about the failure of an outdated load', async () => {
   expect(pager.getState()).toMatchObject({ failed: undefined, loading: 'reload' });
 });
 
-it('lets a question overtake slow ones, whose answers then neither count nor end the wait', async () => {
+it('lets a question or a pull overtake slow ones, whose answers then neither count nor end the wait', async () => {
   const { pager, answer, asked } = setUp();
-  for (const query of ['a', 'b', 'c']) void pager.ask(query);
-  expect(asked()).toEqual(['a1', 'b1', 'c1']);
+  for (const query of ['a', 'b']) void pager.ask(query);
+  void pager.pull();
+  expect(asked()).toEqual(['a1', 'b1', 'b1']);
   await answer([1], 6, 0);
-  expect(pager.getState()).toMatchObject({ rows: [], loading: 'reload' });
+  expect(pager.getState()).toMatchObject({ rows: [], loading: 'pull' });
   await answer([3]);
   await answer([2], 6, 1);
   expect(pager.getState()).toMatchObject({ rows: [3], loading: undefined });

@@ -39,9 +39,9 @@ export interface PagerSource<Query, Row> {
 const nothing = { rows: [], total: 0, hasMore: false, loaded: false, failed: undefined };
 
 /**
- * A list that is loaded page by page. A new question is sent at once; on a bad line the last one's answer may be long in
- * coming, and no longer counts. For one question a single request is in flight at a time, and of the loads asked for
- * meanwhile the latest runs next. No id appears twice, and a list that shrinks between two pages skips no row.
+ * A list that is loaded page by page. What starts over is sent at once: on a bad line the answer under way may be long in
+ * coming, and no longer counts. Other loads wait for it, and the latest of them runs next. No id appears twice, and a
+ * list that shrinks between two pages skips no row.
  */
 export class Pager<Query, Row> {
   private state: PagerState<Row> = { ...nothing, loading: undefined };
@@ -73,7 +73,6 @@ export class Pager<Query, Row> {
     if (clear) this.set(nothing);
     else if (asked !== this.lastAsked) this.set({ loaded: false, hasMore: false });
     this.lastAsked = asked;
-    this.running = undefined;
     return this.want('reload');
   };
 
@@ -125,6 +124,10 @@ export class Pager<Query, Row> {
 
   private want(kind: LoadKind): Promise<void> {
     if (!this.question) return Promise.resolve();
+    if (kind === 'reload' || kind === 'pull') {
+      this.question = { ...this.question };
+      this.running = undefined;
+    }
     this.next = kind;
     this.set({ loading: kind });
     return (this.running ??= this.run());
