@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { t } from '@/i18n';
-import { surface } from '../foundation';
+import { surface, Touchable } from '../foundation';
 
 interface DropDownProps {
   /** Takes all the height there is, for content whose length changes while it is open. */
@@ -24,7 +24,12 @@ export function DropDown({ tall, onPressBeneath, children }: DropDownProps) {
         <SafeAreaInsetsContext value={NO_INSETS}>{children}</SafeAreaInsetsContext>
       </View>
       {onPressBeneath ? (
-        <Pressable role="button" accessibilityLabel={t('button.confirm')} onPress={onPressBeneath} style={beneath} />
+        <Touchable
+          accessibilityLabel={t('button.confirm')}
+          pressedOpacity={1}
+          onPress={onPressBeneath}
+          style={beneath}
+        />
       ) : (
         <View style={beneath} />
       )}

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { HostPicture, radius, space, surface, Touchable, touchTarget } from '../foundation';
 import type { ClaimHeaderContainerProps } from './documentCard';
 import { SelectableContainerCell } from './SelectableContainerCell';
@@ -28,9 +28,9 @@ export function DocumentCardFrame({ card, children, footer }: DocumentCardFrameP
       </Touchable>
       {/* Buttons inside a button are lost to screen readers, so the footer stands apart and only shares the tap. */}
       {footer && (
-        <Pressable accessible={false} tabIndex={-1} onPress={() => void onPress?.()}>
+        <Touchable role={undefined} accessible={false} tabIndex={-1} pressedOpacity={1} onPress={onPress}>
           {footer}
-        </Pressable>
+        </Touchable>
       )}
     </View>
   );

@@ -1,5 +1,5 @@
 /** A header title that chooses between the lists of a screen. */
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { useTheme } from '@/store';
 import { Icon, space, surface, Touchable, touchTarget } from '../foundation';
@@ -47,7 +47,12 @@ export function SwitchMenu<Choice extends string>(props: SwitchMenuProps<Choice>
           />
         ))}
       </View>
-      <Pressable role="button" accessibilityLabel={t('button.cancel')} onPress={props.onClose} style={styles.scrim} />
+      <Touchable
+        accessibilityLabel={t('button.cancel')}
+        pressedOpacity={1}
+        onPress={props.onClose}
+        style={styles.scrim}
+      />
     </>
   );
 }
