@@ -73,6 +73,8 @@ export function finderIn(records: readonly UnknownRecord[]) {
       .find(isPresent);
 }
 
+const withEngineId = (line: UnknownRecord, id: unknown): UnknownRecord => ({ ...line, '_DE:id': id });
+
 type IsPair = (sent: UnknownRecord, stored: UnknownRecord, names: readonly string[]) => boolean;
 
 /** Whether it holds all but one entry, or all but the figures. */
@@ -83,9 +85,9 @@ export const isCorrected: IsPair = (sent, stored, names) => {
 };
 
 /**
- * The server knows no id of a new line. One that it has stored meanwhile is told by all that was sent of it, and gets
- * back the engine's id that it had. An upload arrives as a whole: where one line has, the others have too, and may
- * have been changed since.
+ * The server knows no id of a new line. One that it has stored meanwhile is told by all that was sent of it. An upload
+ * arrives as a whole: where one line has, the others have too, and may have been changed since.
+ * Every line gets the engine's id that it has here, if any: another engine run may have given that to another line.
  */
 export function recognised(
   stored: readonly UnknownRecord[],
@@ -100,7 +102,7 @@ export function recognised(
     return told.every((name) => !isPresent(sent[name]) || versions.some((it) => isSame(name, it[name], line[name])));
   };
   const finders = earlier.map(finderIn);
-  const unknown = stored.filter((line) => !finders.some((find) => find(line)));
+  const unknown = stored.filter((line) => !finders.some((find) => find(withEngineId(line, undefined))));
   const sentAs = new Map<UnknownRecord, UnknownRecord>();
   const waiting = new Set((earlier.at(-1) ?? []).filter((line) => !isStored(line)));
   function pairUp(isPair: IsPair, told = names) {
@@ -113,7 +115,7 @@ export function recognised(
   pairUp(isWhole, names.filter(isEntered));
   if (sentAs.size > 0) pairUp(isCorrected);
   return stored.map((line) => {
-    const sent = sentAs.get(line);
-    return sent ? { ...line, '_DE:id': sent['_DE:id'] } : line;
+    const known = sentAs.get(line) ?? findHere(withEngineId(line, undefined));
+    return withEngineId(line, known?.['_DE:id']);
   });
 }

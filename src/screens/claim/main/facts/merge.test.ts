@@ -16,8 +16,10 @@ function merged(own: ClaimHeader, theirs: ClaimHeader, ...bases: ClaimHeader[]) 
 
 const taxi: ClaimLine = { line_id: 1, '_DE:id': 'line-1', receipt_amount: 10, comments: 'Taxi' };
 const meal: ClaimLine = { line_id: 2, '_DE:id': 'line-2', receipt_amount: 20 };
-const hotel: ClaimLine = { line_id: 3, '_DE:id': 'line-3', receipt_amount: 30 };
 const fresh: ClaimLine = { '_DE:id': 'new-1', receipt_amount: 40 };
+const hotel: ClaimLine = { line_id: 3, '_DE:id': undefined, receipt_amount: 30 };
+/** The engine may count the lines of each claim that it opens. */
+const fetchedHotel = { ...hotel, '_DE:id': fresh['_DE:id'] };
 
 describe('lines that have changed here and elsewhere', () => {
   it.each<[string, ClaimLine[], ClaimLine[], ClaimLine[], string[]?]>([
@@ -49,11 +51,11 @@ describe('lines that have changed here and elsewhere', () => {
       [{ ...taxi, comments: 'Mine' }, meal],
       ['claim_line/comments'],
     ],
-    ['added on both sides', [taxi, meal, fresh], [taxi, meal, hotel], [taxi, meal, fresh, hotel]],
+    ['added on both sides', [taxi, meal, fresh], [taxi, meal, fetchedHotel], [taxi, meal, fresh, hotel]],
     [
       'the same receipt added on both sides',
       [taxi, meal, { ...fresh, expense_id: 7 }],
-      [taxi, meal, { ...hotel, expense_id: 7 }],
+      [taxi, meal, { ...fetchedHotel, expense_id: 7 }],
       [taxi, meal, { ...fresh, expense_id: 7 }, { ...hotel, expense_id: 7 }],
       ['claim_line'],
     ],
@@ -80,7 +82,7 @@ describe('lines that have changed here and elsewhere', () => {
       'removed here, edited there',
       [meal],
       [{ ...taxi, comments: 'Theirs' }, meal],
-      [meal, { ...taxi, comments: 'Theirs' }],
+      [meal, { ...taxi, '_DE:id': undefined, comments: 'Theirs' }],
       ['claim_line'],
     ],
   ])('%s', (_name, own, theirs, lines, conflicts = []) => {
@@ -161,7 +163,7 @@ describe('after an upload of which nobody knows whether it arrived', () => {
 
   it('nothing is lost that never arrived, and no line takes the id of one that was added elsewhere', () => {
     expect(merged(own, saved, saved, sent)).toEqual([own, []]);
-    const theirs = { description: 'Theirs', claim_line: [taxi, hotel] };
+    const theirs = { description: 'Theirs', claim_line: [taxi, fetchedHotel] };
     expect(merged(own, theirs, saved, sent)).toEqual([
       { ...own, claim_line: [...own.claim_line, hotel] },
       ['description'],
