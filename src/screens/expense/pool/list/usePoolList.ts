@@ -3,7 +3,7 @@ import type { ExpensePageReply } from '@contract/api/expenses';
 import type { ListQuery } from '@contract/server';
 import { ignoreFailure } from '@/common/promises';
 import { readSlot } from '@/services/document/slots';
-import { showFailureOf } from '@/services/failures';
+import { _NetworkError_, showFailureOf } from '@/services/failures';
 import { usePagedList, type PagedRows } from '@/services/lists/usePagedList';
 import { useSelection } from '@/services/lists/useSelection';
 import { usePreferences } from '@/services/preferences';
@@ -61,8 +61,8 @@ export function usePoolList(
     busyFor: ['reload', 'more'],
     onLoaded({ rows, total }, kind, asked) {
       const { creation_date_from: from, creation_date_to: to } = serverLimits.current ?? {};
-      // Without an answer the picks stay, and the next load asks again.
-      renewUnseenPicks(rows).catch(ignoreFailure);
+      // Without an answer the picks stay, though a document may have taken them. The next load asks again.
+      renewUnseenPicks(rows).catch(kind === 'reread' ? ignoreFailure : _NetworkError_);
       filter.showCreationDates(from, to);
       onLoaded();
       const hasChanged = async () => (await fetchPoolPage(params, asked, 1, 1)).total !== total;
