@@ -34,8 +34,13 @@ describe('the default account', () => {
     ['eD', 'eDe'],
     ['eDD', 'eDee'],
   ])('in %s, a new account gives %s', (before, after) => {
-    const saved = withAccount(listOf(before), { primary_flag: 'N', enabled_flag: 'Y' });
-    expect(saved.map((account, index) => ({ ...account, account_id: index + 1 }))).toEqual(listOf(after));
+    const entered: BankAccountRecord = { account_number: '1', bank_code: null, primary_flag: 'N', enabled_flag: 'Y' };
+    const saved = withAccount(listOf(before), entered);
+    const numbered = saved.map((account, index) => ({ ...account, account_id: index + 1 }));
+    expect(numbered).toMatchObject(listOf(after));
+    // The answer to the first sending was lost.
+    expect(withAccount(numbered, entered)).toHaveLength(saved.length);
+    expect(withAccount(numbered, { ...entered, bank_code: '2' })).toHaveLength(saved.length + 1);
   });
 });
 

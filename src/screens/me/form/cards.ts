@@ -1,6 +1,6 @@
 /** What the cards of bank accounts and certificates share, the user's own and an external person's. */
 import type { Flag } from '@contract/base';
-import { isYes } from '@/common/json';
+import { isYes, memberOf } from '@/common/json';
 import { SystemTheme } from '@/common/theme';
 import type { CardAction, ClaimHeaderContainerProps } from '@/components/UIComponent/kit/documentCard';
 import { t } from '@/i18n';
@@ -26,6 +26,21 @@ export function withOneDefault<Entry extends Defaultable>(list: readonly Entry[]
 
 export function cardStatus(statusValue: string): ClaimHeaderContainerProps['statusInfo'] {
   return { statusValue, statusColor: SystemTheme.status_identifier.pending };
+}
+
+const NOT_ENTERED = ['user_id', 'primary_flag', 'enabled_flag'];
+const contentOf = (value: unknown) => JSON.stringify(value || null);
+
+/**
+ * The list with a new entry at its end. One that it holds already, to the last detail, has been sent before: it arrived,
+ * and only the answer was lost.
+ */
+export function withNewEntry<Entry extends Defaultable>(list: readonly Entry[], entry: Entry): Entry[] {
+  const entered = Object.entries(entry).filter(([name]) => !NOT_ENTERED.includes(name));
+  const hasArrived = list.some((held) =>
+    entered.every(([name, value]) => contentOf(memberOf(held, name)) === contentOf(value)),
+  );
+  return hasArrived ? [...list] : [...list, entry];
 }
 
 /** Nothing for the entry that is the default already. */
