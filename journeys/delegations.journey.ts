@@ -34,7 +34,11 @@ test('a delegation puts documents into the deputy’s inbox until it is ended', 
   await app.id(`branch-|-${DEPARTMENT.shanghai}`).click();
   await app.id('PickerBottomAction_confirm').click();
   await app.page.getByRole('checkbox').first().click();
+  await server.fault({ kind: 'answerLost', path: 'agent/saveOrUpdate' });
   await app.id('AGENT_save').click();
+  await app.answerAlert('Cancel', 'may have received');
+  await app.back();
+  await app.answerAlert('Confirm', 'unsaved changes');
   await expect(app.id(`AGENT_display_user_name_${USER.ivy}`)).toHaveText('Engineering/Ivy Wu');
   expect(await server.bodies('agent/saveOrUpdate')).toEqual([
     {

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { FlatList, StyleSheet } from 'react-native';
 import type { AgentLogRecord } from '@contract/api/delegations';
 import { ignoreFailure } from '@/common/promises';
@@ -44,12 +44,17 @@ export function MeDelegation() {
     busy: true,
     onLoaded: (all) => showFailureOf(fetchUsers(all.map(({ agent_id }) => agent_id))),
   });
-  useRefreshFlag(load.reload);
+  // The form may have given one even though it came back without a word: the answer can get lost.
+  const mayHaveAdded = useRef(false);
+  useRefreshFlag(load.reload, () => mayHaveAdded.current);
 
   function add() {
     const options = offeredPermissions(company).map((type) => ({
       name: permissionText(type),
-      onPress: () => navigator.push('MeAddDelegation', { type }),
+      onPress() {
+        mayHaveAdded.current = true;
+        navigator.push('MeAddDelegation', { type });
+      },
     }));
     if (options.length === 1) options[0]?.onPress();
     else showActionSheet({ title: t('Delegation.PickPermission'), options });
