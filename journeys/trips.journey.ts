@@ -80,8 +80,12 @@ test('a drive is recorded across a restart, corrected, and claimed', async ({ ap
   await search.getByText('Exhibition Centre').click();
   await expect(app.text('Exhibition Centre')).toBeVisible();
   await app.id('COLUMN_textarea_remarks').fill('Forgot the fair');
+  await server.fault({ kind: 'answerLost', path: 'tripRecords/points' });
   await app.id('trip_record_manual_check_in_save').click();
   await app.answerAlert('Confirm', 'Confirm Manual Check-In');
+  await app.answerAlert('Cancel', 'may have received');
+  await app.back();
+  await app.answerAlert('Confirm', 'unsaved changes');
   await expect(app.text('Approx. distance 25.6km')).toBeVisible();
   await expect(app.text('Forgot the fair')).toBeVisible();
   await expect(pageIn(app, 'trip_record_route').locator('.stop')).toHaveCount(4);

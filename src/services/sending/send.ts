@@ -9,6 +9,7 @@ import { showFailure } from '../failures/networkError';
 import { isRefusal, mayHaveArrived } from '../failures/refusal';
 import { withBusy } from '../host/hud';
 import { askAboutSensitiveWords, type SensitiveFinding } from './sensitiveWords';
+import { noteUnanswered } from './unanswered';
 
 /** The screen that sends: its navigator. */
 export interface Sender {
@@ -70,7 +71,9 @@ async function deliver<Answer, Stop>(sending: Sending<Answer, Stop>): Promise<Se
   try {
     return await attempt(sending);
   } catch (failure) {
-    const remark = mayHaveArrived(failure) ? t('Failure.mayHaveArrived') : undefined;
+    const isUnsure = mayHaveArrived(failure);
+    if (isUnsure) noteUnanswered();
+    const remark = isUnsure ? t('Failure.mayHaveArrived') : undefined;
     const asUsual = () => showFailure(failure, { title, remark });
     if (tell) tell(failure, asUsual);
     else asUsual();

@@ -7,6 +7,7 @@ import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
 import { showFailureOf } from '@/services/failures';
 import { useHostEvent } from '@/services/host/useHostEvent';
+import { useReloadWhenUnsure } from '@/services/loading/useReloadWhenUnsure';
 import { useHandBack, useNavigator, useOnFocus, type ScreenProps } from '@/services/navigation';
 import { refreshProfile } from '@/services/preferences';
 import { BottomBar } from './BottomBar';
@@ -70,6 +71,7 @@ function PoolPage({ status, params, capture, configured, onLoaded, onPickStatus 
 
   // A used record leads to its document, which may have let go of it.
   useOnFocus(() => showFailureOf(!isPending && list.loaded && list.reread()));
+  useReloadWhenUnsure(() => isPending && list.reread());
 
   useHandBack<'TallyCraftDesk'>(({ ExpenseRefreshFlag, RefreshFlag, ProfileRefreshFlag, PreferenceRefreshFlag }) => {
     if (isPending && (ExpenseRefreshFlag || RefreshFlag)) showFailureOf(list.reload());

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { FlatList, StyleSheet } from 'react-native';
 import type { AgentLogRecord } from '@contract/api/delegations';
 import { ignoreFailure } from '@/common/promises';
@@ -14,6 +14,7 @@ import { fetchFndAgent, updateFndAgentNew } from '@/services/api/me';
 import { fetchUsers } from '@/services/document/lookups';
 import { showFailureOf } from '@/services/failures';
 import { useLoad } from '@/services/loading/useLoad';
+import { useReloadWhenUnsure } from '@/services/loading/useReloadWhenUnsure';
 import { useNavigator } from '@/services/navigation';
 import { send } from '@/services/sending';
 import { commonNeeds, loadMissing } from '@/services/setup/loadMissing';
@@ -44,17 +45,13 @@ export function MeDelegation() {
     busy: true,
     onLoaded: (all) => showFailureOf(fetchUsers(all.map(({ agent_id }) => agent_id))),
   });
-  // The form may have given one even though it came back without a word: the answer can get lost.
-  const mayHaveAdded = useRef(false);
-  useRefreshFlag(load.reload, () => mayHaveAdded.current);
+  useRefreshFlag(load.reload);
+  useReloadWhenUnsure(load.reload);
 
   function add() {
     const options = offeredPermissions(company).map((type) => ({
       name: permissionText(type),
-      onPress() {
-        mayHaveAdded.current = true;
-        navigator.push('MeAddDelegation', { type });
-      },
+      onPress: () => navigator.push('MeAddDelegation', { type }),
     }));
     if (options.length === 1) options[0]?.onPress();
     else showActionSheet({ title: t('Delegation.PickPermission'), options });

@@ -6,6 +6,7 @@ import { showFailureOf } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { describeValues, type DescribedValue } from '@/services/lists/pickerSources';
 import { usePagedList } from '@/services/lists/usePagedList';
+import { useReloadWhenUnsure } from '@/services/loading/useReloadWhenUnsure';
 import { useNavigator } from '@/services/navigation';
 import { leaveEmptyList } from '../leaveEmptyList';
 import { PAGE_SIZE, type ValueList } from '../valueList/source';
@@ -32,6 +33,8 @@ export function useBatchSearch({ type, scope }: ValueList, conditions: UnknownRe
       return { rows };
     },
   });
+
+  useReloadWhenUnsure(list.reread);
 
   return {
     list,

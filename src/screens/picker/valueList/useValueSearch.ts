@@ -3,6 +3,7 @@ import { isPresent, sameId } from '@/common/json';
 import { _NetworkError_, showFailureOf } from '@/services/failures';
 import type { DescribedValue } from '@/services/lists/pickerSources';
 import { usePagedList } from '@/services/lists/usePagedList';
+import { useReloadWhenUnsure } from '@/services/loading/useReloadWhenUnsure';
 import { useHandBack, useNavigator } from '@/services/navigation';
 import { leaveEmptyList } from '../leaveEmptyList';
 import { loadValues, type ValueList } from './source';
@@ -42,6 +43,8 @@ export function useValueSearch(
     awaited.current = created_value;
     setQuery({ created: created_value });
   });
+
+  useReloadWhenUnsure(list.reread);
 
   return { list, search: (text: string) => setQuery({ text }) };
 }

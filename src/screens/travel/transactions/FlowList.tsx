@@ -16,6 +16,7 @@ import { pageOf } from '@/services/api/answers';
 import { fetchPagingTransactionFlow } from '@/services/api/transactions';
 import type { Page } from '@/services/lists/Pager';
 import { usePagedList, type PagedRows } from '@/services/lists/usePagedList';
+import { useReloadWhenUnsure } from '@/services/loading/useReloadWhenUnsure';
 import { useHandBack, useNavigator, type ScreenParams } from '@/services/navigation';
 import { useAppSelector, useTheme } from '@/store';
 import { useListedSelection } from '../useListedSelection';
@@ -55,6 +56,7 @@ export function FlowList({ tab, params }: { tab: FlowTab; params: ScreenParams<'
     await list.reload();
   }
   useHandBack<'TransactionFlowManager'>(({ RefreshFlag }) => refreshIf(RefreshFlag));
+  useReloadWhenUnsure(list.reread);
 
   function controlsOf(flow: ListedFlow, index: number): Partial<LineContainerProps> {
     const { id_val, expense_id } = flow;

@@ -10,6 +10,7 @@ import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
 import { deleteOneTripPoint, getTripDetail } from '@/services/api/trips';
 import { useLoad } from '@/services/loading/useLoad';
+import { useReloadWhenUnsure } from '@/services/loading/useReloadWhenUnsure';
 import { useHandBack, useNavigator, type ScreenProps } from '@/services/navigation';
 import { useAppSelector } from '@/store';
 import { askAndDelete } from '../deletion';
@@ -37,6 +38,7 @@ export function TripDetailScreen({ params: { trip_id, read_only } }: ScreenProps
   const [answers, setAnswers] = useState(0);
   const load = useLoad({ query: trip_id, load: loadTrip, onLoaded: () => setAnswers((count) => count + 1) });
   useHandBack<'TripRecordDetail'>(({ RefreshTripFlag }) => RefreshTripFlag && load.reload());
+  useReloadWhenUnsure(load.reload);
 
   function deletionOf({ id, trip_id: owner = trip_id }: CheckInPoint) {
     if (read_only || id === undefined || owner === undefined) return undefined;
