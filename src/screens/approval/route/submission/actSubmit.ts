@@ -52,24 +52,34 @@ async function findSubmitted({ document_id }: ClaimHeader): Promise<ClaimHeader 
   return claimChangable(stored?.status) ? undefined : stored;
 }
 
+/** What the last attempt has inserted into a claim's route. */
+const sentWith = new WeakMap<ClaimHeader, string>();
+
 export async function submitWithApprovers(
   navigator: Navigator,
   { Root, position }: SubmitParams,
   insertions: readonly SubmitApproverSequence[],
 ): Promise<void> {
+  const picked = JSON.stringify(insertions);
+  let isTooLate = false;
   const { done, stop } = await send(navigator, {
     busy: t('HUD.Submitting'),
     async request() {
       const claim = readSlot('main').claim ?? {};
       const submitted = await findSubmitted(claim);
-      if (submitted) return { data: submitted };
+      if (submitted) {
+        isTooLate = picked !== (sentWith.get(claim) ?? '[]');
+        return { data: submitted };
+      }
       const versionInfo = (await readLaunchValue('version_info')) ?? '';
       const stamp = stampUpload({ versionInfo }, 'submit_with_approver', position);
       const body = readApproverSubmitBody(claim, insertions, stamp);
+      sentWith.set(claim, picked);
       return sendUnread(claim, () => submitApproverClaimToServer(claimStringify(body)));
     },
     stop: (claim) => readBlocked(claim ?? {}),
   });
+  if (isTooLate) await notice({ title: t('Claim.movedOn', { names: t('claim.action.workflow') }) });
   if (done) navigator.handBackChange(Root);
   else if (stop) await offerEditing(navigator, stop);
 }
