@@ -37,14 +37,16 @@ function shareOut(total = 0, parts: readonly number[]): number[] {
 
 /** Claim lines keep what they have: the user sees what is left, and allocates it. Who has nothing shares what is left. */
 async function claimShares(lines: readonly DocumentLine[], expenseId: number): Promise<Amounts[]> {
-  const blank = lines.filter((line) => amountOf(line) === undefined);
-  const isComplete = blank.length === 0 && lines.every(({ tax_amount }) => isNumber(tax_amount));
-  const record = isComplete ? {} : await fetchRecord(expenseId);
-  const left = Math.max(0, subtractMoney(record.receipt_amount, sumMoney(lines.map(amountOf))));
+  const { receipt_amount: whole, tax_amount: wholeTax, receipt_currency: currency } = await fetchRecord(expenseId);
+  // The lines take on the record's currency, in which an amount in another would be wrong.
+  const isForeign = ({ receipt_currency: own }: DocumentLine) => Boolean(own && currency) && own !== currency;
+  const held = lines.map((line) => (isForeign(line) ? {} : line));
+  const blank = held.filter((line) => amountOf(line) === undefined);
+  const left = Math.max(0, subtractMoney(whole, sumMoney(held.map(amountOf))));
   const parts = shareOut(left, Array(blank.length).fill(0));
-  const amounts = lines.map((line) => amountOf(line) ?? parts[blank.indexOf(line)] ?? 0);
-  const taxes = shareOut(record.tax_amount, [...amounts, blank.length > 0 ? 0 : left]);
-  return lines.map(({ tax_amount, receipt_amount }, index) => ({
+  const amounts = held.map((line) => amountOf(line) ?? parts[blank.indexOf(line)] ?? 0);
+  const taxes = shareOut(wholeTax, [...amounts, blank.length > 0 ? 0 : left]);
+  return held.map(({ tax_amount, receipt_amount }, index) => ({
     tax_amount: isNumber(tax_amount) ? tax_amount : taxes[index],
     original_amount: amounts[index],
     receipt_amount: isNumber(receipt_amount) ? receipt_amount : amounts[index],

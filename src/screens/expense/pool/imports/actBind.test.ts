@@ -12,7 +12,7 @@ import { bindRecords } from './actBind';
 const { merge, sync } = vi.hoisted(() => ({ merge: vi.fn(), sync: vi.fn() }));
 vi.mock('@/services/api/expenses', () => ({
   groupClaimExpense: merge,
-  fetchPagingExpense: async () => [{ expense_id: 9, receipt_amount: 150, tax_amount: 15 }],
+  fetchPagingExpense: async () => [{ expense_id: 9, receipt_amount: 150, tax_amount: 15, receipt_currency: 'CNY' }],
 }));
 vi.mock('@/services/api/documents', () => ({ syncClaimToServer: sync }));
 vi.mock('@/services/api/diagnostics', () => ({ uploadModificationLogToServer: async () => {} }));
@@ -90,6 +90,11 @@ it.each<[string, ClaimHeader, string]>([
   [
     'a line without an amount takes what is left',
     { claim_line: [{}, { receipt_amount: 50, tax_amount: 5 }] },
+    '100+10 50+5',
+  ],
+  [
+    'so does one with an amount in another currency',
+    { claim_line: [{ receipt_amount: 9, tax_amount: 1, receipt_currency: 'USD' }, { receipt_amount: 50 }] },
     '100+10 50+5',
   ],
   ['lines without amounts share it evenly', { claim_line: [{}, {}] }, '75+7.5 75+7.5'],
