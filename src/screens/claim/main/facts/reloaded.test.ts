@@ -44,3 +44,11 @@ it.each<[string, ClaimHeader, ClaimHeader, RegExp?]>([
   expect(merged.claim).toMatchObject({ ...saved, ...news, ...kept });
   expect(merged.warning ?? '').toMatch(warning ?? /^$/);
 });
+
+it("an approver's entries outlast the decision of another one", () => {
+  const submitted: ClaimHeader = { ...saved, status: 'submitted' };
+  const screen = testScreen({ claim: { ...submitted, ...edits }, config }, { ApproveFlag: true });
+  screen.setState({ savedClaim: submitted });
+  const fetched: ClaimHeader = { ...submitted, status: 'preapproved' };
+  expect(mergeUnsaved(screen, { claim: fetched, config }).claim).toMatchObject({ status: 'preapproved', ...edits });
+});

@@ -3,7 +3,7 @@ import type { Maybe } from '@contract/base';
 import type { ClaimHeader, LinePath } from '@contract/claim';
 import type { ColumnDefinition } from '@contract/columns';
 import type { DocumentConfig, DocumentEngineResult } from '@contract/engine';
-import { claimChangable } from '@/common/claim/status';
+import { claimChangable, claimInApproval } from '@/common/claim/status';
 import { isColumnChangable, isColumnShown, listColumns } from '@/common/columns/definition';
 import { asNumber, isNonEmptyText } from '@/common/json';
 import { unique } from '@/common/lists';
@@ -17,7 +17,7 @@ import { isUpForChanges } from './rights';
 function hasMovedOn(view: ClaimView, fetched: ClaimHeader): boolean {
   const { savedClaim } = view.state;
   const isAsIn = ({ status }: ClaimHeader) =>
-    status === fetched.status || (claimChangable(status) && claimChangable(fetched.status));
+    status === fetched.status || [claimChangable, claimInApproval].some((isIn) => isIn(status) && isIn(fetched.status));
   // The user may have reopened a rejected claim.
   if (!isAsIn(savedClaim) && !isAsIn(view.claim)) return true;
   return isUpForChanges(view, savedClaim) && !isUpForChanges(view, fetched);
