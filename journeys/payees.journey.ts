@@ -162,8 +162,7 @@ test('a guest and the accounts of header and line are entered with the document'
   await app.id('COLUMN_text_account_name').fill('Quinn Hart');
   await accountNumber(app).fill('6200111122223333');
   await pickBank(app);
-  // The second tap meets the person's own Save.
-  await app.id('BankAccount_save').dblclick();
+  await app.id('BankAccount_save').click();
   await app.button('Add Bank Cards').click();
   await app.id('COLUMN_text_account_name').fill('Q. Hart');
   await accountNumber(app).fill('77');

@@ -1,8 +1,10 @@
 import type { GestureResponderEvent } from 'react-native';
 
 type Press = Pick<GestureResponderEvent, 'currentTarget'> & {
-  nativeEvent: Pick<GestureResponderEvent['nativeEvent'], 'pageX' | 'pageY' | 'timestamp'> & {
-    /** A browser counts quick clicks at one place by itself. */
+  nativeEvent: Pick<GestureResponderEvent['nativeEvent'], 'pageX' | 'pageY'> & {
+    timestamp?: number;
+    /** A browser writes it so, and counts the clicks that follow each other at one place. */
+    timeStamp?: number;
     detail?: number;
   };
 };
@@ -10,10 +12,12 @@ type Press = Pick<GestureResponderEvent, 'currentTarget'> & {
 const QUICK_MS = 250;
 const SAME_PLACE = 24;
 
-function isSecondTap({ nativeEvent: first }: Press, { nativeEvent: next }: Press): boolean {
-  if (next.detail !== undefined) return next.detail > 1;
-  const distance = Math.hypot(next.pageX - first.pageX, next.pageY - first.pageY);
-  return next.timestamp - first.timestamp < QUICK_MS && distance < SAME_PLACE;
+const timeOf = ({ nativeEvent: { timestamp, timeStamp = NaN } }: Press) => timestamp ?? timeStamp;
+
+function isSecondTap(first: Press, next: Press): boolean {
+  const [from, to] = [first.nativeEvent, next.nativeEvent];
+  const isNear = Math.hypot(to.pageX - from.pageX, to.pageY - from.pageY) < SAME_PLACE;
+  return isNear && timeOf(next) - timeOf(first) < QUICK_MS && to.detail !== 1;
 }
 
 let last: Press | undefined;
