@@ -45,7 +45,11 @@ async function claimShares(lines: readonly DocumentLine[], expenseId: number): P
   const left = Math.max(0, subtractMoney(whole, sumMoney(held.map(amountOf))));
   const parts = shareOut(left, Array(blank.length).fill(0));
   const amounts = held.map((line) => amountOf(line) ?? parts[blank.indexOf(line)] ?? 0);
-  const taxes = shareOut(wholeTax, [...amounts, blank.length > 0 ? 0 : left]);
+  const due = shareOut(wholeTax, [...amounts, blank.length > 0 ? 0 : left]);
+  const missing = held.map(({ tax_amount }, index) => (isNumber(tax_amount) ? 0 : (due[index] ?? 0)));
+  // A line may hold more than its part.
+  const taxLeft = Math.max(0, subtractMoney(wholeTax, sumMoney(held.map(({ tax_amount }) => tax_amount))));
+  const taxes = shareOut(Math.min(sumMoney(missing), taxLeft), missing);
   return held.map(({ tax_amount, receipt_amount }, index) => ({
     tax_amount: isNumber(tax_amount) ? tax_amount : taxes[index],
     original_amount: amounts[index],

@@ -97,6 +97,11 @@ it.each<[string, ClaimHeader, string]>([
     { claim_line: [{ receipt_amount: 9, tax_amount: 1, receipt_currency: 'USD' }, { receipt_amount: 50 }] },
     '100+10 50+5',
   ],
+  [
+    'no line takes tax that another one holds already',
+    { claim_line: [{ receipt_amount: 100 }, { receipt_amount: 50, tax_amount: 12 }] },
+    '100+3 50+12',
+  ],
   ['lines without amounts share it evenly', { claim_line: [{}, {}] }, '75+7.5 75+7.5'],
   [
     'custom lines share all of it',
