@@ -29,7 +29,11 @@ test('a supplier is searched, marked as a favourite, picked and given up, also a
   await app.answerAlert('Confirm');
   await app.id('LIST_retry').click();
 
+  await server.fault({ kind: 'slow', path: 'masterData/search', count: -1, delay_ms: 1500 });
   await app.id('SearchBarInput').pressSequentially('Supplier 125');
+  // The rows of before must not pass for the answer.
+  await expect(app.page.getByRole('progressbar')).toBeVisible();
+  await server.clearFaults();
   const star = app.id('supplier-|-2125_frequent');
   await star.click();
   await expect(star).toBeChecked();

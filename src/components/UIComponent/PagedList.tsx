@@ -1,14 +1,16 @@
 import { LegendList, type LegendListProps, type LegendListRef } from '@legendapp/list/react-native';
-import { useEffect, useRef, type ReactElement } from 'react';
+import { useEffect, useRef, useState, type ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { showFailureOf } from '@/services/failures';
 import type { PagedRows } from '@/services/lists/usePagedList';
-import { hairline, ink, space, surface, Text } from './foundation';
+import { hairline, ink, space, Spinner, surface, Text } from './foundation';
 import { Failed, LoadingRow, Outdated, RetryButton } from './Loaded';
 
 /** In screens. */
 const NEAR_END = 0.5;
+
+const FELT_MS = 300;
 
 type ListProps<Item> = Omit<LegendListProps<Item>, 'data' | 'children'>;
 
@@ -22,11 +24,27 @@ export interface PagedListProps<Item> extends ListProps<Item> {
   endText?: string;
 }
 
+/** True once a wait has lasted so long that it would look like an answer. */
+function useIsFelt(waiting: boolean): boolean {
+  const [felt, setFelt] = useState(false);
+  useEffect(() => {
+    if (!waiting) return undefined;
+    const timer = setTimeout(() => setFelt(true), FELT_MS);
+    return () => {
+      clearTimeout(timer);
+      setFelt(false);
+    };
+  }, [waiting]);
+  return felt;
+}
+
 /** A windowed list over `usePagedList`: pull to refresh, next page at the end, and the loading, failed and empty states. */
 export function PagedList<Item>({ list, data, empty, endText, style, ...rest }: PagedListProps<Item>) {
-  const { loading, loaded, failed, hasMore, question } = list;
+  const { loading, loaded, failed, hasMore, question, isBusy } = list;
   // Long after the alert is closed, old rows must not pass for the present ones.
   const isOutdated = failed && failed !== 'more' && loaded && data.length > 0 && loading !== 'reload';
+  // Nor may those of the last search, on a slow line, for the answer to this one.
+  const isStale = useIsFelt(!loaded && loading !== undefined && !isBusy && list.rows.length > 0);
 
   const { bottom } = useSafeAreaInsets();
   const view = useRef<LegendListRef>(null);
@@ -70,13 +88,14 @@ export function PagedList<Item>({ list, data, empty, endText, style, ...rest }: 
         ref={view}
         onScroll={onScroll}
         data={data}
-        style={[styles.list, style]}
+        style={[styles.list, style, isStale && styles.stale]}
         refreshing={loading === 'pull'}
         onRefresh={() => showFailureOf(list.pull())}
         onEndReached={failed ? undefined : () => showFailureOf(list.loadMore())}
         ListEmptyComponent={placeholder()}
         ListFooterComponent={footer()}
       />
+      {isStale && <Spinner size="large" color={ink.soft} style={styles.overStale} />}
       {isOutdated && <Outdated onRetry={list.reload} bottom={bottom} />}
     </>
   );
@@ -96,6 +115,8 @@ function EndRow({ text }: { text: string }) {
 
 const styles = StyleSheet.create({
   list: { flex: 1 },
+  stale: { opacity: 0.4 },
+  overStale: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
   row: { minHeight: 42, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: space.sm },
   rule: { width: 48, height: hairline, backgroundColor: surface.border },
 });

@@ -20,6 +20,8 @@ export type PagedRows<Row> = PagerState<Row> &
   Pick<Pager<unknown, Row>, 'reload' | 'pull' | 'loadMore' | 'reread' | 'update' | 'takeWhole'> & {
     /** Changes with the query. */
     question: string;
+    /** The host's busy display shows the wait. */
+    isBusy: boolean;
   };
 
 function sourceOf<Query, Row>(options: PagedListOptions<Query, Row>): PagerSource<Query, Row> {
@@ -27,7 +29,7 @@ function sourceOf<Query, Row>(options: PagedListOptions<Query, Row>): PagerSourc
 }
 
 /** Only as long as somebody waits: an outdated request may go on for a while. */
-function useBusyDisplay(isBusy: boolean | undefined): void {
+function useBusyDisplay(isBusy: boolean): void {
   useEffect(() => {
     if (!isBusy) return undefined;
     let end = () => {};
@@ -50,9 +52,10 @@ export function usePagedList<Query, Row>(options: PagedListOptions<Query, Row>):
   }, [pager, enabled, question]);
 
   const state = useSyncExternalStore(pager.subscribe, pager.getState);
-  useBusyDisplay(state.loading && options.busyFor?.includes(state.loading));
+  const isBusy = state.loading !== undefined && Boolean(options.busyFor?.includes(state.loading));
+  useBusyDisplay(isBusy);
   return useMemo(() => {
     const { reload, pull, loadMore, reread, update, takeWhole } = pager;
-    return { ...state, question, reload, pull, loadMore, reread, update, takeWhole };
-  }, [pager, state, question]);
+    return { ...state, question, isBusy, reload, pull, loadMore, reread, update, takeWhole };
+  }, [pager, state, question, isBusy]);
 }
