@@ -62,6 +62,7 @@ it.each([
     [1, 2, 3, 4, 6],
     [1, 2, 3, 4, 5, 7],
   ],
+  [[6], [1, 2, 3, 4, 5, 7]],
 ])('skips no row when %j leave the list after its second page', async (gone, expected) => {
   let stored = [1, 2, 3, 4, 5, 6, 7];
   const pager = new Pager<string, number>({
@@ -73,7 +74,12 @@ it.each([
   await pager.ask('a');
   await pager.loadMore();
   stored = stored.filter((row) => !gone.includes(row));
-  while (pager.getState().hasMore) await pager.loadMore();
+  while (pager.getState().hasMore) {
+    const before = pager.getState().rows.length;
+    await pager.loadMore();
+    // The end of the list would not be reached once more.
+    expect(pager.getState().rows.length).toBeGreaterThan(before);
+  }
   expect(pager.getState().rows).toEqual(expected);
 });
 

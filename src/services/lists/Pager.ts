@@ -166,8 +166,10 @@ export class Pager<Query, Row> {
   /** The rows of one page or several, with the last of these and its number. */
   private async fetchRows(query: Query, kind: LoadKind, isOutdated: () => boolean) {
     const { admits = () => true } = this.source;
-    const last = kind === 'reread' ? this.pagesFetched : 1;
-    let number = kind === 'more' ? this.pagesFetched + 1 : 1;
+    const first = kind === 'more' ? this.pagesFetched + 1 : 1;
+    // After a step back too: the pages before the one asked for may bring no new row.
+    const last = kind === 'reread' ? this.pagesFetched : first;
+    let number = first;
     let page = await this.source.fetchPage(query, number, kind);
     const back = kind === 'more' ? Math.min(this.pagesLost(page), number - 1) : 0;
     if (back > 0 && !isOutdated()) page = await this.source.fetchPage(query, (number -= back), kind);
