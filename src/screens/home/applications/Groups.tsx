@@ -12,8 +12,10 @@ import {
   Text,
   Touchable,
 } from '@/components/UIComponent/foundation';
+import { NoDataBackgroundView } from '@/components/UIComponent/kit/NoDataBackgroundView';
 import { SearchBarView } from '@/components/UIComponent/kit/SearchBarView';
 import { CellStyles } from '@/components/UIComponent/kit/styles';
+import { t } from '@/i18n';
 import { useTheme } from '@/store';
 import { HomeItem, PLAIN_PICTURE } from '../main/HomeItem';
 import { GRID_COLUMNS } from '../main/readGrid';
@@ -64,6 +66,8 @@ export function Search({ groups, onPress }: { groups: readonly ApplicationGroup[
         sections={readHits(groups, text)}
         keyExtractor={({ key_value = '' }) => key_value}
         keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.hits}
+        ListEmptyComponent={text.trim() ? <NoDataBackgroundView description={t('MSG.NoAvailableData')} /> : null}
         renderSectionHeader={({ section }) => <GroupTitle title={section.title} />}
         renderItem={({ item }) => (
           <Touchable onPress={() => onPress(item)} style={styles.hit}>
@@ -81,6 +85,7 @@ export function Search({ groups, onPress }: { groups: readonly ApplicationGroup[
 }
 
 const styles = StyleSheet.create({
+  hits: { flexGrow: 1 },
   title: {
     paddingHorizontal: space.lg,
     paddingVertical: space.md,

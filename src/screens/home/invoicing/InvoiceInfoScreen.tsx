@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { FlatList, View } from 'react-native';
 import type { InvoicingTitle } from '@contract/api/expenses';
 import { space, surface } from '@/components/UIComponent/foundation';
+import { NoDataBackgroundView } from '@/components/UIComponent/kit/NoDataBackgroundView';
 import { SearchBarView } from '@/components/UIComponent/kit/SearchBarView';
 import { Loaded } from '@/components/UIComponent/Loaded';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
@@ -66,6 +67,10 @@ function Titles({ titles, rememberedId }: { titles: readonly InvoicingTitle[]; r
         data={searchTitles(titles, searchText)}
         keyExtractor={idOf}
         keyboardShouldPersistTaps="handled"
+        contentContainerStyle={{ flexGrow: 1 }}
+        ListEmptyComponent={
+          <NoDataBackgroundView description={t('MSG.NoAvailableData')} backgroundColor={surface.page} />
+        }
         renderItem={({ item }) => (
           <TitleSection title={item} isOpen={idOf(item) === openId} onPress={() => toggle(idOf(item))} />
         )}
