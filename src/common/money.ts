@@ -28,6 +28,12 @@ export function subtractMoney(amount: unknown, less: unknown): number {
   return toAmount(toDecimal(amount).minus(toDecimal(less)));
 }
 
+/** What is left of an amount, which may be negative; 0 when more than all of it is taken. */
+export function leftOf(whole: unknown, taken: readonly unknown[]): number {
+  const left = toDecimal(whole).minus(sumMoney(taken));
+  return left.times(toDecimal(whole)).gt(0) ? toAmount(left) : 0;
+}
+
 /** The exact product, not rounded. */
 export function multiplyMoney(amount: unknown, factor: unknown): number {
   return toAmount(toDecimal(amount).times(toDecimal(factor)));

@@ -46,7 +46,7 @@ function amountsOf(share: LineExpense, expense: LineExpense): UnknownRecord {
   const amount = numberOf(share.receipt_amount);
   return {
     ...amountOf(amount, expense.receipt_currency),
-    original_amount: Math.max(amount, numberOf(share.original_amount)),
+    original_amount: Math.max(amount, numberOf(share.original_amount ?? amount)),
     // Without a tax on the receipts there is none to deduct, whatever the tax code says.
     tax_amount: numberOf(share.tax_amount),
   };

@@ -1,20 +1,21 @@
 /** Binding lines to an expense record. One line takes the record's amounts; of several, each would claim all of them. */
-import type { ClaimHeader, DocumentLine } from '@contract/claim';
+import type { ClaimHeader, ClaimLine } from '@contract/claim';
 import type { ClaimModification } from '@contract/engine';
 import type { ExpenseRecord } from '@contract/expense';
+import { asNumber } from '@/common/json';
 import { groupBy } from '@/common/lists';
-import { divideMoney, multiplyMoney, roundAmount, subtractMoney, sumMoney } from '@/common/money';
+import { divideMoney, leftOf, multiplyMoney, roundAmount, subtractMoney, sumMoney } from '@/common/money';
 import { t } from '@/i18n';
 import { fetchPagingExpense } from '@/services/api/expenses';
 import type { LinePlace } from '@/services/document/lineBindings';
 import { refusal } from '@/services/failures';
 
-/** By the names of the line's columns. */
-type Amounts = Record<string, number | undefined>;
+/** Undefined for who has none. */
+type Part = number | undefined;
 
-const isNumber = (value: unknown): value is number => typeof value === 'number';
-const amountOf = ({ original_amount, receipt_amount }: DocumentLine) =>
-  [original_amount, receipt_amount].find(isNumber);
+/** What the line claims, or else what was spent. */
+const amountOf = ({ receipt_amount, original_amount }: ClaimLine): Part =>
+  asNumber(receipt_amount) ?? asNumber(original_amount);
 
 async function fetchRecord(expenseId: number): Promise<ExpenseRecord> {
   const [record] = await fetchPagingExpense({ expense_id: [expenseId] });
@@ -22,12 +23,14 @@ async function fetchRecord(expenseId: number): Promise<ExpenseRecord> {
   return record;
 }
 
-/** In the proportion of the parts, or evenly when they are all 0. The shares add up to the total. */
-function shareOut(total = 0, parts: readonly number[]): number[] {
-  const weights = sumMoney(parts) === 0 ? parts.map(() => 1) : parts;
+/** In the proportion of the parts, or evenly when they come to 0. The shares add up to the total. */
+function shareOut(total = 0, parts: readonly Part[]): Part[] {
+  const isEven = sumMoney(parts) === 0;
+  const weights = parts.map((part) => (part !== undefined && isEven ? 1 : part));
   let left = total;
   let weightLeft = sumMoney(weights);
   return weights.map((weight) => {
+    if (weight === undefined) return undefined;
     const share = weight === weightLeft ? left : roundAmount(divideMoney(multiplyMoney(left, weight), weightLeft));
     left = subtractMoney(left, share);
     weightLeft = subtractMoney(weightLeft, weight);
@@ -35,39 +38,50 @@ function shareOut(total = 0, parts: readonly number[]): number[] {
   });
 }
 
-/** Claim lines keep what they have: the user sees what is left, and allocates it. Who has nothing shares what is left. */
-async function claimShares(lines: readonly DocumentLine[], expenseId: number): Promise<Amounts[]> {
-  const { receipt_amount: whole, tax_amount: wholeTax, receipt_currency: currency } = await fetchRecord(expenseId);
+/** Who has nothing of the total shares what the others leave, in the proportion of the weights. */
+function completed(total: Part, held: readonly Part[], weights: readonly Part[]): Part[] {
+  const gaps = held.map((amount, index) => (amount === undefined ? weights[index] : undefined));
+  const shares = shareOut(leftOf(total, held), gaps);
+  return held.map((amount, index) => amount ?? shares[index]);
+}
+
+/** Claim lines keep what they have: the user sees what is left of the record, and allocates it. */
+async function claimShares(lines: readonly ClaimLine[], expenseId: number): Promise<ClaimLine[]> {
+  const { receipt_amount, tax_amount, receipt_currency } = await fetchRecord(expenseId);
   // The lines take on the record's currency, in which an amount in another would be wrong.
-  const isForeign = ({ receipt_currency: own }: DocumentLine) => Boolean(own && currency) && own !== currency;
-  const held = lines.map((line) => (isForeign(line) ? {} : line));
-  const blank = held.filter((line) => amountOf(line) === undefined);
-  const left = Math.max(0, subtractMoney(whole, sumMoney(held.map(amountOf))));
-  const parts = shareOut(left, Array(blank.length).fill(0));
-  const amounts = held.map((line) => amountOf(line) ?? parts[blank.indexOf(line)] ?? 0);
-  const due = shareOut(wholeTax, [...amounts, blank.length > 0 ? 0 : left]);
-  const missing = held.map(({ tax_amount }, index) => (isNumber(tax_amount) ? 0 : (due[index] ?? 0)));
-  // A line may hold more than its part.
-  const taxLeft = Math.max(0, subtractMoney(wholeTax, sumMoney(held.map(({ tax_amount }) => tax_amount))));
-  const taxes = shareOut(Math.min(sumMoney(missing), taxLeft), missing);
-  return held.map(({ tax_amount, receipt_amount }, index) => ({
-    tax_amount: isNumber(tax_amount) ? tax_amount : taxes[index],
-    original_amount: amounts[index],
-    receipt_amount: isNumber(receipt_amount) ? receipt_amount : amounts[index],
+  const isForeign = ({ receipt_currency: own }: ClaimLine) => own && receipt_currency && own !== receipt_currency;
+  const held = lines.map((line): ClaimLine => (isForeign(line) ? {} : line));
+  const evenly = held.map(() => 1);
+  const amounts = completed(receipt_amount, held.map(amountOf), evenly);
+
+  const [claimedTax] = shareOut(tax_amount, [sumMoney(amounts), leftOf(receipt_amount, amounts)]);
+  const heldTaxes = held.map((line) => asNumber(line.tax_amount));
+  const taxes = completed(claimedTax, heldTaxes, amounts);
+  return held.map(({ original_amount }, index) => ({
+    tax_amount: taxes[index],
+    original_amount: asNumber(original_amount) ?? amounts[index],
+    receipt_amount: amounts[index],
   }));
 }
 
 /** Nothing shows what is left of a record beside other lines, so they share all of it, in the proportion that they had. */
-async function otherShares(lines: readonly DocumentLine[], expenseId: number): Promise<Amounts[]> {
+async function otherShares(lines: readonly ClaimLine[], expenseId: number): Promise<ClaimLine[]> {
   if (lines.every((line) => amountOf(line) === undefined)) return [];
-  const { receipt_amount, tax_amount } = await fetchRecord(expenseId);
-  const parts = lines.map((line) => amountOf(line) ?? 0);
-  const amounts = shareOut(receipt_amount, parts);
-  const shares = { tax_amount: shareOut(tax_amount, parts), original_amount: amounts, receipt_amount: amounts };
-  return lines.map((line, index) => {
-    const held = Object.entries(shares).filter(([name]) => isNumber(line[name]));
-    return Object.fromEntries(held.map(([name, values]) => [name, values[index]]));
-  });
+  const record = await fetchRecord(expenseId);
+  // Not every kind of line has every column.
+  const sharesOf = (total: Part, name: string) =>
+    shareOut(
+      total,
+      lines.map((line) => (asNumber(line[name]) === undefined ? undefined : amountOf(line))),
+    );
+  const taxes = sharesOf(record.tax_amount, 'tax_amount');
+  const spent = sharesOf(record.receipt_amount, 'original_amount');
+  const claimed = sharesOf(record.receipt_amount, 'receipt_amount');
+  return lines.map((_, index) => ({
+    tax_amount: taxes[index],
+    original_amount: spent[index],
+    receipt_amount: claimed[index],
+  }));
 }
 
 /** Without an expense the lines let go of theirs. */
@@ -83,7 +97,8 @@ export async function getBindingEdits(
     const shares = expenseId && lines.length > 1 ? await sharesOf(lines, expenseId) : [];
     group.forEach(({ index }, position) => {
       const values = Object.entries({ expense_id: expenseId, ...shares[position] });
-      edits.push(...values.map(([name, value]) => ({ path: `${path}/${index}/${name}`, value })));
+      const known = values.filter(([, value]) => value !== undefined);
+      edits.push(...known.map(([name, value]) => ({ path: `${path}/${index}/${name}`, value })));
     });
   }
   return edits;

@@ -89,6 +89,17 @@ it.each(RECORDS)(
   },
 );
 
+it('gives a new line what is left of a negative invoice', async () => {
+  const screen = await open(
+    { receipt_amount: -100, tax_amount: -10 },
+    ['claim_line/0/receipt_amount', -33.33],
+    ['claim_line/0/tax_amount', -3.33],
+  );
+  await addAllocation(screen);
+  expect(valuesOf('receipt_amount')).toEqual([-33.33, -66.67]);
+  expect(valuesOf('tax_amount')).toEqual([-3.33, -6.67]);
+});
+
 it.each([{}, { accumulation_type_id: CREDIT_NOTE }])('never makes an over-allocation worse: %j', async (facts) => {
   const screen = await open(facts, ['claim_line/0/receipt_amount', 120], ['claim_line/0/tax_amount', 12]);
   await addAllocation(screen);

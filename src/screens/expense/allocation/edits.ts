@@ -3,7 +3,7 @@ import type { ClaimLine } from '@contract/claim';
 import type { ClaimModification } from '@contract/engine';
 import type { Allocation, Share } from '@/common/claim/allocation';
 import { clamp } from '@/common/clamp';
-import { addMoney, divideMoney, multiplyMoney, roundAmount, subtractMoney } from '@/common/money';
+import { addMoney, divideMoney, leftOf, multiplyMoney, roundAmount, subtractMoney } from '@/common/money';
 
 export type ItemizeRequest = ClaimModification[];
 
@@ -20,14 +20,15 @@ function amountEdit(line: ClaimLine, place: number | '__LAST__', value: unknown)
 export function addedAllocation(allocation: Allocation, expenseId: number): ItemizeRequest {
   const last = allocation.shares.at(-1);
   if (!last) return [{ path: 'claim_line/__NEXT__/expense_id', value: expenseId }];
-  const shareOf = (remaining: number) => Math.max(0, roundAmount(multiplyMoney(remaining, last.factor)));
+  const shareOf = (whole: number | undefined, allocated: number) =>
+    roundAmount(multiplyMoney(leftOf(whole, [allocated]), last.factor));
   return [
     { path: 'claim_line/__NEXT__', value: last.line },
     { path: 'claim_line/__LAST__/link_header_id', value: null },
     { path: 'claim_line/__LAST__/link_line_id', value: null },
     { path: 'claim_line/__LAST__/item_index', value: null },
-    ...amountEdit(last.line, '__LAST__', shareOf(allocation.remainingAmount)),
-    { path: 'claim_line/__LAST__/tax_amount', value: shareOf(allocation.remainingTax) },
+    ...amountEdit(last.line, '__LAST__', shareOf(allocation.expenseAmount, allocation.allocatedAmount)),
+    { path: 'claim_line/__LAST__/tax_amount', value: shareOf(allocation.expenseTax, allocation.allocatedTax) },
   ];
 }
 
