@@ -59,7 +59,10 @@ export const hashRouted = (pages: Record<string, unknown>) =>
     <meta charset="utf-8" />
     ${Object.entries(pages).map(([route, content]) => html`<template id="#/pages/${route}">${content}</template>`)}
     <script>
-      document.write(document.getElementById(location.hash.split('?')[0])?.innerHTML ?? '');
+      const [route, query] = location.hash.split('?');
+      const language = new URLSearchParams(query).get('locale')?.startsWith('zh') ? '.zh' : '';
+      const template = document.getElementById(route + language) ?? document.getElementById(route);
+      document.write(template?.innerHTML ?? '');
     </script>`;
 
 /** The client puts a page's query behind the "#", where no server sees it, so the page posts it to `path` for its content. */

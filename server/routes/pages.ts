@@ -9,6 +9,7 @@ import { MINI, PRODUCT, routes } from '../http/call';
 import { textOf } from '../http/input';
 import { forbidden, notFound, signInExpired } from '../http/refusal';
 import type { Sessions } from '../http/sessions';
+import { sayIn } from '../language';
 import { distinct } from '../lists';
 import { hashRouted, loadingPage, page, paragraphs, table } from '../pages/layout';
 import { frontPage } from '../pages/booking';
@@ -68,7 +69,13 @@ export function pageRoutes(sessions: Sessions) {
       );
     })
     .get('/webpages/', (c) =>
-      c.html(hashRouted({ 'route/route': routePage(c.var.say), 'route/route-trip-record': tripPage })),
+      c.html(
+        hashRouted({
+          'route/route': routePage(sayIn.en),
+          'route/route.zh': routePage(sayIn.zh),
+          'route/route-trip-record': tripPage,
+        }),
+      ),
     )
     .get('/webpages/place-search', (c) => c.html(placeSearchPage(c.var.say)))
     .get('/webpages/index.html', (c) =>
