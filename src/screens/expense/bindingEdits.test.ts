@@ -4,7 +4,7 @@ import type { UnknownRecord } from '@contract/base';
 import type { LinePath } from '@contract/claim';
 import type { DocumentDataSource } from '@contract/engine';
 import { fetchPagingExpense } from '@/services/api/expenses';
-import { create, dataEngine, edit, GUESTS, LINE, TYPE, VAT } from '@/services/engine/testCompany';
+import { column, create, dataEngine, edit, GUESTS, LINE, TYPE, VAT } from '@/services/engine/testCompany';
 import { getBindingEdits } from './bindingEdits';
 
 vi.mock('@/services/api/expenses');
@@ -43,9 +43,23 @@ it.each<[string, UnknownRecord, LinePath, UnknownRecord[], string]>([
     ...lines.map((line): [string, unknown] => [`${path}/__NEXT__`, { type_id, ...line }]),
   );
   const places = lines.map((_, index) => ({ path, index }));
-  const edits = await getBindingEdits(before.claim, places, 9);
+  const edits = await getBindingEdits(before, places, 9);
   const { claim } = await edit(before, ...edits.map(({ path: at, value }): [string, unknown] => [at, value]));
   const bound: UnknownRecord[] = claim[path] ?? [];
   expect(bound.map((line) => `${line['receipt_amount']}+${line['tax_amount']}`).join(' ')).toBe(expected);
   if (record === FOREIGN) expect(bound.map((line) => line['claim_amount'])).toEqual([356.32, 356.25]);
+});
+
+it('shares whole amounts where the lines take no others', async () => {
+  vi.mocked(fetchPagingExpense).mockResolvedValue([{ expense_id: 9, receipt_amount: 100, tax_amount: 10 }]);
+  const yen = column('receipt_amount', 'amount', { scope: { precision: 0 } });
+  const config = { columns: { list: [yen.application_column_name], hash: { receipt_amount: yen } } };
+  const document = { claim: { claim_line: [{}, {}, {}] }, config: { claim_line: [config, config, config] } };
+  const edits = await getBindingEdits(
+    document,
+    [0, 1, 2].map((index) => ({ path: 'claim_line', index })),
+    9,
+  );
+  const amounts = edits.filter(({ path }) => path.endsWith('/receipt_amount'));
+  expect(amounts.map(({ value }) => value)).toEqual([33, 34, 33]);
 });

@@ -5,17 +5,17 @@ import { asList } from '@/common/json';
 import { formatReceipts } from '@/components/UIComponent/expense/receipts';
 import { t } from '@/i18n';
 import { confirm } from '@/services/alerts';
-import { fetchPagingExpense } from '@/services/api/expenses';
 import { removeReceiptWithClaim } from '@/services/api/receipts';
 import { forgetTypedExpenses } from '@/services/document/expenses';
 import { importIntoDocument } from '@/services/document/importing';
 import { returnToAllocation } from '@/services/document/opening';
 import { readSlot } from '@/services/document/slots';
-import { _NetworkError_, refusal } from '@/services/failures';
+import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { send } from '@/services/sending';
 import { store } from '@/store';
 import { EVERYWHERE, offerReload, syncClaim, tellOutdated } from '../claimSync';
+import { fetchRecord } from '../fetchRecord';
 import { without, type GroupScreen, type Replacement } from './group';
 import { getReplacementEdits } from './readEdits';
 
@@ -24,9 +24,10 @@ const claimOf = (screen: GroupScreen) => readSlot(placeOf(screen)).claim ?? {};
 
 function rebind(screen: GroupScreen, oldId: number | undefined, newId: number | null): Promise<boolean> {
   const edited = store.getState().claimHeaderReducer.currentClaimLineIndexData;
-  const edits = (claim: ClaimHeader) => getReplacementEdits(claim, oldId, newId, edited);
+  const place = placeOf(screen);
+  const edits = (claim: ClaimHeader) => getReplacementEdits({ ...readSlot(place), claim }, oldId, newId, edited);
   forgetTypedExpenses(claimOf(screen));
-  return importIntoDocument({ place: placeOf(screen), edits, into: EVERYWHERE });
+  return importIntoDocument({ place, edits, into: EVERYWHERE });
 }
 
 async function synchronise(screen: GroupScreen): Promise<boolean> {
@@ -48,8 +49,7 @@ export async function followReplacement(screen: GroupScreen, replacement: Replac
 }
 
 async function showRecord(screen: GroupScreen, expenseId: number): Promise<void> {
-  const [expenses] = await fetchPagingExpense({ expense_id: [expenseId] });
-  if (!expenses) throw refusal(t('MSG.ServerError'));
+  const expenses = await fetchRecord(expenseId);
   screen.setState({ expenses, receipts: formatReceipts(expenses.receipts) });
 }
 

@@ -22,7 +22,7 @@ it.each([
   [8, 'custom_line', ['custom_line/3/expense_id']],
   [undefined, 'claim_line', ['claim_line/3/expense_id']],
 ] as const)('replacing the record %s from the last %s edits %j', async (oldId, path, paths) => {
-  const edits = await getReplacementEdits(claim, oldId, 9, { path, index: 3 });
+  const edits = await getReplacementEdits({ claim }, oldId, 9, { path, index: 3 });
   expect(edits.map((edit) => edit.path)).toEqual(paths);
   expect(fetchPagingExpense).not.toHaveBeenCalled();
 });
@@ -43,7 +43,7 @@ it.each([
 ])('custom lines of %j share the new record to the cent', async (amounts, shares) => {
   vi.mocked(fetchPagingExpense).mockResolvedValue([{ expense_id: 9, receipt_amount: 100.01, tax_amount: 5.01 }]);
   const custom_line = amounts.map((amount) => ({ expense_id: 7, receipt_amount: amount, tax_amount: amount / 10 }));
-  const edits = await getReplacementEdits({ custom_line }, 7, 9, {});
+  const edits = await getReplacementEdits({ claim: { custom_line } }, 7, 9, {});
   const valueOf = (path: string) => edits.findLast((edit) => edit.path === path)?.value;
   expect(
     amounts.map((_, index) =>

@@ -1,26 +1,25 @@
-import type { ClaimHeader } from '@contract/claim';
 import type { ClaimModification } from '@contract/engine';
 import { getLinesOfExpense, type LinePlace } from '@/services/document/lineBindings';
-import type { StoredLine } from '@/store';
+import type { StoredDocument, StoredLine } from '@/store';
 import { evenAllocation } from '../allocation/edits';
 import { getBindingEdits } from '../bindingEdits';
 
 /** The old record's lines take the new one and share it: claim lines evenly. When it has none, the edited line takes it. */
 export async function getReplacementEdits(
-  claim: ClaimHeader,
+  document: StoredDocument,
   oldId: number | undefined,
   newId: number | null,
   { path: editedPath = 'claim_line', index: editedIndex }: StoredLine,
 ): Promise<ClaimModification[]> {
-  const bound = getLinesOfExpense(claim, oldId);
+  const bound = getLinesOfExpense(document.claim, oldId);
   if (bound.length === 0 && editedIndex !== undefined)
-    return getBindingEdits(claim, [{ path: editedPath, index: editedIndex }], newId);
+    return getBindingEdits(document, [{ path: editedPath, index: editedIndex }], newId);
   const isClaimLine = ({ path }: LinePlace) => path === 'claim_line';
   const claimLines = bound.filter(isClaimLine);
   const others = bound.filter((place) => !isClaimLine(place));
   return [
     ...claimLines.map(({ path, index }) => ({ path: `${path}/${index}/expense_id`, value: newId })),
     ...(newId && claimLines.length > 0 ? evenAllocation(newId) : []),
-    ...(await getBindingEdits(claim, others, newId)),
+    ...(await getBindingEdits(document, others, newId)),
   ];
 }

@@ -39,9 +39,9 @@ async function bind(
 ): Promise<boolean> {
   const { LineBindingFlag, ItemizeUpdateFlag, Root } = params;
   const edited = editedLine();
-  const edits = (claim: ClaimHeader) =>
-    getBindingEdits(claim, requireLines(getBoundLines(claim, params, edited)), expenseId);
   const place = claimSlotOf(params);
+  const edits = (claim: ClaimHeader) =>
+    getBindingEdits({ ...readSlot(place), claim }, requireLines(getBoundLines(claim, params, edited)), expenseId);
   if (!(await runImport(params, edits, place === 'working' ? EVERYWHERE : [place], tell))) return false;
   if (LineBindingFlag) navigator.handBack(Root);
   else if (!ItemizeUpdateFlag) navigator.goBack();

@@ -1,13 +1,12 @@
 /** Records become the lines of a new claim or of the open one. Each way answers whether it has left the pool. */
 import type { ExpenseRecord } from '@contract/expense';
 import { isYes } from '@/common/json';
-import { t } from '@/i18n';
-import { fetchPagingExpense } from '@/services/api/expenses';
 import { getExpenseModification } from '@/services/document/expenses';
 import { importIntoNewClaim } from '@/services/document/importing';
 import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { getPreferences } from '@/services/preferences';
+import { fetchRecord } from '../../fetchRecord';
 import { idsOf, Root, type ListedExpense, type Pool } from '../pool';
 import { requestGrouping } from '../records/actRecords';
 import { mergeRecords, runImport } from './steps';
@@ -39,17 +38,11 @@ export async function importEach(pool: Pool, records: Records): Promise<boolean>
   return true;
 }
 
-async function fetchMerged(id: number): Promise<ExpenseRecord[]> {
-  const records = await fetchPagingExpense({ expense_id: [id] });
-  if (records.length === 0) throw new Error(t('MSG.ServerError'));
-  return records;
-}
-
 export async function importAsOne(pool: Pool, records: Records): Promise<boolean> {
   const mergedId = await mergeRecords(pool.navigator, () => requestGrouping(pool.params, records));
   if (!mergedId) return false;
-  const merged = await withBusy(fetchMerged(mergedId)).catch(_NetworkError_);
-  const imported = merged ? await appendLines(pool, merged) : false;
+  const merged = await withBusy(fetchRecord(mergedId)).catch(_NetworkError_);
+  const imported = merged ? await appendLines(pool, [merged]) : false;
   if (imported) pool.navigator.goBack();
   // The picked records are gone all the same; the merged one is there to be picked instead.
   else pool.refresh();

@@ -1,0 +1,10 @@
+import type { ExpenseRecord } from '@contract/expense';
+import { t } from '@/i18n';
+import { fetchPagingExpense } from '@/services/api/expenses';
+import { refusal } from '@/services/failures';
+
+export async function fetchRecord(expenseId: number): Promise<ExpenseRecord> {
+  const [record] = await fetchPagingExpense({ expense_id: [expenseId] });
+  if (!record) throw refusal(t('MSG.ServerError'));
+  return record;
+}
