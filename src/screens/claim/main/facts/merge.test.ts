@@ -161,6 +161,12 @@ describe('after an upload of which nobody knows whether it arrived', () => {
     ]);
   });
 
+  it('a line stays removed that the server has moved to a new receipt by itself', () => {
+    const [before, now] = [7, 9].map((expense_id) => ({ ...taxi, expense_id }));
+    const [kept, edited] = [{ claim_line: [before!] }, { claim_line: [{ ...now!, receipt_amount: 5 }] }];
+    expect(merged({ claim_line: [] }, { claim_line: [now!] }, kept, edited)).toEqual([{ claim_line: [] }, []]);
+  });
+
   it('nothing is lost that never arrived, and no line takes the id of one that was added elsewhere', () => {
     expect(merged(own, saved, saved, sent)).toEqual([own, []]);
     const theirs = { description: 'Theirs', claim_line: [taxi, fetchedHotel] };

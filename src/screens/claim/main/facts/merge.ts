@@ -87,8 +87,12 @@ class Merge {
     const [findHere, findThere] = [finderIn(own), finderIn(theirs)];
     const finders = bases.map(finderIn);
     const earlierOf = (record: UnknownRecord) => finders.map((find) => find(record)).filter(isPresent);
-    const isLike = (record: UnknownRecord) => (other: UnknownRecord) =>
-      names.every((name) => isSame(name, record[name], other[name]));
+    /** Column by column, as the server may have taken only some of what was sent. */
+    const isChanged = (record: UnknownRecord, isColumnChanged: typeof isChangedHere) =>
+      names.some((name) => {
+        const bases = earlierOf(record).map((base) => base[name]);
+        return isColumnChanged(name, { own: record[name], theirs: record[name], bases });
+      });
 
     const added = theirs.filter((record) => !findHere(record) && earlierOf(record).length === 0);
     /** It may have arrived and been corrected elsewhere, so that the claim now has it twice. */
@@ -106,12 +110,12 @@ class Merge {
       }
       // A file that an expense has brought along has an id before it is first saved.
       const isRemovedThere = isStored(record) && Boolean(finders[0]?.(record));
-      if (isRemovedThere && earlier.every(isLike(record))) return [];
+      if (isRemovedThere && !isChanged(record, isChangedHere)) return [];
       report(record, isRemovedThere || earlier.some(mayBeStored) || isAddedThere(record));
       return isRemovedThere ? asNew(record) : record;
     });
     const removedHere = theirs.filter((record) => !findHere(record) && earlierOf(record).length > 0);
-    const changedSince = removedHere.filter((record) => !earlierOf(record).some(isLike(record)));
+    const changedSince = removedHere.filter((record) => isChanged(record, isChangedThere));
     for (const record of changedSince) report(record, true);
     return [...mine, ...changedSince, ...added];
   }
