@@ -149,6 +149,18 @@ it('gives an amount to its own line when another is removed first, and reports o
   expect(sumMoney(valuesOf('receipt_amount'))).toBe(100);
 });
 
+it('groups nothing into a record without a line to follow it', async () => {
+  const company_interface = { enable_merge_expense_in_document_editing: 'Y' };
+  store.dispatch(
+    actions.updateProfileCodeAction([{ profile_code: 'company_interface', value: JSON.stringify(company_interface) }]),
+  );
+  const screen = await open();
+  const mayMerge = () => readView(store.getState(), screen.params).mayMerge;
+  expect(mayMerge()).toBe(true);
+  await removeAllocation(screen, idOf(0));
+  expect(mayMerge()).toBe(false);
+});
+
 it.each<[AllocationParams, status: string | undefined, editable: boolean]>([
   [{}, 'withdrawed', true],
   [{}, 'submitted', false],

@@ -18,7 +18,7 @@ export interface AllocationView {
   receipts: StoredReceipts['receipts'];
   allocation: Allocation;
   editable: boolean;
-  /** Further records may be grouped into this one, and receipts taken out of it. */
+  /** Further records may be grouped into this one, and receipts taken out of it: not without a line that follows. */
   mayMerge: boolean;
   /** The columns by which the document type tells the lines of one record apart. */
   splitColumns: Partial<ColumnDefinition>[];
@@ -46,7 +46,8 @@ export function readView(state: AppState, params: AllocationParams): AllocationV
     receipts,
     allocation: readAllocation(expenses, related, document.config, base.accumulation_type),
     editable,
-    mayMerge: editable && isYes(base.profile.company_interface?.enable_merge_expense_in_document_editing),
+    mayMerge:
+      editable && related.length > 0 && isYes(base.profile.company_interface?.enable_merge_expense_in_document_editing),
     splitColumns: asRecords<Partial<ColumnDefinition>>(headerType?.split_columns).filter(
       (column) => column.application_column_name !== 'receipts' && isColumnEnabled(column),
     ),

@@ -23,7 +23,8 @@ const placeOf = ({ params }: GroupScreen) => (params.ItemizeUpdateFlag ? 'workin
 const claimOf = (screen: GroupScreen) => readSlot(placeOf(screen)).claim ?? {};
 
 function rebind(screen: GroupScreen, oldId: number | undefined, newId: number | null): Promise<boolean> {
-  const edited = store.getState().claimHeaderReducer.currentClaimLineIndexData;
+  // While an expense is allocated, the edited line is one that was opened earlier, and may have another expense.
+  const edited = screen.params.ItemizeUpdateFlag ? {} : store.getState().claimHeaderReducer.currentClaimLineIndexData;
   const place = placeOf(screen);
   const edits = (claim: ClaimHeader) => getReplacementEdits({ ...readSlot(place), claim }, oldId, newId, edited);
   forgetTypedExpenses(claimOf(screen));
