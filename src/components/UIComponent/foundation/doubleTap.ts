@@ -17,7 +17,8 @@ const timeOf = ({ nativeEvent: { timestamp, timeStamp = NaN } }: Press) => times
 function isSecondTap(first: Press, next: Press): boolean {
   const [from, to] = [first.nativeEvent, next.nativeEvent];
   const isNear = Math.hypot(to.pageX - from.pageX, to.pageY - from.pageY) < SAME_PLACE;
-  return isNear && timeOf(next) - timeOf(first) < QUICK_MS && to.detail !== 1;
+  const isCounted = to.detail === undefined || to.detail > 1;
+  return isNear && isCounted && timeOf(next) - timeOf(first) < QUICK_MS;
 }
 
 let last: Press | undefined;
