@@ -67,6 +67,9 @@ test('an approved request is revised, and the revision withdrawn', async ({ app,
   await description(app).last().fill('Longer trip');
   await app.back();
   await app.answerAlert('Cancel', 'All unsaved changes will lost');
+  await server.fault({ kind: 'answerLost', path: 'v1/claimheader' });
+  await app.id('CLAIM_save').click();
+  await app.answerAlert('Cancel', 'Network is not available');
   await submitClaim(app, 'Submit');
   await app.text('Finished trip').click();
   await app.id('CLAIM_withdraw').click();
@@ -74,7 +77,8 @@ test('an approved request is revised, and the revision withdrawn', async ({ app,
   await app.idle();
   const values = { old_value: { description: 'Finished trip' }, new_value: { description: 'Longer trip' } };
   expect(await server.requests('v1/claimheader', 'PUT')).toMatchObject([
-    { body: { revision_status: 'submitted', ...values } },
+    { body: { revision_status: 'incomplete', ...values } },
+    { body: { revision_status: 'submitted', revision_id: expect.any(Number), ...values } },
     { body: { revision_status: 'withdrawed', ...values } },
   ]);
 });

@@ -39,6 +39,9 @@ const BACKING = ['expense_id', 'serial_id', 'trip_record_id'];
 /** What a line gets without a column being filled in. */
 export const ORIGINS = ['type_id', ...BACKING, 'link_line_id', 'line_date'];
 
+/** A revision gets its id from the server. */
+const isSubRecord = (name: string) => isValidColumnObjectSource(name) || name === 'new_version';
+
 const isChangedHere = (name: string, { own, bases }: Versions<unknown>) =>
   bases.some((base) => !isSame(name, base, own));
 const isChangedThere = (name: string, { theirs, bases }: Versions<unknown>) =>
@@ -68,7 +71,7 @@ class Merge {
   private value(name: string, versions: Versions<unknown>, report: Report): unknown {
     const { own, theirs, bases } = versions;
     if (!isChangedHere(name, versions) || isSame(name, own, theirs)) return theirs;
-    if (isValidColumnObjectSource(name))
+    if (isSubRecord(name))
       return this.record({ own: asRecord(own), theirs: asRecord(theirs), bases: bases.map(asRecord) }, report);
     const all = [own, theirs, ...bases];
     if (!all.some(Array.isArray) || !all.every(isKeyedList)) return keepOwn(name, versions, report);

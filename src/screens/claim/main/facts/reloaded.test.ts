@@ -52,3 +52,16 @@ it("an approver's entries outlast the decision of another one", () => {
   const fetched: ClaimHeader = { ...submitted, status: 'preapproved' };
   expect(mergeUnsaved(screen, { claim: fetched, config }).claim).toMatchObject({ status: 'preapproved', ...edits });
 });
+
+it.each<[string, ClaimHeader['new_version'], ClaimHeader['new_version']?]>([
+  ['outlasts a reload before it has arrived', undefined, { revision_status: 'incomplete' }],
+  ['takes over the id that it has got', { revision_id: 7, revision_status: 'incomplete' }],
+  ['is no draft any more once it has been submitted', { revision_id: 7, revision_status: 'submitted' }],
+])('a revision %s', (_name, stored, kept = stored) => {
+  const approved: ClaimHeader = { ...saved, status: 'approved' };
+  const revised: ClaimHeader = { ...approved, new_version: { revision_status: 'incomplete' } };
+  const screen = testScreen({ claim: revised, config });
+  screen.setState({ savedClaim: approved });
+  const merged = mergeUnsaved(screen, { claim: { ...approved, new_version: stored }, config }, revised);
+  expect(merged).toEqual({ claim: { ...approved, new_version: kept }, warning: '' });
+});

@@ -3,7 +3,7 @@ import type { Maybe } from '@contract/base';
 import type { ClaimHeader, LinePath } from '@contract/claim';
 import type { ColumnDefinition } from '@contract/columns';
 import type { DocumentConfig, DocumentEngineResult } from '@contract/engine';
-import { claimChangable, claimInApproval } from '@/common/claim/status';
+import { claimChangable, claimInApproval, getClaimTempStatus } from '@/common/claim/status';
 import { isColumnChangable, isColumnShown, listColumns } from '@/common/columns/definition';
 import { asNumber, isNonEmptyText } from '@/common/json';
 import { unique } from '@/common/lists';
@@ -16,9 +16,12 @@ import { isUpForChanges } from './rights';
 /** Submitted, decided on or modified since: what was entered before no longer fits in. */
 function hasMovedOn(view: ClaimView, fetched: ClaimHeader): boolean {
   const { savedClaim } = view.state;
-  const isAsIn = ({ status }: ClaimHeader) =>
-    status === fetched.status || [claimChangable, claimInApproval].some((isIn) => isIn(status) && isIn(fetched.status));
-  // The user may have reopened a rejected claim.
+  const now = getClaimTempStatus(fetched);
+  function isAsIn(claim: ClaimHeader) {
+    const status = getClaimTempStatus(claim);
+    return status === now || [claimChangable, claimInApproval].some((isIn) => isIn(status) && isIn(now));
+  }
+  // The user may have reopened a rejected claim, or begun to revise an approved one.
   if (!isAsIn(savedClaim) && !isAsIn(view.claim)) return true;
   return isUpForChanges(view, savedClaim) && !isUpForChanges(view, fetched);
 }

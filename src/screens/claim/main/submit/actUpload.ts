@@ -28,7 +28,7 @@ import { send, type Sending } from '@/services/sending';
 import { editClaim, runClaim } from '../bridge/edit';
 import { takeDocumentOption } from '../bridge/option';
 import { markRead, storeClaimAsItIs, storeDocument } from '../bridge/write';
-import { isClaimEditable } from '../facts/rights';
+import { isClaimEditable, isClaimRevisionChangable } from '../facts/rights';
 import { reloadClaim, updateClaim } from '../opening/fetchClaim';
 import { fetchPlatformItems } from '../opening/surroundings';
 import { ClaimLockStatus } from '../screen/enums';
@@ -64,7 +64,7 @@ function uploadClaim(claim: ClaimHeader, loggedStatus: ClaimStatus): Promise<Cla
 
 /**
  * Sends the claim's content, in its turn among the edits. Where nobody knows what the upload before has left on the
- * server, that is read first: no line may go up as new that is stored already.
+ * server, that is read first: no line or revision may go up as new that is stored already.
  */
 export async function sendContent<Answer>(screen: ClaimScreen, request: () => Promise<Answer>): Promise<Answer> {
   const { lease } = screen;
@@ -74,7 +74,8 @@ export async function sendContent<Answer>(screen: ClaimScreen, request: () => Pr
       throw new Error(warning);
     });
     // The server is still at work on it, or has moved it on.
-    if (lease.unread || !isClaimEditable(screen)) throw new Error(t('MSG.ErrorNeedRefresh'));
+    const takesContent = isClaimEditable(screen) || isClaimRevisionChangable(screen);
+    if (lease.unread || !takesContent) throw new Error(t('MSG.ErrorNeedRefresh'));
   }
   return inTurn(() => lease.sendUnread(screen.claim, request));
 }
@@ -155,8 +156,10 @@ export async function uploadRevision(
   how: Pick<Sending<unknown, never>, 'ask' | 'busy' | 'followsUp'>,
 ): Promise<void> {
   screen.setState({ invalidHeaderColumns: [] });
-  const request = () =>
+  const upload = () =>
     claimIn(uploadClaimToServer(claimStringify(getPackageNewVersion(screen, status)), screen.claim.document_id));
+  // What is withdrawn is under approval and takes no content.
+  const request = () => (status === 'withdrawed' ? upload() : sendContent(screen, upload));
   const { done, answer } = await send(screen.navigator, { ...how, request });
   if (answer) goBack(screen);
   // Only the claim itself can tell what has become of its revision.
