@@ -231,49 +231,53 @@ test('saves whose answers are lost, once repeated, have made one document and on
   await expect(app.id('MyDocument_1')).toBeHidden();
 });
 
-test('a save that never arrived is joined with what another phone has saved meanwhile', async ({ app, server }) => {
-  const save = async (phone: App) => {
-    await phone.id('CLAIM_save').click();
-    await expect(phone.hud).toHaveText('Saved Successfully');
-    await phone.idle();
-  };
-  const addLine = async (phone: App, type: number, value: string) => {
-    await startLine(phone, type);
-    await amount(phone).fill(value);
-    await phone.id('LINE_DETAIL_done').click();
-  };
-  await app.open({ situation: 'empty' });
-  await startClaim(app);
-  await description(app).fill('First');
-  await addLine(app, LINE.taxi, '10');
-  await addLine(app, LINE.meal, '20');
-  await save(app);
+for (const [kind, reason] of [
+  ['disconnected', 'Network is not available'],
+  ['changedMeanwhile', 'has been changed meanwhile'],
+] as const)
+  test(`a save that fails (${kind}) is joined with what another phone has saved meanwhile`, async ({ app, server }) => {
+    const save = async (phone: App) => {
+      await phone.id('CLAIM_save').click();
+      await expect(phone.hud).toHaveText('Saved Successfully');
+      await phone.idle();
+    };
+    const addLine = async (phone: App, type: number, value: string) => {
+      await startLine(phone, type);
+      await amount(phone).fill(value);
+      await phone.id('LINE_DETAIL_done').click();
+    };
+    await app.open({ situation: 'empty' });
+    await startClaim(app);
+    await description(app).fill('First');
+    await addLine(app, LINE.taxi, '10');
+    await addLine(app, LINE.meal, '20');
+    await save(app);
 
-  await description(app).fill('Mine');
-  await correctAmount(app, 0, '11');
-  await addLine(app, LINE.taxi, '40');
-  await server.fault({ kind: 'disconnected', path: 'v1/claimheader' });
-  await app.id('CLAIM_save').click();
-  await app.answerAlert('Cancel', 'Network is not available');
+    await description(app).fill('Mine');
+    await correctAmount(app, 0, '11');
+    await addLine(app, LINE.taxi, '40');
+    await server.fault({ kind, path: 'v1/claimheader' });
+    await app.id('CLAIM_save').click();
+    await app.answerAlert('Cancel', reason);
 
-  const other = new App(await app.page.context().newPage(), server);
-  await other.restart({ user: 'alice' });
-  await openFirstDocument(other);
-  await description(other).fill('Theirs');
-  await correctAmount(other, 1, '21');
-  await addLine(other, LINE.meal, '30');
-  await save(other);
+    const other = new App(await app.page.context().newPage(), server);
+    await other.restart({ user: 'alice' });
+    await openFirstDocument(other);
+    await description(other).fill('Theirs');
+    await correctAmount(other, 1, '21');
+    await addLine(other, LINE.meal, '30');
+    await save(other);
 
-  await app.id('CLAIM_save').click();
-  await app.answerAlert('Cancel', /Your entries were kept. Check before you save: Description(?!,)/);
-  await save(app);
-  const isNew = expect.not.objectContaining({ line_id: expect.anything() });
-  expect((await uploads(server)).at(-1)?.body).toMatchObject({
-    description: 'Mine',
-    total_amount: 102,
-    claim_line: [{ receipt_amount: 11 }, { receipt_amount: 21 }, isNew, { receipt_amount: 30 }],
+    await app.id('CLAIM_save').click();
+    await app.answerAlert('Cancel', /Your entries were kept. Check before you save: Description(?!,)/);
+    await save(app);
+    const isNew = expect.not.objectContaining({ line_id: expect.anything() });
+    expect((await uploads(server)).at(-1)?.body).toMatchObject({
+      description: 'Mine',
+      total_amount: 102,
+      claim_line: [{ receipt_amount: 11 }, { receipt_amount: 21 }, isNew, { receipt_amount: 30 }],
+    });
   });
-});
 
 for (const platform of ['ios', 'android'] as const) {
   test(`a company can insist on the location (${platform})`, async ({ app, server }) => {

@@ -3,7 +3,7 @@ import type { DocumentEngineResult, DocumentOption } from '@contract/engine';
 import { onOpening } from '@/common/opening';
 import { store, type AppState } from '@/store';
 import { swapOpenDocumentAction } from '@/store/actions';
-import { isDeclined } from '../failures';
+import { isChangedMeanwhile, isDeclined } from '../failures';
 import { fetchLineLookups, fetchWorkingLookups } from './lineLookups';
 import { readSlot, type Destination } from './slots';
 import { ensureComplete, showEngineMessages, write, type RunResult } from './writers';
@@ -82,14 +82,17 @@ export class SlotLease {
     this.moveIn();
   }
 
-  /** Sends the document as it stands in `claim`, which then counts as `unread`, unless the server declines it. */
+  /**
+   * Sends the document as it stands in `claim`, which then counts as `unread`, unless the server declines it. When it
+   * does so because others have changed the document, only reading that gets the next one through.
+   */
   async sendUnread<Answer>(claim: ClaimHeader, request: () => Promise<Answer>): Promise<Answer> {
     const before = this.unread;
     this.unread = claim;
     try {
       return await request();
     } catch (failure) {
-      if (isDeclined(failure)) this.unread = before;
+      if (isDeclined(failure) && !isChangedMeanwhile(failure)) this.unread = before;
       throw failure;
     }
   }
