@@ -59,10 +59,13 @@ export const hashRouted = (pages: Record<string, unknown>) =>
     <meta charset="utf-8" />
     ${Object.entries(pages).map(([route, content]) => html`<template id="#/pages/${route}">${content}</template>`)}
     <script>
-      const [route, query] = location.hash.split('?');
-      const language = new URLSearchParams(query).get('locale')?.startsWith('zh') ? '.zh' : '';
-      const template = document.getElementById(route + language) ?? document.getElementById(route);
-      document.write(template?.innerHTML ?? '');
+      // In a block of its own, as the page that is written has names too.
+      {
+        const [route, query] = location.hash.split('?');
+        const language = new URLSearchParams(query).get('locale')?.startsWith('zh') ? '.zh' : '';
+        const template = document.getElementById(route + language) ?? document.getElementById(route);
+        document.write(template?.innerHTML ?? '');
+      }
     </script>`;
 
 /** The client puts a page's query behind the "#", where no server sees it, so the page posts it to `path` for its content. */

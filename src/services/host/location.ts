@@ -76,7 +76,7 @@ export function mayLocate(): Promise<boolean> {
 
 /** What waits for the position goes on without it when the phone can't tell, or says nothing at all. */
 function takeFix(fix: Promise<unknown>): Promise<Located> {
-  const timeout = new Promise((resolve) => setTimeout(resolve, FIX_OPTIONS.timeout));
+  const timeout = new Promise<void>((resolve) => setTimeout(resolve, FIX_OPTIONS.timeout));
   return withBusy(Promise.race([fix, timeout])).then(readFix, () => ({}));
 }
 
