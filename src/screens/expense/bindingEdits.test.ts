@@ -52,14 +52,16 @@ it.each<[string, UnknownRecord, LinePath, UnknownRecord[], string]>([
 
 it('shares whole amounts where the lines take no others', async () => {
   vi.mocked(fetchPagingExpense).mockResolvedValue([{ expense_id: 9, receipt_amount: 100, tax_amount: 10 }]);
-  const yen = column('receipt_amount', 'amount', { scope: { precision: 0 } });
-  const config = { columns: { list: [yen.application_column_name], hash: { receipt_amount: yen } } };
+  const columns = ['receipt_amount', 'tax_amount'].map((name) => column(name, 'amount', { scope: { precision: 0 } }));
+  const hash = Object.fromEntries(columns.map((yen) => [yen.application_column_name, yen]));
+  const config = { columns: { list: Object.keys(hash), hash } };
   const document = { claim: { claim_line: [{}, {}, {}] }, config: { claim_line: [config, config, config] } };
   const edits = await getBindingEdits(
     document,
     [0, 1, 2].map((index) => ({ path: 'claim_line', index })),
     9,
   );
-  const amounts = edits.filter(({ path }) => path.endsWith('/receipt_amount'));
-  expect(amounts.map(({ value }) => value)).toEqual([33, 34, 33]);
+  const valuesOf = (name: string) => edits.filter(({ path }) => path.endsWith(`/${name}`)).map(({ value }) => value);
+  expect(valuesOf('receipt_amount')).toEqual([33, 34, 33]);
+  expect(valuesOf('tax_amount')).toEqual([3, 4, 3]);
 });

@@ -5,12 +5,14 @@ import { DEFAULT_PRECISION } from '@/common/money';
 import type { LinePlace } from '@/services/document/lineBindings';
 import type { StoredDocument } from '@/store';
 import { fetchRecord } from './fetchRecord';
-import { claimShares, otherShares } from './lineShares';
+import { claimShares, otherShares, type DecimalsOf } from './lineShares';
 
-/** The decimals that all of the lines can hold. */
-function precisionOf({ config }: StoredDocument, places: readonly LinePlace[]): number {
-  const columns = places.map(({ path, index }) => config?.[path]?.[index]?.columns.hash['receipt_amount']);
-  return Math.min(...columns.map((column) => column?.scope?.precision ?? DEFAULT_PRECISION));
+/** The fewest that any of the lines takes. */
+function decimalsIn({ config }: StoredDocument, places: readonly LinePlace[]): DecimalsOf {
+  return (name) => {
+    const columns = places.map(({ path, index }) => config?.[path]?.[index]?.columns.hash[name]);
+    return Math.min(...columns.map((column) => column?.scope?.precision ?? DEFAULT_PRECISION));
+  };
 }
 
 /** Without an expense the lines let go of theirs. */
@@ -24,7 +26,7 @@ export async function getBindingEdits(
     const lines = group.map(({ index }) => document.claim?.[path]?.[index] ?? {});
     const sharesOf = path === 'claim_line' ? claimShares : otherShares;
     const isShared = expenseId && lines.length > 1;
-    const shares = isShared ? sharesOf(lines, await fetchRecord(expenseId), precisionOf(document, group)) : [];
+    const shares = isShared ? sharesOf(lines, await fetchRecord(expenseId), decimalsIn(document, group)) : [];
     group.forEach(({ index }, position) => {
       const values = Object.entries({ expense_id: expenseId, ...shares[position] });
       const known = values.filter(([, value]) => value !== undefined);

@@ -41,6 +41,8 @@ describe('the default account', () => {
     // The answer to the first sending was lost.
     expect(withAccount(numbered, entered)).toHaveLength(saved.length);
     expect(withAccount(numbered, { ...entered, bank_code: '2' })).toHaveLength(saved.length + 1);
+    const switchedOff = withSwitched(numbered, numbered.at(-1)!);
+    expect(withAccount(switchedOff, entered)).toHaveLength(saved.length + 1);
   });
 });
 

@@ -28,7 +28,8 @@ export function cardStatus(statusValue: string): ClaimHeaderContainerProps['stat
   return { statusValue, statusColor: SystemTheme.status_identifier.pending };
 }
 
-const NOT_ENTERED = ['user_id', 'primary_flag', 'enabled_flag'];
+/** The record owns it, and the list decides which of its entries is the default. */
+const NOT_ENTERED = ['user_id', 'primary_flag'];
 const contentOf = (value: unknown) => JSON.stringify(value || null);
 
 /**
