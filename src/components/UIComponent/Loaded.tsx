@@ -31,8 +31,9 @@ export function LoadingRow() {
   );
 }
 
-export function RetryButton({ onPress }: { onPress: () => unknown }) {
-  return <Button title={t('List.retry')} look="card" onPress={onPress} testID="LIST_retry" style={styles.retry} />;
+export function RetryButton({ onPress, compact }: { onPress: () => unknown; compact?: boolean }) {
+  const style = !compact && styles.retry;
+  return <Button {...{ onPress, compact, style }} title={t('List.retry')} look="card" testID="LIST_retry" />;
 }
 
 /** What stands in place of a list or a page that could not be loaded. */

@@ -58,15 +58,17 @@ export function PagedList<Item>({ list, data, empty, endText, style, ...rest }: 
     if (!failed && contentOffset.y > 0 && left < NEAR_END * layoutMeasurement.height) showFailureOf(list.loadMore());
   };
 
+  const waiting = isBusy ? null : <LoadingRow />;
+
   function placeholder() {
     if (failed && !loading) return <Failed onRetry={list.reload} />;
     // Rows that were taken out may leave none of the pages that are loaded, while others follow.
-    return loaded && !(loading && hasMore) ? empty : <LoadingRow />;
+    return loaded && !(loading && hasMore) ? empty : waiting;
   }
 
   function footer() {
     if (data.length === 0) return null;
-    if (loading === 'more') return <LoadingRow />;
+    if (loading === 'more') return waiting;
     // Without an answer, the rows in sight are the screen's own, such as recent choices.
     if (failed === 'more' || (failed && !loaded)) {
       return (

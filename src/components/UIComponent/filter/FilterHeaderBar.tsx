@@ -63,6 +63,7 @@ function Chip({ item, alone, viewOnlyFlag, previewFlag, ...control }: ControlPro
     >
       <Text
         numberOfLines={3}
+        size={previewFlag ? 'caption' : 'body'}
         align={alone ? 'left' : 'center'}
         weight={lit ? 'bold' : 'regular'}
         color={lit ? primary : ink.normal}
@@ -123,8 +124,7 @@ const styles = StyleSheet.create({
   chipInPreview: { justifyContent: 'flex-end' },
   chipText: { flexShrink: 1 },
   greyBox: {
-    paddingHorizontal: space.md,
-    paddingVertical: space.xs,
+    padding: space.xs,
     borderRadius: radius.sm,
     backgroundColor: surface.page,
   },

@@ -46,7 +46,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: space.md,
     paddingHorizontal: space.lg,
-    paddingVertical: space.xs,
+    paddingVertical: space.sm,
     backgroundColor: surface.card,
   },
   title: { flexShrink: 1 },

@@ -82,7 +82,7 @@ function ServiceRow({ platform, icon, name, isAuthorised, onRetry, onPress }: Se
         </Text>
       </View>
       {onRetry ? (
-        <RetryButton onPress={onRetry} />
+        <RetryButton compact onPress={onRetry} />
       ) : (
         <Button
           compact

@@ -11,8 +11,8 @@ import { ClaimLineContainer } from '@/components/UIComponent/cards/ClaimLineCont
 import { ClaimLineInfoContent } from '@/components/UIComponent/cards/ClaimLineInfoContent';
 import { ClaimSectionHeader } from '@/components/UIComponent/cells/ClaimSectionHeader';
 import { getOrderItemDisplayProps } from '@/components/UIComponent/expense/orderCard';
-import { ink, space, surface, Text } from '@/components/UIComponent/foundation';
-import { RetryButton } from '@/components/UIComponent/Loaded';
+import { ink, space, surface } from '@/components/UIComponent/foundation';
+import { FailedRow } from '@/components/UIComponent/Loaded';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
 import { useHandBack, useEntryGuard, type ScreenProps } from '@/services/navigation';
@@ -140,10 +140,7 @@ function SectionHead({ bound, isViewOnly, onAdd }: { bound: Bound; isViewOnly: b
       )}
       {load.status === 'failed' && (
         <View style={styles.failed}>
-          <Text align="center" color={ink.soft}>
-            {t('List.failed')}
-          </Text>
-          <RetryButton onPress={load.reload} />
+          <FailedRow onRetry={load.reload} />
         </View>
       )}
     </>
@@ -153,5 +150,5 @@ function SectionHead({ bound, isViewOnly, onAdd }: { bound: Bound; isViewOnly: b
 const styles = StyleSheet.create({
   page: { backgroundColor: surface.card },
   expense: { paddingTop: space.md },
-  failed: { gap: space.sm, padding: space.lg },
+  failed: { paddingHorizontal: space.lg, paddingBottom: space.md },
 });

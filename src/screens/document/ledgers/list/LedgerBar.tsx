@@ -77,32 +77,30 @@ function SelectionActions({ ledgers, config }: BarProps) {
           onPress={all ? selection.clear : selection.selectAll}
         />
       </View>
-      <View style={styles.actions}>
-        {row && (
-          <BarItem
-            icon="UpdateHistory"
-            title={t('Ledger.UpdateHistory.title')}
-            testID="Ledger.history"
-            onPress={() => showHistory(navigator, config, row)}
-          />
-        )}
-        {records.length > 0 && (
-          <BarItem
-            icon="ExpenseGroup"
-            title={t(isComplete ? 'Ledger.setInComplete' : 'Ledger.setComplete')}
-            testID="Ledger.status"
-            onPress={switchStatus}
-          />
-        )}
-        {row && mayShare && (
-          <BarItem
-            icon="BottomActionShare"
-            title={t('button.share')}
-            testID="Ledger.share"
-            onPress={() => shareLedger(navigator, config, row)}
-          />
-        )}
-      </View>
+      {row && (
+        <BarItem
+          icon="UpdateHistory"
+          title={t('Ledger.UpdateHistory.title')}
+          testID="Ledger.history"
+          onPress={() => showHistory(navigator, config, row)}
+        />
+      )}
+      {records.length > 0 && (
+        <BarItem
+          icon="ExpenseGroup"
+          title={t(isComplete ? 'Ledger.setInComplete' : 'Ledger.setComplete')}
+          testID="Ledger.status"
+          onPress={switchStatus}
+        />
+      )}
+      {row && mayShare && (
+        <BarItem
+          icon="BottomActionShare"
+          title={t('button.share')}
+          testID="Ledger.share"
+          onPress={() => shareLedger(navigator, config, row)}
+        />
+      )}
     </View>
   );
 }
@@ -145,6 +143,5 @@ const styles = StyleSheet.create({
     borderTopColor: surface.line,
     backgroundColor: surface.card,
   },
-  actions: { flexShrink: 1, flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', columnGap: space.md },
   selectAll: { marginRight: 'auto' },
 });
