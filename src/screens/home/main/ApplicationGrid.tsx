@@ -1,6 +1,7 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { space, surface } from '@/components/UIComponent/foundation';
 import { Carousel } from '@/components/UIComponent/kit/Carousel';
+import { LoadingRow } from '@/components/UIComponent/Loaded';
 import { openApplication } from '@/services/applications/openApplication';
 import { useNavigator } from '@/services/navigation';
 import { usePreferences } from '@/services/preferences';
@@ -8,7 +9,7 @@ import { useAppSelector, useTheme } from '@/store';
 import { HomeItem } from './HomeItem';
 import { GRID_COLUMNS, readGridPages } from './readGrid';
 
-export function ApplicationGrid() {
+export function ApplicationGrid({ isLoading }: { isLoading?: boolean }) {
   const navigator = useNavigator();
   const { width } = useWindowDimensions();
   const list = useAppSelector((state) => state.baseDataReducer.home_list.list);
@@ -24,6 +25,11 @@ export function ApplicationGrid() {
           onPress={() => openApplication(navigator, application)}
         />
       ))}
+      {isLoading && !list && (
+        <View style={styles.rest}>
+          <LoadingRow />
+        </View>
+      )}
     </View>
   ));
   return paged ? <Carousel pages={pages} width={width} dotColor={surface.border} /> : pages;
@@ -31,5 +37,6 @@ export function ApplicationGrid() {
 
 const styles = StyleSheet.create({
   page: { flexDirection: 'row', flexWrap: 'wrap' },
+  rest: { flex: 1, justifyContent: 'center' },
   aboveDots: { paddingBottom: space.xl },
 });

@@ -11,7 +11,7 @@ import { useHome } from './useHome';
 
 /** The first tab. Its header belongs to the tab screen. */
 export function HomeMainScreen() {
-  const { AgentId, notice, itinerary = [], hasInprogressTrip, isIncomplete, refresh } = useHome();
+  const { AgentId, notice, itinerary = [], hasInprogressTrip, isLoading, isIncomplete, refresh } = useHome();
   const { width } = useWindowDimensions();
   const [scrollY] = useState(() => new Animated.Value(0));
   const asAgent = AgentId !== undefined;
@@ -26,7 +26,7 @@ export function HomeMainScreen() {
           {isIncomplete && <IncompleteLine onRetry={refresh} />}
           {asAgent ? <AgentLine agentId={AgentId} /> : <BulletinLine />}
           {!asAgent && hasInprogressTrip && <TripReminder />}
-          <ApplicationGrid />
+          <ApplicationGrid isLoading={isLoading} />
         </View>
         <Counters asAgent={asAgent} />
         <Itinerary days={itinerary} />

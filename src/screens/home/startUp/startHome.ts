@@ -21,6 +21,7 @@ export interface HomeFindings {
   notice?: CompanyNotice;
   itinerary?: ItineraryDay[];
   hasInprogressTrip?: boolean;
+  isLoading?: boolean;
   /** Something that the client needs could not be loaded. */
   isIncomplete?: boolean;
 }
@@ -84,13 +85,13 @@ export function prepareHome(navigator: Navigator, report: Report): () => Promise
   const loadTrips = untilLoaded(() => loadItinerary(loadProfile(), report));
 
   return async () => {
-    report({ isIncomplete: false });
+    report({ isLoading: true, isIncomplete: false });
     // The reminder must not outlive its trip.
     if (mayBeOnTrip) checkTripRecord().catch(ignoreFailure);
     const [user, company, profile, trips] = [loadUser(), loadCompany(), loadProfile(), loadTrips()];
     // The user record decides whose applications are listed.
     const list = user.then(() => refreshHomeList(agentOf(baseData().user_data) !== undefined, profile));
     const loaded = await Promise.all([user, company, profile, trips, list]);
-    report({ isIncomplete: loaded.includes(false) });
+    report({ isLoading: false, isIncomplete: loaded.includes(false) });
   };
 }
