@@ -1,3 +1,4 @@
+import { t } from '@/i18n';
 import { escapeHtml } from './pageScripts';
 
 export interface FormPage {
@@ -6,7 +7,10 @@ export interface FormPage {
   postsTo: string;
 }
 
-/** A page that posts the fields to the address as soon as it loads. */
+const HEAD = '<head><meta name="viewport" content="width=device-width"></head>';
+const WAIT_STYLE = 'margin:0; font:12px/42px sans-serif; text-align:center; color:#666';
+
+/** A page that posts the fields to the address as soon as it loads, and stays in sight until the answer comes. */
 export function writeFormPage(address: string, fields: readonly [name: string, value: unknown][]): FormPage {
   const inputs = fields.map(
     ([name, value]) => `<input type="hidden" name="${escapeHtml(name)}" value="${escapeHtml(String(value))}">`,
@@ -14,7 +18,8 @@ export function writeFormPage(address: string, fields: readonly [name: string, v
   const form = `<form action="${escapeHtml(address)}" method="post">${inputs.join('')}</form>`;
   // A field named "submit" hides the form's own method.
   const submit = 'HTMLFormElement.prototype.submit.call(document.forms[0]);';
-  return { html: `<html><body onload="${submit}">${form}</body></html>`, postsTo: address };
+  const wait = `<p style="${WAIT_STYLE}">${escapeHtml(t('HUD.Loading'))}</p>`;
+  return { html: `<html>${HEAD}<body onload="${submit}">${form}${wait}</body></html>`, postsTo: address };
 }
 
 /** The same, without the fields that are empty, 0 or false. */

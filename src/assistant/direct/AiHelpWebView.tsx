@@ -56,7 +56,12 @@ export function AiHelpWebView(props: Props) {
       style={styles.sheet}
       pageStyle={styles.page}
       header={
-        <CloseBar label={t('button.close')} actions={actions} onClose={() => sheet.close()}>
+        <CloseBar
+          label={t('button.close')}
+          title={step === 'ended' || sheet.failed ? undefined : t('HUD.Loading')}
+          actions={actions}
+          onClose={() => sheet.close()}
+        >
           <LoadBar step={step} />
         </CloseBar>
       }

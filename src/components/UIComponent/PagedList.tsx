@@ -1,16 +1,15 @@
 import { LegendList, type LegendListProps, type LegendListRef } from '@legendapp/list/react-native';
-import { useEffect, useRef, useState, type ReactElement } from 'react';
+import { useEffect, useRef, type ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { showFailureOf } from '@/services/failures';
 import type { PagedRows } from '@/services/lists/usePagedList';
+import { useIsFelt } from '@/services/loading/useIsFelt';
 import { hairline, ink, space, Spinner, surface, Text } from './foundation';
 import { Failed, LoadingRow, Outdated, RetryButton } from './Loaded';
 
 /** In screens. */
 const NEAR_END = 0.5;
-
-const FELT_MS = 300;
 
 type ListProps<Item> = Omit<LegendListProps<Item>, 'data' | 'children'>;
 
@@ -22,20 +21,6 @@ export interface PagedListProps<Item> extends ListProps<Item> {
   empty: ReactElement;
   /** Closes a list that has no more pages. */
   endText?: string;
-}
-
-/** True once a wait has lasted so long that it would look like an answer. */
-function useIsFelt(waiting: boolean): boolean {
-  const [felt, setFelt] = useState(false);
-  useEffect(() => {
-    if (!waiting) return undefined;
-    const timer = setTimeout(() => setFelt(true), FELT_MS);
-    return () => {
-      clearTimeout(timer);
-      setFelt(false);
-    };
-  }, [waiting]);
-  return felt;
 }
 
 /** A windowed list over `usePagedList`: pull to refresh, next page at the end, and the loading, failed and empty states. */

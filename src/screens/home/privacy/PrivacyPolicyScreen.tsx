@@ -80,6 +80,7 @@ export function PrivacyPolicyScreen() {
       <WebView
         key={uri}
         {...browsingProps(setCanGoBack)}
+        tellsOfLoading
         onNavigationStateChange={followHistory}
         ref={page}
         source={{ uri }}

@@ -74,6 +74,7 @@ export function WebViewScreen({ params }: ScreenProps<'WebView'>) {
     <ScreenFrame title={title} {...header()}>
       <WebView
         {...browsingProps(setCanGoBack)}
+        tellsOfLoading
         ref={page}
         source={inPdfPage ? { uri: viewableAddress(source.uri) } : source}
         incognito={params.incognito !== false}

@@ -1,11 +1,11 @@
 import { useState } from 'react';
-import { FlatList, StyleSheet, View } from 'react-native';
+import { FlatList, StyleSheet } from 'react-native';
 import { ClaimActionButton, type ActionButtonItem } from '@/components/UIComponent/BottomActionBar';
 import { space, surface } from '@/components/UIComponent/foundation';
 import { ClaimHeaderContainer } from '@/components/UIComponent/kit/ClaimHeaderContainer';
 import type { ClaimHeaderContainerProps } from '@/components/UIComponent/kit/documentCard';
 import { NoDataBackgroundView } from '@/components/UIComponent/kit/NoDataBackgroundView';
-import { FailedRow } from '@/components/UIComponent/Loaded';
+import { Outdated } from '@/components/UIComponent/Loaded';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
 import {
@@ -50,11 +50,7 @@ export function UserList<Name extends UserListName>({ name, cardOf, emptyText, a
 
   return (
     <ScreenFrame>
-      {missed && (
-        <View style={styles.missed}>
-          <FailedRow onRetry={reload} />
-        </View>
-      )}
+      {missed && <Outdated onRetry={reload} />}
       <FlatList
         data={listOfUser(user, name).map((entry) => cardOf(entry, save))}
         keyExtractor={({ testID = '' }) => testID}
@@ -69,5 +65,4 @@ export function UserList<Name extends UserListName>({ name, cardOf, emptyText, a
 
 const styles = StyleSheet.create({
   list: { flexGrow: 1, paddingVertical: space.sm },
-  missed: { paddingTop: space.sm, paddingHorizontal: space.lg },
 });
