@@ -22,7 +22,7 @@ export const lists: typeof english = {
   'Filter.Department': 'Departamento',
   'Filter.Costcenter': 'Centro de coste',
   'Filter.Employee': 'Empleado',
-  'Filter.Custom': 'Personalizado',
+  'Filter.Custom': 'A medida',
   'Filter.Sort': 'Ordenar',
   'Filter.Position': 'Puesto',
   'Filter.ContainChildDepartment': 'Incluir subdepartamentos',
