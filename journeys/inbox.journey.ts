@@ -1,6 +1,7 @@
+import { USER } from '../server/company/people';
 import { App } from './support/App';
 import { expect, test } from './support/fixture';
-import { commentBox, openInbox, sendComment, showReviewed } from './support/inbox';
+import { commentBox, openInbox, openRoute, sendComment, showReviewed } from './support/inbox';
 
 const DECISION = 'v2/one/approve';
 const LIST = 'claim/approvelist';
@@ -39,6 +40,32 @@ test('a decision from the card is sent once, survives a refusal, and leaves a sh
 
   await showReviewed(app);
   await expect(app.id('Approval_0')).toContainText(/Rejected.*Approve Date.*Lunch 3/);
+});
+
+test('on the way back, the approver sees what was done though its answer was lost', async ({ app, server }) => {
+  const leave = async () => {
+    await app.answerAlert('Cancel', 'may have received');
+    await app.back();
+    await app.answerAlert('Confirm', 'unsaved');
+  };
+  await openInbox(app, { situation: 'threeWaiting' });
+  await app.id('0_approve').click();
+  await server.fault({ kind: 'answerLost', path: DECISION });
+  await sendComment(app, 'Fine.');
+  await leave();
+  await expect(app.id('Segment_item_approving')).toHaveText('Approving2');
+
+  await openRoute(app);
+  await app.id('CLAIM_APPROVE_ACTION_add_query').click();
+  await app.id('Input_add_answerer').fill('Who was there?');
+  await app.id('UserPicker_add_answerer').click();
+  await app.id(`user_${USER.david}`).click();
+  await app.id('PickerBottomAction_confirm').click();
+  await server.fault({ kind: 'answerLost', path: 'approve/add/v2' });
+  await app.id('APPROVER_submit_query').click();
+  await app.answerAlert('Confirm', 'Confirm to submit query');
+  await leave();
+  await expect(app.text('Who was there?')).toBeVisible();
 });
 
 test('a batch that loses the line keeps the rest and its comment, and ends at what cannot be approved', async ({

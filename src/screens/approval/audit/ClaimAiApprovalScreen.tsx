@@ -11,6 +11,7 @@ import { Loaded } from '@/components/UIComponent/Loaded';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { ScrollProtectedSectionList } from '@/components/UIComponent/widgets/ScrollProtectedSectionList';
 import { t } from '@/i18n';
+import { useReloadWhenUnsure } from '@/services/loading/useReloadWhenUnsure';
 import { useBackGuard, useHandBack, useNavigator, type ScreenProps } from '@/services/navigation';
 import { usePreferences } from '@/services/preferences';
 import { useAppSelector } from '@/store';
@@ -42,6 +43,7 @@ export function ClaimAiApprovalScreen({ params }: ScreenProps<'ClaimAiApproval'>
   const close = () => goBack(navigator, params, unseen && isInterruption(params));
   useBackGuard(close);
   useHandBack<'ClaimAiApproval'>(({ RefreshAiApprovalFlag }) => RefreshAiApprovalFlag && audit.reload());
+  useReloadWhenUnsure(audit.reload);
 
   const screen: AuditScreen = {
     params,

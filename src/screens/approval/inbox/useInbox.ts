@@ -7,6 +7,7 @@ import { _NetworkError_, showFailureOf } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { usePagedList } from '@/services/lists/usePagedList';
 import { useLoad } from '@/services/loading/useLoad';
+import { useReloadWhenUnsure } from '@/services/loading/useReloadWhenUnsure';
 import { useHandBack, useNavigator } from '@/services/navigation';
 import { useAppSelector } from '@/store';
 import { isDecisionOn } from './actRow';
@@ -108,6 +109,7 @@ export function useInbox() {
     followDecision(list.reread);
   }
 
+  useReloadWhenUnsure(() => followDecision(list.reread));
   useHandBack<'ApprovalList'>(({ ApprovalRefreshFlag, BatchFlag, BatchParams }) => {
     if (ApprovalRefreshFlag) followDecision();
     if (BatchFlag && BatchParams?.workflows.length) showFailureOf(decideBatch(BatchParams.workflows));

@@ -7,6 +7,7 @@ import { useModal } from '@/components/UIComponent/sheets/ModalProvider';
 import { useAiHelperMessages } from '@/services/assistantRelay';
 import { showFailureOf } from '@/services/failures';
 import { useHostEvent } from '@/services/host/useHostEvent';
+import { useReloadWhenUnsure } from '@/services/loading/useReloadWhenUnsure';
 import { useBackGuard, useHandBack, useNavigator, useOnFocus, type ScreenProps } from '@/services/navigation';
 import { pressBack } from './bars/actNavigationBar';
 import { BackButton, MenuButton, NavigationTitle } from './bars/NavigationBar';
@@ -41,6 +42,8 @@ function useClaimScreen({ name, params }: Props): ClaimScreen {
     // A child screen may have changed the claim itself.
     if (isLoaded(screen)) showFailureOf(fetchDisplayInfo(screen));
   });
+  // An upload of the claim itself is seen to by the next one, which reads the claim first.
+  useReloadWhenUnsure(() => isLoaded(screen) && !screen.lease.unread && onHandBack(screen, { RefreshFlag: true }));
   useEffect(() => {
     if (screen.state.InitialStatus === ClaimInitialStatus.Pending) showFailureOf(openScreen(screen));
   }, [screen]);

@@ -16,6 +16,7 @@ import { t } from '@/i18n';
 import { openNotePage } from '@/services/approval/notePage';
 import { showFailureOf } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
+import { useReloadWhenUnsure } from '@/services/loading/useReloadWhenUnsure';
 import { useBackGuard, useHandBack, useNavigator, type ScreenProps } from '@/services/navigation';
 import { useAppSelector, useUserId } from '@/store';
 import { SingleLineTimeline } from '../../SingleLineTimeline';
@@ -64,6 +65,7 @@ export function WorkflowManagerScreen({ params }: ScreenProps<'WorkflowManager'>
       else if (place === 'top') list.current?.scrollTo({ y: 0 });
     });
   }
+  useReloadWhenUnsure(showNews);
   useHandBack<'WorkflowManager'>(({ RefreshFlag }) => RefreshFlag && showFailureOf(showNews()));
 
   function open(place: typeof news.current, child: () => void) {
