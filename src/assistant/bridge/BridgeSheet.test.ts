@@ -2,7 +2,10 @@ import { StackActions, StackRouter, type StackNavigationState, type ParamListBas
 import { runInNewContext } from 'node:vm';
 import { afterEach, expect, it, onTestFinished, vi } from 'vitest';
 import { Listeners } from '@/common/Listeners';
+import { _HandleError_ } from '@/services/alerts';
 import { getTmcSSOUrl } from '@/services/api/booking';
+import { getMyAppList } from '@/services/api/home';
+import { RequestFailure } from '@/services/http/RequestFailure';
 import { stackScreenNames } from '@/services/navigation/names';
 import { store } from '@/store';
 import { updateUserDataAction } from '@/store/actions';
@@ -16,8 +19,9 @@ vi.mock('@/services/api/profile', () => ({
   ],
 }));
 vi.mock('@/services/api/home', () => ({
-  getMyAppList: async () => ({ data: { allApps: [{ list: [{ key_value: 'approve' }] }] } }),
+  getMyAppList: vi.fn(async () => ({ data: { allApps: [{ list: [{ key_value: 'approve' }] }] } })),
 }));
+vi.mock('@/services/alerts');
 
 afterEach(() => {
   vi.useRealTimers();
@@ -121,6 +125,12 @@ it('opens nothing for a sign-on that answers late, even while its repeat is unde
     route: 'https://sso.test/?x=1',
     loaded: false,
   });
+});
+
+it('tells the user when the pages could not be listed, as the chat only hears of none', async () => {
+  vi.mocked(getMyAppList).mockRejectedValueOnce(new RequestFailure('network', 'No line'));
+  expect(await openSheet().list()).toEqual({ candidates: [], nextOffset: null });
+  expect(_HandleError_).toHaveBeenCalledOnce();
 });
 
 it('signs no delegate on while booking for others is switched off, also when that is only known late', async () => {

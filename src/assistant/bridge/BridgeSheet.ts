@@ -1,6 +1,7 @@
 import type { UnknownRecord } from '@contract/base';
 import { asRecord, asText } from '@/common/json';
 import { uuid } from '@/common/uuid';
+import { _NetworkError_, kindOf } from '@/services/failures';
 import type { AssistantNavigation, FocusedRoute } from '../navigation';
 import { createPelpelPageNavigationAdapter, type EmbeddedPage } from '../pages/adapter';
 import { createEnvironmentEnvelope } from '../pages/environment';
@@ -10,6 +11,12 @@ import { ChatSheet } from '../sheet/ChatSheet';
 import { CLOSE_PAGE, FRAME_FAILED, FRAME_LEFT, hostCall, PAGE_CHANNEL } from './hostPage';
 
 const NO_PAGES: PageList = { candidates: [], nextOffset: null };
+
+/** The chat can't be told that a list has failed, and would say that there is no such page. So the user is told. */
+function withoutPages(failure: unknown): PageList {
+  if (kindOf(failure) !== 'other') _NetworkError_(failure);
+  return NO_PAGES;
+}
 
 const isSameRoute = (one: FocusedRoute, other?: FocusedRoute) =>
   one.key ? one.key === other?.key : one.name === other?.name;
@@ -107,7 +114,7 @@ export class BridgeSheet extends ChatSheet {
     if (type === NavigationMessageType.PageOpen) return this.adapter.openProductPage(payload);
     if (type !== NavigationMessageType.PageList) return undefined;
     const { query, offset }: UnknownRecord = asRecord(payload);
-    return this.adapter.fetchProductPages(query, offset).catch(() => NO_PAGES);
+    return this.adapter.fetchProductPages(query, offset).catch(withoutPages);
   }
 
   /** The report that followed the boot found no page to hear it yet. */

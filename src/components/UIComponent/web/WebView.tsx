@@ -25,12 +25,16 @@ export function WebView({ tellsOfLoading, ...props }: Props) {
   return tellsOfLoading ? <TellingPage {...props} /> : <PageView {...props} />;
 }
 
-function TellingPage(props: WebViewProps) {
+function TellingPage({ onLoadEnd, ...props }: WebViewProps) {
   const [loading, setLoading] = useState(true);
   const isLate = useIsFelt(loading);
+  function finish() {
+    setLoading(false);
+    onLoadEnd?.();
+  }
   return (
     <View style={styles.page}>
-      <PageView {...props} onLoadEnd={() => setLoading(false)} />
+      <PageView {...props} onLoadEnd={finish} />
       {isLate && (
         <View style={styles.loading}>
           <LoadingRow />
