@@ -41,6 +41,8 @@ export function AiHelpWebView(props: Props) {
   );
   const { height } = useWindowDimensions();
   const [step, setStep] = useState<LoadStep>('started');
+  /** The chat moves within its page, which a phone tells as loads that may never end. */
+  const [viewShown, setViewShown] = useState<number>();
 
   useHostEvent('NativeNotification', (event) => showCapturedExpense(sheet, event));
 
@@ -58,7 +60,7 @@ export function AiHelpWebView(props: Props) {
       header={
         <CloseBar
           label={t('button.close')}
-          title={step === 'ended' || sheet.failed ? undefined : t('HUD.Loading')}
+          title={viewShown === sheet.views || sheet.failed ? undefined : t('HUD.Loading')}
           actions={actions}
           onClose={() => sheet.close()}
         >
@@ -80,7 +82,10 @@ export function AiHelpWebView(props: Props) {
           allowFileAccess
           onLoadStart={() => setStep('started')}
           onLoadProgress={() => setStep((last) => (last === 'started' ? 'underWay' : last))}
-          onLoadEnd={() => setStep('ended')}
+          onLoadEnd={() => {
+            setStep('ended');
+            setViewShown(sheet.views);
+          }}
           onError={() => sheet.fail()}
           onHttpError={() => sheet.fail()}
           onNavigationStateChange={(state) => sheet.followPage(state)}

@@ -47,9 +47,10 @@ it.each([
 });
 
 it("tells a value that is no one's name from a lookup that failed", async () => {
-  const edits = ['Nowhere', 'offline', 99].map((value) => ({ path: 'project_id', value }));
-  const [unknown, offline, noId] = getPendingExchangeList(edits, config);
+  const edits = ['Nowhere', 'offline', 99, { name: 'Apollo' }].map((value) => ({ path: 'project_id', value }));
+  const [unknown, offline, noId, noKey] = getPendingExchangeList(edits, config);
   await expect(unknown).rejects.toThrow(UnknownValueError);
   await expect(offline).rejects.toThrow('offline');
   await expect(noId).rejects.toThrow(UnknownValueError);
+  await expect(noKey).rejects.toThrow(UnknownValueError);
 });

@@ -12,7 +12,7 @@ import { getWebConfigByIds, searchWebConfig } from './data';
 export class UnknownValueError extends Error {
   constructor({ end_user_column_name, application_column_name }: ColumnDefinition, value: unknown) {
     const label = end_user_column_name || application_column_name;
-    super(`${label} ${t('claim.validation.invalid_value')}: ${asText(value)}`);
+    super(`${label} ${t('claim.validation.invalid_value')}: ${[value].flat().map(asText).join(', ')}`);
   }
 }
 
@@ -48,7 +48,7 @@ function isCalled(record: object, wanted: unknown): boolean {
 
 /** A search also finds what only contains the text: "Apollo 2" for "Apollo", and "Room 12" for the id 12. */
 async function findRecord(given: unknown, { scope }: ColumnDefinition, { type, keyField }: Lookup): Promise<unknown> {
-  if (isRecord(given)) return given;
+  if (isRecord(given)) return isPresent(given[keyField]) ? given : undefined;
   const text = asText(given);
   // A search for nothing would find the first record of the list.
   if (isEmptyColumnValue(text)) return undefined;
@@ -57,7 +57,8 @@ async function findRecord(given: unknown, { scope }: ColumnDefinition, { type, k
   if (called) return called;
   const key = keyField.endsWith('id') ? asNumber(text) : text;
   const [known] = key === undefined ? [] : await getWebConfigByIds(type, [key]);
-  return known ?? found[0];
+  // Whatever contains the digits of an id is another record.
+  return known ?? (typeof given === 'number' ? undefined : found[0]);
 }
 
 /** Every name of a list must be known: nobody would miss the one traveller who was left out. */

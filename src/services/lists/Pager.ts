@@ -165,7 +165,8 @@ export class Pager<Query, Row> {
 
   /** The rows of one page or several, with the last of these and its number. */
   private async fetchRows(query: Query, kind: LoadKind, isOutdated: () => boolean) {
-    const { admits = () => true } = this.source;
+    // As they stand when the answer comes, like the question.
+    const admits = (row: Row) => this.source.admits?.(row) ?? true;
     const first = kind === 'more' ? this.pagesFetched + 1 : 1;
     // After a step back too: the pages before the one asked for may bring no new row.
     const last = kind === 'reread' ? this.pagesFetched : first;

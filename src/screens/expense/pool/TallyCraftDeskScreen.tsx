@@ -73,8 +73,11 @@ function PoolPage({ status, params, capture, configured, onLoaded, onPickStatus 
   useOnFocus(() => showFailureOf(!isPending && list.loaded && list.reread()));
   useReloadWhenUnsure(() => isPending && list.reread());
 
-  useHandBack<'TallyCraftDesk'>(({ ExpenseRefreshFlag, RefreshFlag, ProfileRefreshFlag, PreferenceRefreshFlag }) => {
-    if (isPending && (ExpenseRefreshFlag || RefreshFlag)) showFailureOf(list.reload());
+  useHandBack<'TallyCraftDesk'>((told) => {
+    const { ForwardedFlag, ExpenseRefreshFlag, RefreshFlag, ProfileRefreshFlag, PreferenceRefreshFlag } = told;
+    // What was picked is a colleague's now.
+    if (ForwardedFlag) pool.refresh();
+    else if (isPending && (ExpenseRefreshFlag || RefreshFlag)) showFailureOf(list.reload());
     if (ProfileRefreshFlag || PreferenceRefreshFlag) showFailureOf(refreshProfile().then(list.reload));
   });
   useHostEvent('NativeNotification', ({ type }) => {

@@ -96,7 +96,7 @@ async function fetchNames(ids: readonly Id[]): Promise<[Id, string][]> {
 async function forwardExpenses({ navigator, params }: OpenPicker, receiver: Id, ask: Question): Promise<void> {
   const request = () => givingExpense(params.expense_ids ?? [], receiver);
   const { done } = await send(navigator, { ask, busy: t('HUD.Sending'), request });
-  if (done) navigator.handBack('TallyCraftDesk', { ExpenseRefreshFlag: true });
+  if (done) navigator.handBack('TallyCraftDesk', { ForwardedFlag: true });
 }
 
 async function forwardTransactions({ navigator, params }: OpenPicker, receiver: Id, ask: Question): Promise<void> {

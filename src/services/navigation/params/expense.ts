@@ -122,7 +122,7 @@ declare module '../declared' {
   }
 
   interface Receives {
-    TallyCraftDesk: ExpenseRefresh & Refresh & FilterBarResults;
+    TallyCraftDesk: ExpenseRefresh & Refresh & FilterBarResults & { ForwardedFlag?: boolean };
     /** It reloads whenever it regains the focus, told or not. */
     PendingInvoice: ExpenseRefresh;
     ReceiptDetail: ColumnAnswer & { selected_invoice_type?: string };

@@ -1,11 +1,18 @@
 import type { ClaimHeader } from '@contract/claim';
+import type { InvoiceStatus } from '@contract/expense';
 import { sameId } from '@/common/json';
 import { fetchPagingExpense } from '@/services/api/expenses';
 import { store } from '@/store';
 import { idsOf, type ListedExpense } from '../pool';
 import { readRecords } from '../records/readRecords';
 
-/** Those of the records that the user can still pick, as they are now: not deleted, forwarded, or on another document. */
+/** Being recognised or verified, or failed at it. */
+const UNUSABLE: readonly (InvoiceStatus | undefined)[] = ['R', 'C', 'U', 'F'];
+
+/**
+ * Those of the records that the user can still pick, as they are now: not deleted, forwarded, on another document, or
+ * waiting for their invoice.
+ */
 export async function fetchUsable(
   records: readonly ListedExpense[],
   claim: ClaimHeader | undefined,
@@ -13,7 +20,9 @@ export async function fetchUsable(
   const { user_id } = store.getState().baseDataReducer.user_data;
   const found = readRecords(await fetchPagingExpense({ expense_id: idsOf(records) }));
   return found.filter(
-    ({ document_id, created_by }) =>
-      (!document_id || sameId(document_id, claim?.document_id)) && (!created_by || sameId(created_by, user_id)),
+    ({ document_id, created_by, invoice_status }) =>
+      !UNUSABLE.includes(invoice_status) &&
+      (!document_id || sameId(document_id, claim?.document_id)) &&
+      (!created_by || sameId(created_by, user_id)),
   );
 }

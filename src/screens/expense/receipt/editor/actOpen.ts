@@ -65,6 +65,8 @@ export async function openReceipt(editor: ReceiptEditor): Promise<void> {
 export async function changeType(editor: ReceiptEditor, invoice_type: string): Promise<void> {
   const titles = fetchTitles();
   await checkVerification(editor, invoice_type);
-  editor.change({ invoice_type });
+  // A new receipt has only got its starting type.
+  if (editor.params.receipt?.receipt_id) editor.enter({ invoice_type });
+  else editor.change({ invoice_type });
   await proposeCurrency(editor, titles);
 }

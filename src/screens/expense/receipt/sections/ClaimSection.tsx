@@ -41,7 +41,7 @@ export function ClaimSection({ record }: { record: ExpenseRecord }) {
   );
 }
 
-/** The document has let go of the record since. */
+/** The document has let go of the record since, or isn't the user's to see. */
 export const isUnused = ({ status, data }: Load<ClaimHeader | undefined>) => status === 'ready' && !data;
 
 export function ClaimCard({ load }: { load: Load<ClaimHeader | undefined> }) {
