@@ -155,6 +155,14 @@ it('hears its host page alone, and boots another once the chat could not be reac
   expect(host.boot).toHaveBeenCalledTimes(2);
 });
 
+it('boots again at the next opening when the chat has never said hello', () => {
+  const { sheet, host } = openSheet();
+  sheet.close();
+  sheet.open();
+  sheet.boot();
+  expect(host.boot).toHaveBeenCalledTimes(2);
+});
+
 it('boots once for each address, and starts afresh for another', () => {
   const { sheet, host } = openSheet();
   sheet.boot();

@@ -105,6 +105,12 @@ export class BridgeSheet extends ChatSheet {
     if (this.embeddedPage) this.setEmbeddedPage({ ...this.embeddedPage, ...changes });
   }
 
+  /** A chat whose scripts got lost never says hello. Opening the sheet again loads it again. */
+  protected override setVisible(visible: boolean): void {
+    if (visible && !this.visible && this.booted && !this.greeted) this.startAfresh();
+    super.setVisible(visible);
+  }
+
   protected override startAfresh(): void {
     this.booted = this.greeted = false;
     super.startAfresh();
