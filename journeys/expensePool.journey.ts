@@ -17,6 +17,8 @@ const WORDS = {
     remove: 'Delete',
     noInvoice: 'not the code of an invoice',
     confirm: 'Confirm',
+    cancel: 'Cancel',
+    unsaved: 'unsaved changes',
     bob: /Bob Wang/,
   },
   zh_CN: {
@@ -26,6 +28,8 @@ const WORDS = {
     remove: '删除',
     noInvoice: '不是发票',
     confirm: '确认',
+    cancel: '取消',
+    unsaved: '未保存',
     bob: /王博/,
   },
 };
@@ -81,6 +85,9 @@ for (const lang of ['en_US', 'zh_CN'] as const) {
     await expect(app.sheet).toContainText(words.noInvoice);
     await code.fill(SAMPLE_INVOICE_CODE);
     await code.press('Enter');
+    await app.id('Receipt_Save_and_Verify').waitFor();
+    await app.back();
+    await app.answerAlert(words.cancel, words.unsaved);
     await app.id('Receipt_Save_and_Verify').click();
     await expect(recordCard(app, '2026-03-12')).toHaveCount(1, RECOGNISED);
   });

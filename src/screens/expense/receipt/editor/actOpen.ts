@@ -1,4 +1,5 @@
 /** Opening the editor, and changing the type. Nothing here shows a failure: the editor works with what there is. */
+import { isEmptyColumnValue } from '@/common/format';
 import { asRecord, asRecords } from '@/common/json';
 import { ignoreFailure } from '@/common/promises';
 import { BLOCKCHAIN_INVOICE_TYPE } from '@/components/UIComponent/expense/receiptTypes';
@@ -51,13 +52,17 @@ export async function openReceipt(editor: ReceiptEditor): Promise<void> {
   const { receipt = {} } = editor.params;
   const invoice_attachments = asRecords(receipt.invoice_attachments);
   prefetchFiles(invoice_attachments);
+  // What was scanned is kept nowhere else until it is saved.
+  const invoice_input = asRecord(receipt.invoice_input);
+  const isScanned = !receipt.receipt_id && Object.values(invoice_input).some((value) => !isEmptyColumnValue(value));
+  editor.change({ invoice_attachments, invoice_input, edited: isScanned });
 
   const titles = fetchTitles();
   await loadConfig(editor);
   const invoice_type =
     receipt.invoice_type || getDefaultInvoiceType(editor, await readUserDefault('last_selected_invoice_type'));
   await checkVerification(editor, invoice_type);
-  editor.change({ invoice_type, invoice_attachments, invoice_input: asRecord(receipt.invoice_input) });
+  editor.change({ invoice_type });
   editor.change({ receipt_obj: readInitialValues(editor), ready: true });
   await proposeCurrency(editor, titles);
 }
