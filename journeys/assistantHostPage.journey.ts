@@ -156,3 +156,20 @@ test('a request reaches the client once, unless its outcome stayed open', async 
   await post(chat, ...Array.from({ length: 254 }, (_, index) => opening(`many ${index}`)));
   expect((await repliesTo(chat))[0]).toMatchObject(failure('many 253', 'page.request_limit'));
 });
+
+test('a chat that shows nothing has never come to life, and one that has yet to say hello may have', async ({
+  page,
+}) => {
+  await page.route('http://host.test/**', (route) =>
+    route.fulfill({
+      contentType: 'text/html',
+      body: route.request().url().endsWith('/') ? PELPEL_HOST_HTML : '<div id="app"></div><script src="lost"></script>',
+    }),
+  );
+  await page.goto('http://host.test/');
+  await page.evaluate(CLIENT + hostCall('boot', 'http://host.test/chat'));
+  const checkLife = () => page.evaluate(hostCall('checkLife')).then(() => heardBy(page));
+  await expect.poll(checkLife).toMatchObject([{ type: 'frame.left' }]);
+  await page.frames()[1]?.evaluate("document.getElementById('app').textContent = 'How can I help?'");
+  expect(await checkLife()).toEqual([]);
+});

@@ -45,7 +45,7 @@ function openSheet(...screens: [name: string, params?: object][]) {
   }
   for (const screen of screens) dispatch(StackActions.push(...screen));
 
-  const host = { boot: vi.fn(), resolve: vi.fn(), reportEnvironment: vi.fn() };
+  const host = { boot: vi.fn(), checkLife: vi.fn(), resolve: vi.fn(), reportEnvironment: vi.fn() };
   const navigation = createAssistantNavigation({ stackState: () => state, dispatch, subscribe: listeners.subscribe });
   const sheet = new BridgeSheet(navigation, (script) => runInNewContext(script, { window: { __pelpelHost: host } }));
   onTestFinished(sheet.start());
@@ -155,11 +155,16 @@ it('hears its host page alone, and boots another once the chat could not be reac
   expect(host.boot).toHaveBeenCalledTimes(2);
 });
 
-it('boots again at the next opening when the chat has never said hello', () => {
+it('keeps a chat that has not said hello, and boots again at the next opening when it never came to life', async () => {
   const { sheet, host } = openSheet();
-  sheet.close();
-  sheet.open();
-  sheet.boot();
+  const reopen = () => [sheet.close(), sheet.open(), sheet.boot()];
+  reopen();
+  expect(host.boot).toHaveBeenCalledOnce();
+
+  const [[, key] = []] = host.boot.mock.calls;
+  const dead = JSON.stringify({ key, channel: 'pelpel.page', type: 'frame.left' });
+  host.checkLife.mockImplementationOnce(() => sheet.hear(dead));
+  reopen();
   expect(host.boot).toHaveBeenCalledTimes(2);
 });
 

@@ -73,12 +73,15 @@ export class BridgeSheet extends ChatSheet {
   }
 
   override close(): void {
+    // A chat that never came to life is loaded again at the next opening.
+    if (this.booted && !this.greeted) this.run(hostCall('checkLife'));
     this.setEmbeddedPage(undefined);
     super.close();
   }
 
   boot(): void {
-    if (this.booted || !this.url) return;
+    // A phone tells the end of a load that has failed, too.
+    if (this.booted || this.failed || !this.url) return;
     this.booted = true;
     this.run(hostCall('boot', this.url, this.key));
     setTimeout(() => this.reportEnvironment(true));
@@ -103,12 +106,6 @@ export class BridgeSheet extends ChatSheet {
 
   changeEmbeddedPage(changes: Partial<Pick<EmbeddedPage, 'loaded' | 'route'>>): void {
     if (this.embeddedPage) this.setEmbeddedPage({ ...this.embeddedPage, ...changes });
-  }
-
-  /** A chat whose scripts got lost never says hello. Opening the sheet again loads it again. */
-  protected override setVisible(visible: boolean): void {
-    if (visible && !this.visible && this.booted && !this.greeted) this.startAfresh();
-    super.setVisible(visible);
   }
 
   protected override startAfresh(): void {

@@ -18,7 +18,7 @@ export const PAGE_CHANNEL = 'pelpel.page';
 export const CLOSE_PAGE = 'shareChatClosePage';
 /** The frame shows no page of the chat's site. */
 export const FRAME_FAILED = 'frame.failed';
-/** A link has led the frame out of the chat. */
+/** The frame shows no chat: a link has led out of it, or it never came to life. */
 export const FRAME_LEFT = 'frame.left';
 
 const LONGEST_LOAD_MS = 30000;
@@ -173,6 +173,13 @@ const TO_THE_CHAT = `
     if (hasFailed()) tellClient({ channel: CHANNEL, type: FRAME_FAILED });
     else if (greeter && greeter !== frame.contentDocument) tellClient({ channel: CHANNEL, type: FRAME_LEFT });
   }
+  // A chat says hello when it likes. One whose scripts got lost shows nothing to read or to type into either.
+  function checkLife() {
+    if (!frame || greeter || window.origin !== shareOrigin) return;
+    var page = frame.contentDocument;
+    if (!page || page.readyState !== 'complete' || page.querySelector('input, textarea, [contenteditable]')) return;
+    if (!page.body.innerText.trim()) tellClient({ channel: CHANNEL, type: FRAME_LEFT });
+  }
   function boot(shareUrl, key) {
     if (frame) return;
     try {
@@ -211,13 +218,18 @@ export const PELPEL_HOST_HTML = `<!doctype html>
   ${CHECKS}
   ${TO_THE_CLIENT}
   ${TO_THE_CHAT}
-  window.__pelpelHost = { boot: boot, resolve: resolve, reportEnvironment: reportEnvironment };
+  window.__pelpelHost = {
+    boot: boot, checkLife: checkLife, resolve: resolve, reportEnvironment: reportEnvironment,
+  };
 })();
 </script>
 </body>
 </html>`;
 
 /** The script that calls the host page; it does nothing in any other. */
-export function hostCall(operation: 'boot' | 'resolve' | 'reportEnvironment', ...values: unknown[]): string {
+export function hostCall(
+  operation: 'boot' | 'checkLife' | 'resolve' | 'reportEnvironment',
+  ...values: unknown[]
+): string {
   return `window.__pelpelHost && window.__pelpelHost.${operation}(${values.map(scriptLiteral).join(', ')}); true;`;
 }

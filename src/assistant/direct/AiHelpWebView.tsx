@@ -47,6 +47,8 @@ export function AiHelpWebView(props: Props) {
   useHostEvent('NativeNotification', (event) => showCapturedExpense(sheet, event));
 
   if (!sheet.mounted) return null;
+  // A load that fails also ends, when the next view counts already.
+  const { views } = sheet;
   const actions = props.extraActions?.map(({ postData, ...look }) => ({
     ...look,
     onPress: () => postData && sheet.deliver(postData),
@@ -60,7 +62,7 @@ export function AiHelpWebView(props: Props) {
       header={
         <CloseBar
           label={t('button.close')}
-          title={viewShown === sheet.views || sheet.failed ? undefined : t('HUD.Loading')}
+          title={viewShown === views || sheet.failed ? undefined : t('HUD.Loading')}
           actions={actions}
           onClose={() => sheet.close()}
         >
@@ -74,7 +76,7 @@ export function AiHelpWebView(props: Props) {
         <Failed onRetry={sheet.open} />
       ) : (
         <WebView
-          key={sheet.views}
+          key={views}
           {...chatPageProps}
           ref={page}
           source={{ uri: url, headers }}
@@ -84,7 +86,7 @@ export function AiHelpWebView(props: Props) {
           onLoadProgress={() => setStep((last) => (last === 'started' ? 'underWay' : last))}
           onLoadEnd={() => {
             setStep('ended');
-            setViewShown(sheet.views);
+            setViewShown(views);
           }}
           onError={() => sheet.fail()}
           onHttpError={() => sheet.fail()}
