@@ -8,6 +8,15 @@ const LISTS: Record<string, Record<string, unknown>[]> = {
     { project_id: 32, name: 'Apollo', code: 'P' },
     { project_id: 2, name: 'Gemini', code: 'G' },
   ],
+  user: [
+    { user_id: 7, name: 'Li Na', code: 'E7' },
+    { user_id: 8, name: 'Li Na', code: 'E8' },
+  ],
+  city: [
+    { city_id: 51, city_name: 'Daxing', name: 'Daxing', code: 'Beijing' },
+    { city_id: 52, city_name: 'Beijing', name: 'Beijing', code: 'Beijing' },
+  ],
+  line_type: [{ type_id: 12, name: 'Taxi', code: 'T' }],
   'lov:Flight Class': [
     { value_code: 'W', name: 'Any', enabled_flag: 'Y' },
     { value_code: 'Y', name: 'Economy', enabled_flag: 'Y' },
@@ -24,12 +33,23 @@ vi.mock('@engines/data', () => ({
       return { data: LISTS[type]?.filter(matches) };
     },
     getWebConfigByIds: async (type: string, ids: unknown[]) =>
-      LISTS[type]?.filter(({ project_id, value_code }) => ids.includes(project_id ?? value_code)),
+      (type === 'line_type' ? [] : LISTS[type])?.filter((record) =>
+        ['project_id', 'value_code', 'user_id', 'city_id'].some((key) => ids.map(String).includes(String(record[key]))),
+      ),
   },
 }));
 
 const config = {
-  columns: { list: [], hash: columnHash(column('project_id', 'project')) },
+  columns: {
+    list: [],
+    hash: columnHash(
+      column('project_id', 'project'),
+      column('charge_user', 'user'),
+      column('members', 'users'),
+      column('city', 'city'),
+      column('line', 'line_type'),
+    ),
+  },
   claim_line: [{ columns: { list: [], hash: columnHash(column('seat', 'flight_class')) } }],
 };
 
@@ -39,11 +59,23 @@ it.each([
   ['project_id', 'p-2', 31],
   ['project_id', 2, 2],
   ['project_id', '2', 2],
+  ['charge_user', 'E8', 8],
+  ['city', 'beijing', 52],
+  ['line', 'Taxi', 12],
+  ['line', '12', 12],
   ['claim_line/__LAST__/seat', 'Business', 'C'],
   ['claim_line/0/seat', 'Y', 'Y'],
   ['claim_line/0/seat', 'C', 'C'],
 ])('%s: %j stands for %j', async (path, given, value) => {
   expect(await Promise.all(getPendingExchangeList([{ path, value: given }], config))).toEqual([{ path, value }]);
+});
+
+it.each([
+  ['charge_user', 'Li Na'],
+  ['members', ['E7', 'Li Na']],
+  ['line', 13],
+])('%s: %j names nobody for certain', async (path, value) => {
+  await expect(Promise.all(getPendingExchangeList([{ path, value }], config))).rejects.toThrow(UnknownValueError);
 });
 
 it("tells a value that is no one's name from a lookup that failed", async () => {

@@ -1,12 +1,15 @@
 /** Edits that come from outside name values and dates as people write them; the engine needs what the columns store. */
+import type { Id } from '@contract/base';
 import type { ColumnDefinition } from '@contract/columns';
+import type { WebConfigItem } from '@contract/config';
 import type { ClaimModification, DocumentConfig } from '@contract/engine';
 import { findColumn } from '@/common/columns/findColumn';
 import { lookupOf, type Lookup } from '@/common/columns/searched';
 import { isEmptyColumnValue } from '@/common/format';
-import { asNumber, asText, isPresent, isRecord, memberOf } from '@/common/json';
+import { asNumber, asText, isPresent, isRecord, memberOf, sameId } from '@/common/json';
 import { t } from '@/i18n';
 import { getWebConfigByIds, searchWebConfig } from './data';
+import { stringifyColumns } from './documents';
 
 /** The column can't hold what was given: no record is called so, and no day is written so. */
 export class UnknownValueError extends Error {
@@ -18,6 +21,10 @@ export class UnknownValueError extends Error {
 
 /** Enough for an exact match to be among the partial ones. */
 const MOST_MATCHES = 100;
+
+/** Short lists, whose records nothing else asks for by id: the data engine may not know them that way. */
+const LISTED_TYPES = ['header_type', 'line_type', 'lease_asset_type'];
+const WHOLE_LIST = 1000;
 
 /** A shorter number is a day without its hyphens, and would pass for one in 1970. */
 const MOMENT = /^-?\d{9,}$/;
@@ -37,26 +44,41 @@ function toMoment(value: unknown, columnType: 'date' | 'datetime'): number | nul
   return Number.isNaN(moment) ? undefined : moment;
 }
 
+const isSameText = (one: unknown, other: string) =>
+  typeof one === 'string' && one.trim().toLowerCase() === other.trim().toLowerCase();
+
 /** By its name or its code. */
-function isCalled(record: object, wanted: unknown): boolean {
-  if (typeof wanted !== 'string') return false;
-  const plain = (text: string) => text.trim().toLowerCase();
-  return Object.entries(record).some(
-    ([member, text]) => !member.endsWith('_flag') && typeof text === 'string' && plain(text) === plain(wanted),
-  );
+const isCalled = (record: object, wanted: string) =>
+  Object.entries(record).some(([member, text]) => !member.endsWith('_flag') && isSameText(text, wanted));
+
+/** Of a town and another one in the province of that name, the town is meant; of two namesakes, nobody can tell which. */
+async function pickByDisplay(records: WebConfigItem[], wanted: string, { type, keyField }: Lookup) {
+  const column = { column_type: type };
+  const texts = await stringifyColumns(records.map((record) => ({ column, value: record[keyField] })));
+  const shown = records.filter((_, index) => isSameText(texts[index], wanted));
+  return shown.length === 1 ? shown[0] : undefined;
+}
+
+async function findByKey(key: Id, { scope }: ColumnDefinition, { type, keyField }: Lookup) {
+  if (!LISTED_TYPES.includes(type)) return (await getWebConfigByIds<WebConfigItem>(type, [key]))[0];
+  const list = await searchWebConfig(type, '', WHOLE_LIST, 1, scope);
+  // Records that don't carry the key can't tell, and then the value stays as it was given.
+  return list.find((record) => sameId(record[keyField] ?? key, key));
 }
 
 /** A search also finds what only contains the text: "Apollo 2" for "Apollo", and "Room 12" for the id 12. */
-async function findRecord(given: unknown, { scope }: ColumnDefinition, { type, keyField }: Lookup): Promise<unknown> {
+async function findRecord(given: unknown, column: ColumnDefinition, lookup: Lookup): Promise<unknown> {
+  const { type, keyField } = lookup;
   if (isRecord(given)) return isPresent(given[keyField]) ? given : undefined;
   const text = asText(given);
   // A search for nothing would find the first record of the list.
   if (isEmptyColumnValue(text)) return undefined;
-  const found = await searchWebConfig(type, text, MOST_MATCHES, 1, scope);
-  const called = found.find((record) => isCalled(record, given));
-  if (called) return called;
+  const found = await searchWebConfig(type, text, MOST_MATCHES, 1, column.scope);
+  const called = typeof given === 'string' ? found.filter((record) => isCalled(record, given)) : [];
+  if (new Set(called.map((record) => record[keyField])).size > 1) return pickByDisplay(called, text, lookup);
+  if (called[0]) return called[0];
   const key = keyField.endsWith('id') ? asNumber(text) : text;
-  const [known] = key === undefined ? [] : await getWebConfigByIds(type, [key]);
+  const known = key === undefined ? undefined : await findByKey(key, column, lookup);
   // Whatever contains the digits of an id is another record.
   return known ?? (typeof given === 'number' ? undefined : found[0]);
 }
