@@ -1,5 +1,5 @@
 import { LINE } from '../server/company/lineTypes';
-import { ball, chatSheet, openChat, tell } from './support/assistant';
+import { ball, chatPage, chatSheet, openChat, tapBall, tell } from './support/assistant';
 import { amount, description, openFirstDocument, startClaim, startLine, uploads } from './support/claim';
 import { expect, test } from './support/fixture';
 import { recordCard } from './support/pool';
@@ -87,6 +87,25 @@ test('a submitted claim is read but not changed, and a closed one is gone', asyn
   await app.id('Approval_0').waitFor();
   await openChat(app);
   await tell(chat, 'What is the total?', 'didn’t work');
+});
+
+test('a chat whose scripts got lost is loaded again at the next opening, but no conversation is', async ({ app }) => {
+  await app.page.route('**/chat.js', (route) => route.fulfill({ contentType: 'text/javascript', body: '' }), {
+    times: 1,
+  });
+  await app.open({ situation: 'ownAssistant' });
+  await tapBall(app);
+  await expect(chatPage(app).getByRole('textbox')).toBeVisible();
+  await app.idle();
+  await app.button('Close').click();
+
+  const chat = await openChat(app);
+  // This chat has said hello, which not every company's does.
+  await chat.evaluate('window.pageAsItCame = document.body.innerHTML');
+  await tell(chat, 'Nonsense', 'I don’t understand');
+  await app.button('Close').click();
+  await tapBall(app);
+  await expect(chatPage(app).getByText('Nonsense')).toBeVisible();
 });
 
 test('a receipt that is captured from the chat shows in the pool, above the claim', async ({ app }) => {

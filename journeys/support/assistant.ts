@@ -12,6 +12,8 @@ export const ball = (app: App) => app.button(NAME);
 
 export const chatSheet = (app: App) => app.page.getByRole('dialog', { name: NAME });
 
+export const chatPage = (app: App) => chatSheet(app).frameLocator('iframe');
+
 const chatFrame = (app: App) => app.page.frame({ url: /\/webfront\/chat\/share/ });
 
 export async function tapBall(app: App): Promise<void> {

@@ -128,7 +128,7 @@ export class BridgeSheet extends ChatSheet {
 
   private setGreeted(greeted: boolean): void {
     this.greeted = greeted;
-    this.hasLeftChat = !greeted;
+    this.hasLostChat = !greeted;
     this.announce();
   }
 

@@ -50,7 +50,7 @@ export function VtPelpelWebView(props: Props) {
         height={height}
         style={{ paddingTop: top }}
         header={
-          !sheet.greeted && <SpareBar loading={!sheet.failed && !sheet.hasLeftChat} onClose={() => sheet.close()} />
+          !sheet.greeted && <SpareBar loading={!sheet.failed && !sheet.hasLostChat} onClose={() => sheet.close()} />
         }
         onOpened={onOpened}
         onClosed={onClosed}

@@ -16,6 +16,7 @@ import { LoadBar, type LoadStep } from '../sheet/LoadBar';
 import { useChatSheet, type ChatSheetProps } from '../sheet/useChatSheet';
 import { showCapturedExpense, takeMessage } from './actMessages';
 import { DirectSheet } from './DirectSheet';
+import { REMEMBER_PAGE } from './pageLife';
 
 const headers = { 'Cache-Control': 'max-age=3600' };
 
@@ -84,13 +85,14 @@ export function AiHelpWebView(props: Props) {
           allowFileAccess
           onLoadStart={() => setStep('started')}
           onLoadProgress={() => setStep((last) => (last === 'started' ? 'underWay' : last))}
-          onLoadEnd={() => {
+          injectedJavaScriptBeforeContentLoaded={REMEMBER_PAGE}
+          onLoadEnd={({ nativeEvent }) => {
             setStep('ended');
             setViewShown(views);
+            sheet.followPage(nativeEvent.url);
           }}
           onError={() => sheet.fail()}
           onHttpError={() => sheet.fail()}
-          onNavigationStateChange={(state) => sheet.followPage(state)}
           onMessage={({ nativeEvent }) => showFailureOf(takeMessage(sheet, nativeEvent))}
         />
       )}

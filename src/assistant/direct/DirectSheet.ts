@@ -1,20 +1,28 @@
 import { Platform } from 'react-native';
+import type { UnknownRecord } from '@contract/base';
+import { asRecord, asText } from '@/common/json';
 import { isSameSite, onlyAtSite, scriptLiteral } from '@/common/pageScripts';
-import type { WebViewHandle, WebViewNavigation } from '@/components/UIComponent/web/webViewTypes';
+import { uuid } from '@/common/uuid';
+import type { WebViewHandle, WebViewMessageEvent } from '@/components/UIComponent/web/webViewTypes';
 import type { AiHelperMessage } from '@/services/assistantRelay';
 import type { AssistantNavigation } from '../navigation';
 import { ChatSheet } from '../sheet/ChatSheet';
+import { IS_LIFELESS, SHOW_LIFE } from './pageLife';
 
 type Page = Pick<WebViewHandle, 'injectJavaScript'>;
 
-/** The direct sheet apart from its drawing. A link may lead its page anywhere; it talks to the chat's own site alone. */
+/**
+ * The direct sheet apart from its drawing. A link may lead its page anywhere; it talks to the chat's own site alone.
+ * Where the page is, only the page knows: phones differ in what they report of a link, a download or a failed load.
+ */
 export class DirectSheet extends ChatSheet {
   readonly navigation;
   /** Reaches the claim screen that has the focus. */
   readonly postToClaim;
 
   private readonly page;
-  private isAway = false;
+  /** Marks what the client's own scripts send. No other site gets to know it. */
+  private readonly key = uuid();
   /** The folder of the address at which the chat came to rest, after any sign-in elsewhere: it may move within. */
   private chatFolder = '';
 
@@ -29,31 +37,53 @@ export class DirectSheet extends ChatSheet {
     this.postToClaim = postToClaim;
   }
 
-  /** Whether to act on a message. Its sender, at `url`, may be a frame, even one in a page of another site. */
-  admits(url: string): boolean {
-    return !this.isAway && isSameSite(url, this.url);
+  override close(): void {
+    super.close();
+    this.ask(`isLifeless: ${IS_LIFELESS}`);
   }
 
-  /** The chat speaks before it has loaded. Another site counts once it is there: a download, say, never gets there. */
-  followPage({ url, loading }: Pick<WebViewNavigation, 'url' | 'loading'>): void {
-    const isAtHome = isSameSite(url, this.url);
-    if (isAtHome || !loading) this.isAway = !isAtHome;
-    if (loading) return;
-    if (isAtHome) this.chatFolder ||= url.replace(/[^/]*([?#].*)?$/, '');
-    this.hasLeftChat = !url.startsWith(this.chatFolder);
+  /**
+   * The message to act on, if any. Its sender may be a frame, even one in a page of another site. So the page is asked
+   * to send it on, which it does only at the chat's site.
+   */
+  hear({ url, data }: WebViewMessageEvent['nativeEvent']): UnknownRecord {
+    const said = asRecord(data);
+    if (!isSameSite(url, this.url)) return {};
+    if (said['key'] !== this.key) {
+      this.ask(`message: ${scriptLiteral(said)}`, SHOW_LIFE);
+      return {};
+    }
+    if (said['place']) this.hasLostChat = !asText(said['place']).startsWith(this.chatFolder);
+    if (said['isLifeless'] && !this.visible) this.hasLostChat = true;
+    return asRecord(said['message']);
+  }
+
+  /** A load has ended at the address, or the phone says so: after a download, say, the page is where it was. */
+  followPage(url: string): void {
+    if (isSameSite(url, this.url)) this.chatFolder ||= url.replace(/[^/]*([?#].*)?$/, '');
+    this.hasLostChat = !url.startsWith(this.chatFolder);
+    if (this.hasLostChat) this.ask('place: location.href');
+  }
+
+  /** The page gets the record itself on Android, and its JSON text on iOS. */
+  deliver(message: object): void {
+    const text = scriptLiteral(JSON.stringify(message));
+    const data = Platform.OS === 'android' ? `JSON.parse(${text})` : text;
+    this.run(`window.dispatchEvent(new MessageEvent('message', { data: ${data} }));`);
   }
 
   protected override startAfresh(): void {
-    this.isAway = false;
     this.chatFolder = '';
     super.startAfresh();
   }
 
-  /** The page gets the record itself on Android, and its JSON text on iOS. It is the page that knows where it is. */
-  deliver(message: object): void {
-    const text = scriptLiteral(JSON.stringify(message));
-    const data = Platform.OS === 'android' ? `JSON.parse(${text})` : text;
-    const script = `window.dispatchEvent(new MessageEvent('message', { data: ${data} }));`;
+  /** The answer, a member of a record as script text, comes back as a message. */
+  private ask(answer: string, before = ''): void {
+    const text = `JSON.stringify({ key: ${scriptLiteral(this.key)}, ${answer} })`;
+    this.run(`${before} window.ReactNativeWebView.postMessage(${text});`);
+  }
+
+  private run(script: string): void {
     this.page()?.injectJavaScript(onlyAtSite(this.url, script));
   }
 }

@@ -74,12 +74,9 @@ const HANDLERS = new Map<unknown, Handler>([
   ['functionCall', callTool],
 ]);
 
-export async function takeMessage(
-  sheet: DirectSheet,
-  { url, data }: WebViewMessageEvent['nativeEvent'],
-): Promise<void> {
-  const message = asRecord(data);
-  if (sheet.admits(url)) await HANDLERS.get(message['type'])?.(sheet, message);
+export async function takeMessage(sheet: DirectSheet, event: WebViewMessageEvent['nativeEvent']): Promise<void> {
+  const message = sheet.hear(event);
+  await HANDLERS.get(message['type'])?.(sheet, message);
 }
 
 /** These show a captured receipt themselves, and may be in the middle of picking receipts for a claim. */

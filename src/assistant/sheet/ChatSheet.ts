@@ -14,8 +14,8 @@ export class ChatSheet implements ChatSheetHandle {
   visible = false;
   /** The page could not be loaded. Until it is tried again, there is none. */
   failed = false;
-  /** A link has led out of the chat. Nothing may lead back, so the next opening loads the chat again. */
-  hasLeftChat = false;
+  /** A link has led out of the chat, or its scripts never came. Nothing may lead back, so the next opening loads it again. */
+  hasLostChat = false;
   /** Counts the web views that the chat has had. */
   views = 0;
 
@@ -60,12 +60,12 @@ export class ChatSheet implements ChatSheetHandle {
   version = () => this.changes;
 
   protected startAfresh(): void {
-    this.hasLeftChat = false;
+    this.hasLostChat = false;
     this.views += 1;
   }
 
   protected setVisible(visible: boolean): void {
-    if (visible && this.hasLeftChat) this.startAfresh();
+    if (visible && this.hasLostChat) this.startAfresh();
     this.visible = visible;
     this.announce();
   }

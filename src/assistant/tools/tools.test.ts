@@ -56,15 +56,25 @@ async function openClaim(claim: ClaimHeader = {}, isEditable = true) {
 /** A sheet whose page is at the chat until `place` is changed, and gets JSON texts, as on iOS. */
 function openChat() {
   const heard: { type: string; requestId?: number; result?: unknown }[] = [];
-  const place = { origin: new URL(CHAT).origin };
-  const window = { dispatchEvent: ({ data }: MessageEvent) => void heard.push(JSON.parse(data)) };
+  const place = new URL(CHAT);
+  const under: Promise<void>[] = [];
+  const say = async (message: object, url = CHAT) => {
+    await takeMessage(sheet, { url, data: JSON.stringify(message) });
+    await Promise.all(under);
+  };
+  const window = {
+    dispatchEvent: ({ data }: MessageEvent) => void heard.push(JSON.parse(data)),
+    ReactNativeWebView: {
+      postMessage: (data: string) => void under.push(takeMessage(sheet, { url: place.href, data })),
+    },
+  };
+  const document = { body: { innerHTML: 'A greeting' }, querySelectorAll: () => [] };
   const page = {
-    injectJavaScript: (script: string) => runInNewContext(script, { window, location: place, MessageEvent }),
+    injectJavaScript: (script: string) => runInNewContext(script, { window, document, location: place, MessageEvent }),
   };
   const navigation = { navigator: testNavigator(), focused: vi.fn(), shown: vi.fn(), subscribe: vi.fn() };
   const sheet = new DirectSheet(navigation, () => page, vi.fn());
   sheet.setUrl(CHAT);
-  const say = (message: object, url = CHAT) => takeMessage(sheet, { url, data: JSON.stringify(message) });
   async function call(tool_name: string, tool_param?: unknown) {
     const requestId = Math.random();
     await say({ type: 'functionCall', value: JSON.stringify({ requestId, tool_name, tool_param }) });
@@ -184,37 +194,35 @@ it('answers what it cannot do in the words that the chat knows', async () => {
 });
 
 it('shows the chat again at the next opening once a link has led out of it, and else keeps the page', () => {
-  const { sheet } = openChat();
-  const viewsAfter = (url: string) => {
-    sheet.followPage({ url, loading: false });
+  const { sheet, place } = openChat();
+  const viewsAfter = (url: string, arrives = true) => {
+    if (arrives) place.href = url;
+    sheet.followPage(url);
     sheet.close();
     sheet.open();
     return sheet.views;
   };
-  const addresses = ['https://login.test/', CHAT, `${CHAT}/talk?id=a/b`, 'https://web.test/policy', CHAT];
-  expect(addresses.map(viewsAfter)).toEqual([0, 0, 0, 1, 1]);
-  expect(viewsAfter('https://elsewhere.test/')).toBe(2);
-  expect(sheet.admits(CHAT)).toBe(true);
+  const addresses = ['https://login.test/', CHAT, `${CHAT}/talk?id=a/b`];
+  expect(addresses.map((url) => viewsAfter(url))).toEqual([0, 0, 0]);
+  // A download ends where it began.
+  expect(viewsAfter('https://files.test/policy.zip', false)).toBe(0);
+  expect(['https://web.test/policy', CHAT, 'https://elsewhere.test/'].map((url) => viewsAfter(url))).toEqual([1, 1, 2]);
 });
 
 it('hears no other site, and tells it neither the token nor an answer that was under way', async () => {
   await openClaim();
-  const { sheet, place, say, call, heard } = openChat();
-  const elsewhere = 'https://web.test.evil.test';
+  const { place, say, call, heard } = openChat();
+  const elsewhere = 'https://web.test.evil.test/';
   await say({ type: 'shareChatReady' }, elsewhere);
   expect(heard).toEqual([]);
 
   const answer = call('get_human_readable_claim_data');
-  place.origin = elsewhere;
+  await vi.waitFor(() => expect(heard).toHaveLength(1));
+  place.href = elsewhere;
   expect(await answer).toBeUndefined();
   // That site may hold the chat in a frame, which speaks from the chat's own address.
   await say({ type: 'shareChatReady' });
-  sheet.followPage({ url: elsewhere, loading: false });
-  expect(sheet.admits(CHAT)).toBe(false);
-
-  place.origin = new URL(CHAT).origin;
-  sheet.followPage({ url: CHAT, loading: true });
-  sheet.followPage({ url: elsewhere, loading: true });
+  place.href = CHAT;
   await say({ type: 'shareChatReady' });
   expect(heard.map(({ type }) => type)).toEqual(['functionCallAck', 'thisIsToken']);
 });

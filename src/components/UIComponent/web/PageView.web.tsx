@@ -94,7 +94,7 @@ export function PageView(props: WebViewProps) {
     reportFailure(page);
     inject(page, props.injectedJavaScript);
     if (page) reportNavigation(page, props);
-    props.onLoadEnd?.();
+    props.onLoadEnd?.({ nativeEvent: { url: page?.location.href ?? '' } });
   }
 
   return (

@@ -8,7 +8,7 @@ import { surface } from '../foundation';
 import { NoDataBackgroundView } from '../kit/NoDataBackgroundView';
 import { LoadingRow } from '../Loaded';
 import { PageView } from './PageView';
-import type { WebViewProps } from './webViewTypes';
+import type { WebViewLoadEvent, WebViewProps } from './webViewTypes';
 
 interface Props extends WebViewProps {
   /** Says so while the first page is loading. */
@@ -28,9 +28,9 @@ export function WebView({ tellsOfLoading, ...props }: Props) {
 function TellingPage({ onLoadEnd, ...props }: WebViewProps) {
   const [loading, setLoading] = useState(true);
   const isLate = useIsFelt(loading);
-  function finish() {
+  function finish(event: WebViewLoadEvent) {
     setLoading(false);
-    onLoadEnd?.();
+    onLoadEnd?.(event);
   }
   return (
     <View style={styles.page}>

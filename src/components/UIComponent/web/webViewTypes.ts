@@ -15,6 +15,10 @@ export interface WebViewMessageEvent {
   nativeEvent: { data: string; url: string };
 }
 
+export interface WebViewLoadEvent {
+  nativeEvent: { url: string };
+}
+
 export interface WebViewHandle {
   injectJavaScript(script: string): void;
   goBack(): void;
@@ -34,7 +38,8 @@ export interface WebViewProps {
   /** Gets what the page hands to `window.ReactNativeWebView.postMessage`. */
   onMessage?: (event: WebViewMessageEvent) => void;
   onLoadStart?: () => void;
-  onLoadEnd?: () => void;
+  /** Also after a failure, and on iOS after each of the page's own changes to its history. */
+  onLoadEnd?: (event: WebViewLoadEvent) => void;
   /** The page could not be loaded at all, or the phone has ended it. */
   onError?: () => void;
   /** The server answered the page itself with an error status. */
