@@ -1,3 +1,4 @@
+import { SAMPLE_INVOICE_CODE } from '../host/pickers/invoiceCode';
 import { LINE } from '../server/company/lineTypes';
 import { ball, chatPage, chatSheet, openChat, tapBall, tell } from './support/assistant';
 import { amount, description, openFirstDocument, startClaim, startLine, uploads } from './support/claim';
@@ -108,7 +109,7 @@ test('a chat whose scripts got lost is loaded again at the next opening, but no 
   await expect(chatPage(app).getByText('Nonsense')).toBeVisible();
 });
 
-test('a receipt that is captured from the chat shows in the pool, above the claim', async ({ app }) => {
+test('a receipt captured from the chat shows in the pool, and a scanned one in the editor', async ({ app }) => {
   await app.open({ situation: 'ownAssistant', permissions: 'denied' });
   await openFirstDocument(app);
   await description(app).waitFor();
@@ -131,4 +132,10 @@ test('a receipt that is captured from the chat shows in the pool, above the clai
   await app.idle();
   await app.back();
   await expect(description(app)).toBeVisible();
+
+  await openChat(app);
+  await say({ type: 'functionCall', value: { tool_name: 'open_url', tool_param: 'invoiceScan' } });
+  await app.sheet.getByRole('textbox').fill(SAMPLE_INVOICE_CODE);
+  await app.sheet.getByRole('textbox').press('Enter');
+  await expect(app.id('COLUMN_serial_num_No')).toHaveValue('5821  3907');
 });

@@ -82,8 +82,16 @@ export async function takeMessage(sheet: DirectSheet, event: WebViewMessageEvent
 /** These show a captured receipt themselves, and may be in the middle of picking receipts for a claim. */
 const CAPTURING_SCREENS = ['TallyCraftDesk', 'PendingInvoice'];
 
-/** A receipt that was captured from the chat shows in the pool. */
+/** These take a scanned invoice themselves. */
+const SCANNING_SCREENS = ['HomeMain', 'MoreApplication', 'TallyCraftDesk', 'ReceiptDetail'];
+
+/** A receipt that was captured from the chat shows in the pool; one that was scanned has yet to be saved. */
 export function showCapturedExpense({ navigation }: DirectSheet, event: NativeNotificationEvent): void {
-  if (event.type !== 'refresh' || !('expense' in asRecord(event.key))) return;
-  if (!CAPTURING_SCREENS.includes(asText(navigation.focused()?.name))) openPageOf(navigation.navigator, 'expenseList');
+  const { navigator } = navigation;
+  const isFor = (screens: string[]) => screens.includes(asText(navigation.focused()?.name));
+  if (event.type === 'scan_qr_code' && !isFor(SCANNING_SCREENS)) {
+    navigator.push('ReceiptDetail', { receipt: { invoice_input: event.key.invoice_input }, QRCodeFlag: true });
+  } else if (event.type === 'refresh' && 'expense' in asRecord(event.key) && !isFor(CAPTURING_SCREENS)) {
+    openPageOf(navigator, 'expenseList');
+  }
 }
