@@ -6,7 +6,7 @@ import { sendOverNetwork } from '../http/transport';
 import { pageOf } from './answers';
 import { getApprovalShortcut } from './approval';
 import { fetchClaimMyList } from './documentLists';
-import { closeClaimFromServer, fetchAllAbsenceRemaining, getClaimById } from './documents';
+import { fetchAllAbsenceRemaining, getClaimById } from './documents';
 import { fetchExpenseGroup } from './expenses';
 import { fetchMenuUser, fetchUserInterface } from './profile';
 
@@ -25,7 +25,6 @@ const reads = {
   preferences: fetchUserInterface,
   payload: fetchExpenseGroup,
   balances: () => fetchAllAbsenceRemaining({}),
-  closing: async () => (await closeClaimFromServer(1)).data.data,
   claim: () => getClaimById(1),
   masterData: () => getWebConfig('line_type'),
 };
@@ -44,7 +43,8 @@ describe('reading answers', () => {
   it.each<[Read, unknown, unknown]>([
     ['page', done({ page_info: [null, row, 'x'], total_count: '3' }), { rows: [row], total: 3 }],
     ['page', done({ page_info: null, total_count: 0 }), { rows: [], total: 0 }],
-    ['page', done({ page_info: [{ val_rule_result: {} }] }), { rows: [{ val_rule_result: [] }], total: 0 }],
+    ['page', done({ page_info: [{ group_id_list: {} }] }), { rows: [{ group_id_list: [] }], total: 0 }],
+    ['page', done({ page_info: [{ val_rule_result: '[]' }] }), { rows: [{ val_rule_result: '[]' }], total: 0 }],
     ['laterPage', done({ total_count: 3 }), { rows: [], total: 3 }],
     ['body', '', []],
     ['menus', ['trips', null], ['trips']],
@@ -52,8 +52,8 @@ describe('reading answers', () => {
     ['payload', done(), []],
     ['payload', done('[{"id":1}]'), [row]],
     ['balances', done([{ detail_list: 'none' }, null]), [{ detail_list: [] }]],
-    ['closing', done({ val_rule_result: [null] }), { val_rule_result: [] }],
     ['claim', { workflow: '[{"id":1}]', share: {}, deliveries: 7 }, { workflow: [row], share: [], deliveries: [] }],
+    ['claim', { val_rule_result: [null] }, { val_rule_result: [] }],
     ['claim', { claim_line: [null, { attachments: [row, null] }] }, { claim_line: [{ attachments: [row] }] }],
     ['masterData', done([null, { columns: [null, row] }]), [{ columns: [row] }]],
   ])('%s: %j', async (name, body, expected) => {

@@ -21,7 +21,6 @@ const SIDE_LISTS = new Set([
   'position_user',
   'share',
   'val_rule_approve_item_vo_list',
-  'val_rule_result',
   'workflow',
   'workflow_history',
 ]);
@@ -116,6 +115,8 @@ export function pageOf<Row extends object>(answer: HttpAnswer<PagedReply<Row>>, 
 export function readClaim(body: ClaimHeader | undefined): ClaimHeader {
   if (!isRecord(body) || Object.keys(body).length === 0) throw unreadable();
   const claim = mend(body) as ClaimHeader;
+  // Receipts and expenses hold theirs as JSON text, in which form a receipt is also saved.
+  if (isPresent(claim.val_rule_result)) claim.val_rule_result = asRecords(claim.val_rule_result);
   for (const name of CONTENT_LISTS) {
     if (isPresent(claim[name])) claim[name] = recordsIn(claim[name] as object[]);
   }

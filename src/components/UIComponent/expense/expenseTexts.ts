@@ -113,11 +113,9 @@ export function getRedInvoiceDescription(invoice: RedLetterRecord): string {
   return joinTexts([dateLine(invoice), invoice.buyer_name], '\n');
 }
 
-/** Only lists that arrive as JSON text carry messages that are meant for a card. */
-function messagesIn(jsonText: unknown, field: string): string {
-  const records = typeof jsonText === 'string' ? asRecords(jsonText) : [];
+function messagesIn(listed: unknown, field: string): string {
   return joinTexts(
-    records.map((record) => asText(record[field])),
+    asRecords(listed).map((record) => asText(record[field])),
     ', ',
   );
 }
@@ -126,8 +124,9 @@ export function ruleMessages(expense: ExpenseRecord): string {
   return messagesIn(expense.val_rule_result, 'exception_message');
 }
 
-export function receiptMessages(expense: ExpenseRecord): string {
-  return messagesIn(expense.receipts, 'invoice_message');
+/** Only receipts that arrive as JSON text carry messages that are meant for a card. */
+export function receiptMessages({ receipts }: ExpenseRecord): string {
+  return typeof receipts === 'string' ? messagesIn(receipts, 'invoice_message') : '';
 }
 
 export function getExpenseExceptionInfo(expense: ExpenseRecord): string | undefined {

@@ -9,7 +9,7 @@ import type { PagedRows } from '@/services/lists/usePagedList';
 import type { Selection } from '@/services/lists/useSelection';
 import { ExpenseListStatus, LIST_NAMES, type ListedExpense, type Pool } from '../pool';
 import { openRecord } from '../records/actOpen';
-import { readCardActions, readDocumentLine } from '../records/readCard';
+import { readCardActions } from '../records/readCard';
 import { RECORD_CARD_HEIGHT, RecordCard } from '../records/RecordCard';
 
 /** A shorter list doesn't say that it has ended. */
@@ -42,7 +42,6 @@ export function RecordList(props: RecordListProps) {
         record={record}
         selection={isPending ? selection : undefined}
         contentBackgroundColor={isFresh ? Colors.DefaultActionBackground : undefined}
-        extraInfoArray={readDocumentLine(record)}
         extraActions={readCardActions(pool, record, index)}
         testID={`EXPENSE._${status}_${index}`}
         onPress={() => openRecord(pool, record)}

@@ -1,3 +1,4 @@
+import { joinTexts } from '@/common/format';
 import { summaryOf, type LineContainerProps } from '@/components/UIComponent/cards/cardProps';
 import { ClaimLineContainer } from '@/components/UIComponent/cards/ClaimLineContainer';
 import { ClaimLineInfoContent } from '@/components/UIComponent/cards/ClaimLineInfoContent';
@@ -6,6 +7,7 @@ import { useCardMasterData } from '@/components/UIComponent/cards/useCardMasterD
 import type { Selection } from '@/services/lists/useSelection';
 import { useAppSelector, useUserId } from '@/store';
 import type { ListedExpense } from '../pool';
+import { readDocumentLine } from './readCard';
 
 export const RECORD_CARD_HEIGHT = 110;
 
@@ -20,9 +22,11 @@ export function RecordCard({ record, selection, ...frame }: RecordCardProps) {
   const users = useAppSelector((state) => state.baseDataReducer.fnd_user_list);
   const userId = useUserId();
   const content = getExpenseContentProps(record, 'receipt_amount', master);
+  const container = getExpenseContainerProps(record, users, userId ?? 0);
   return (
     <ClaimLineContainer
-      {...getExpenseContainerProps(record, users, userId ?? 0)}
+      {...container}
+      extraInfo={joinTexts([readDocumentLine(record), container.extraInfo], '\n')}
       selectable={selection !== undefined}
       selectLabel={summaryOf(content)}
       selected={selection?.has(record.expense_id)}

@@ -51,6 +51,6 @@ export function readUnusableCardActions(navigator: Navigator, record: ExpenseRec
 }
 
 /** The document that uses the record, and how it stands. */
-export function readDocumentLine({ document_num, _document_status }: ExpenseRecord): string[] {
-  return document_num ? [joinTexts([document_num, asText(_document_status)], ' | ')] : [];
+export function readDocumentLine({ document_num, _document_status }: ExpenseRecord): string {
+  return document_num ? joinTexts([document_num, asText(_document_status)], ' | ') : '';
 }
