@@ -8,6 +8,7 @@ import { getApprovalShortcut } from './approval';
 import { fetchClaimMyList } from './documentLists';
 import { fetchAllAbsenceRemaining, getClaimById } from './documents';
 import { fetchExpenseGroup } from './expenses';
+import { getLedgerByIds } from './ledgers';
 import { fetchMenuUser, fetchUserInterface } from './profile';
 
 vi.mock('../http/transport');
@@ -19,6 +20,7 @@ beforeEach(() => {
 
 const reads = {
   page: () => fetchClaimMyList().then(pageOf),
+  lookup: () => getLedgerByIds('line', 1, [1]),
   laterPage: () => fetchClaimMyList().then((answer) => pageOf(answer, 2)),
   body: getApprovalShortcut,
   menus: fetchMenuUser,
@@ -46,6 +48,8 @@ describe('reading answers', () => {
     ['page', done({ page_info: [{ group_id_list: {} }] }), { rows: [{ group_id_list: [] }], total: 0 }],
     ['page', done({ page_info: [{ val_rule_result: '[]' }] }), { rows: [{ val_rule_result: '[]' }], total: 0 }],
     ['laterPage', done({ total_count: 3 }), { rows: [], total: 3 }],
+    ['lookup', done(null), []],
+    ['lookup', done({ page_info: [row] }), [row]],
     ['body', '', []],
     ['menus', ['trips', null], ['trips']],
     ['preferences', [null, row], [row]],

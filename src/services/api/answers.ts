@@ -111,6 +111,11 @@ export function pageOf<Row extends object>(answer: HttpAnswer<PagedReply<Row>>, 
   return { rows: recordsIn<Row>(listed), total };
 }
 
+/** All that a look-up has found, in one page, which a server that has found nothing may leave out. */
+export function foundIn<Row extends object>(answer: HttpAnswer<PagedReply<Row>>): Row[] {
+  return isMissing(payloadOf(answer)) ? [] : pageOf(answer).rows;
+}
+
 /** The engine would make a blank draft of anything that is no document. */
 export function readClaim(body: ClaimHeader | undefined): ClaimHeader {
   if (!isRecord(body) || Object.keys(body).length === 0) throw unreadable();

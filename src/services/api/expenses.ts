@@ -9,7 +9,7 @@ import { documentService, mobileService, parsed, productService, type Json } fro
 type Ids = readonly Id[];
 type MergeReply = ServerReply<{ expense_id?: number }>;
 
-export function fetchExpense(status: string, giving: string, purchase_invoice?: Maybe<string>) {
+export function fetchExpense(status: string, giving: string, purchase_invoice: string | null) {
   return documentService.post<ExpenseRecord[]>('expense', { status, giving, purchase_invoice }).then(bodyList);
 }
 

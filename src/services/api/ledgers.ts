@@ -12,7 +12,7 @@ import type { ShareEntry } from '@contract/claim';
 import type { ColumnDefinition } from '@contract/columns';
 import type { ListQuery, PagedReply, ServerReply } from '@contract/server';
 import { encodedPath } from '../addresses';
-import { pageOf, payloadList } from './answers';
+import { foundIn, payloadList } from './answers';
 import { parsed, productService, type Json } from './request';
 
 export function getLedgerConfig() {
@@ -42,7 +42,7 @@ export function fetchLedger(kind: LedgerKind, query: Json<ListQuery>) {
 export function getLedgerByIds(ledger_type: LedgerLevel, ledger_config_id: Id, ids: readonly Id[]) {
   return productService
     .post<PagedReply<LedgerRecord>>('ledger/findByIds', { ledger_type, ledger_config_id, ids })
-    .then((answer) => pageOf(answer).rows);
+    .then(foundIn);
 }
 
 export function updateLedgerStatus(
@@ -56,7 +56,7 @@ export function updateLedgerStatus(
 
 export function getLedgerUpdateHistory(kind: LedgerKind, level: LedgerLevel, ledgerId: Id) {
   const path = encodedPath`ledgerUpdateHistory/findHistory/${kind}_ledger_${level}/${ledgerId}`;
-  return productService.get<PagedReply<LedgerHistoryRecord>>(path).then((answer) => pageOf(answer).rows);
+  return productService.get<PagedReply<LedgerHistoryRecord>>(path).then(foundIn);
 }
 
 export function fetchLedgerShareInfo(ledger_header_id: Id, ledger_config_id: Id) {

@@ -7,7 +7,7 @@ import type { FndUser } from '@contract/people';
 import type { ListQuery, PagedReply, ServerReply } from '@contract/server';
 import { ExtractDataType, extractFormattedData } from '@/common/answerShape';
 import { searchWebConfig } from '../engine/data';
-import { bodyList, pageOf, payloadList } from './answers';
+import { bodyList, foundIn, payloadList } from './answers';
 import { documentService, parsed, productService, type Json } from './request';
 
 export async function searchLongWebConfig(query: ListQuery): Promise<WebConfigItem[]> {
@@ -24,8 +24,7 @@ export async function fetchPagingWebconfig(
   scope?: Maybe<object>,
 ): Promise<WebConfigItem[]> {
   if (type !== 'asset') return searchWebConfig(type, text, pageSize, page, scope);
-  const answer = await productService.post<PagedReply<WebConfigItem>>('assets/v2/findAssetByPage', scope ?? {});
-  return pageOf(answer).rows;
+  return productService.post<PagedReply<WebConfigItem>>('assets/v2/findAssetByPage', scope ?? {}).then(foundIn);
 }
 
 export function fetchAssetFilterColumns() {
@@ -50,7 +49,7 @@ export function fetchGlobalColumnAdvancedConfig(column_type?: string, lov_name?:
 }
 
 export function getFrequentExternalPersons(type_id: Maybe<Id>) {
-  return productService.get<PagedReply<{ id: number }>>('externalPerson/favorite/find', { type_id });
+  return productService.get<PagedReply<{ id: number }>>('externalPerson/favorite/find', { type_id }).then(foundIn);
 }
 
 export function updateExternalPersonFrequentUse(favorite_id: Id, type_id: Maybe<Id>, flag: Flag) {

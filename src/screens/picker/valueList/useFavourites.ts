@@ -2,7 +2,6 @@ import { useState } from 'react';
 import type { Flag, Id, UnknownRecord } from '@contract/base';
 import { asNumber, asText, sameId } from '@/common/json';
 import { t } from '@/i18n';
-import { pageOf } from '@/services/api/answers';
 import {
   getFrequentExternalPersons,
   updateCostCenterFrequentUse,
@@ -50,7 +49,7 @@ export function useFlaggedFavourites({ type }: ValueList): Favourites | undefine
 }
 
 async function fetchFavouritePersons(typeId: unknown): Promise<unknown[]> {
-  return pageOf(await getFrequentExternalPersons(asNumber(typeId))).rows.map(({ id }) => id);
+  return (await getFrequentExternalPersons(asNumber(typeId))).map(({ id }) => id);
 }
 
 /** Favourite external persons from the server's own list of them; a press asks first. */

@@ -67,5 +67,5 @@ export function showExtraInfo(screen: ClaimScreen, column: ColumnDefinition): vo
     _HandleError_(t('Option.headerColumns.invoice_to_person_flag.hint'));
   else if (showsLeaveBalance(screen, column)) showFailureOf(showLeaveBalance(screen));
   else
-    _ShowNativePicker_(null, 'pop_info', 'pop_info', { title: column.end_user_column_name, info: [column.hint ?? ''] });
+    _ShowNativePicker_('', 'pop_info', 'pop_info', { title: column.end_user_column_name, info: [column.hint ?? ''] });
 }

@@ -26,7 +26,7 @@ export async function importRelatedExpenses(screen: ClaimScreen, records: readon
 }
 
 function fetchPendingExpenses(): Promise<ExpenseRecord[]> {
-  return fetchExpense('pending', 'false');
+  return fetchExpense('pending', 'false', null);
 }
 
 /** Takes the host's answer with the ids of the records that were picked or captured. */
