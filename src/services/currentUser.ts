@@ -1,6 +1,7 @@
 /**
  * The signed-in user's record. It changes on the server only, and the store's copy follows by being read again. Its
- * lists are sent whole, so one that is built on an outdated copy would undo the change before it.
+ * lists are sent whole, so one that is built on an outdated copy would undo what has been changed since, here or on
+ * another phone.
  */
 import type { SignedInUser } from '@contract/people';
 import { asRecords, isRecord } from '@/common/json';
@@ -10,7 +11,7 @@ import { store } from '@/store';
 import { updateUserDataAction } from '@/store/actions';
 import { findCurrentUser, updateCurrentUser } from './api/me';
 import { clearWebConfigData } from './engine';
-import { mayHaveArrived } from './failures/refusal';
+import { readFirst } from './sending';
 
 let changesSent = 0;
 let changesRead = 0;
@@ -53,13 +54,9 @@ export type UserListEntry<Name extends UserListName> = NonNullable<SignedInUser[
 export const listOfUser = <Name extends UserListName>(user: SignedInUser, name: Name) =>
   asRecords<UserListEntry<Name>>(user[name]);
 
-/** Sends what `changesOf` makes of the record as it is now, and answers that. */
+/** Sends what `changesOf` makes of the record as the server has it now, and answers that. */
 export async function saveUser(changesOf: (user: SignedInUser) => SignedInUser) {
-  const user = await upToDateUser().catch((failure: unknown) => {
-    // Nothing has been sent yet, so the user must not be told that it may have arrived.
-    throw mayHaveArrived(failure) ? new Error(t('HUD.NetworkIsNotAvailable')) : failure;
-  });
-  const changes = changesOf(user);
+  const changes = changesOf(await readFirst(rereadUser()));
   await changingUser(updateCurrentUser(changes));
   return changes;
 }

@@ -6,6 +6,7 @@ import { ignoreFailure } from '@/common/promises';
 import { store, useAppSelector, type AppState } from '@/store';
 import { updateProfileCodeAction } from '@/store/actions';
 import { fetchProfileCode, fetchUserInterface, updateUserInterface } from './api/profile';
+import { readFirst } from './sending';
 
 export interface SortOption {
   /** The profile key again. */
@@ -83,7 +84,7 @@ export function refreshPreferences(): Promise<void> {
  */
 export function savePreferences(changes: UserInterface, alongside?: () => Promise<unknown>): Promise<UserInterface> {
   return inTurn(async () => {
-    const [stored] = await fetchUserInterface();
+    const [stored] = await readFirst(fetchUserInterface());
     const merged = { ...asRecord(stored?.value), ...changes };
     const value = JSON.stringify(merged);
     await Promise.all([updateUserInterface(value), alongside?.()]);

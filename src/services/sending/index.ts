@@ -1,3 +1,4 @@
+export { readFirst } from './readFirst';
 export { send, type Sender, type Sending, type Sent } from './send';
 export {
   describeSensitiveWords,

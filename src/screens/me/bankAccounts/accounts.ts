@@ -4,7 +4,7 @@ import { joinTexts } from '@/common/format';
 import { asList, asText, isYes } from '@/common/json';
 import type { ClaimHeaderContainerProps } from '@/components/UIComponent/kit/documentCard';
 import { t } from '@/i18n';
-import { cardStatus, isDefault, withDefaultAt, withNewEntry } from '../form/cards';
+import { cardStatus, isDefault, withDefaultAt, withEntry } from '../form/cards';
 
 type Accounts = readonly BankAccountRecord[];
 
@@ -48,12 +48,9 @@ export function withSwitched(list: Accounts, shown: BankAccountRecord): BankAcco
   return switched.map((held) => (held === heir ? { ...held, primary_flag: 'Y' } : held));
 }
 
-/** The list with this account in its place, or at the end when it is new, and one default among those in use. */
+/** The list with this account, and one default among those in use. */
 export function withAccount(list: Accounts, edited: BankAccountRecord): BankAccountRecord[] {
-  const { account_id } = edited;
-  const all = account_id
-    ? list.map((held) => (held.account_id === account_id ? edited : held))
-    : withNewEntry(list, edited);
+  const all = withEntry(list, edited, 'account_id');
   const standing = all.findIndex((held) => isEnabled(held) && isDefault(held));
   return withDefaultAt(all, standing < 0 ? all.findIndex(isEnabled) : standing);
 }

@@ -4,7 +4,7 @@ import { codedIds, getDisplayKey } from '@/common/columns/keys';
 import { formatFiscalDate } from '@/common/dates';
 import type { ClaimHeaderContainerProps } from '@/components/UIComponent/kit/documentCard';
 import { t } from '@/i18n';
-import { cardStatus, isDefault, withNewEntry, withOneDefault } from '../form/cards';
+import { cardStatus, isDefault, withEntry, withOneDefault } from '../form/cards';
 
 export const KIND_LIST = 'lov:User Card';
 
@@ -36,10 +36,5 @@ export function certificateCard(
   };
 }
 
-/** The user's list with this certificate in its place, or at the end when it is new. */
-export function withCertificate(list: readonly Certificate[], edited: Certificate): Certificate[] {
-  const { card_id } = edited;
-  return withOneDefault(
-    card_id ? list.map((held) => (held.card_id === card_id ? edited : held)) : withNewEntry(list, edited),
-  );
-}
+export const withCertificate = (list: readonly Certificate[], edited: Certificate) =>
+  withOneDefault(withEntry(list, edited, 'card_id'));

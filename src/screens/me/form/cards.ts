@@ -36,12 +36,19 @@ const contentOf = (value: unknown) => JSON.stringify(value || null);
  * The list with a new entry at its end. One that it holds already, to the last detail, has been sent before: it arrived,
  * and only the answer was lost.
  */
-export function withNewEntry<Entry extends Defaultable>(list: readonly Entry[], entry: Entry): Entry[] {
+function withNewEntry<Entry extends Defaultable>(list: readonly Entry[], entry: Entry): Entry[] {
   const entered = Object.entries(entry).filter(([name]) => !NOT_ENTERED.includes(name));
   const hasArrived = list.some((held) =>
     entered.every(([name, value]) => contentOf(memberOf(held, name)) === contentOf(value)),
   );
   return hasArrived ? [...list] : [...list, entry];
+}
+
+/** The list with this entry in its place, or at the end when it is new or has been deleted on another phone. */
+export function withEntry<Entry extends Defaultable>(list: readonly Entry[], edited: Entry, id: keyof Entry): Entry[] {
+  const { [id]: known, ...anew } = edited;
+  const index = known ? list.findIndex((held) => held[id] === known) : -1;
+  return index < 0 ? withNewEntry(list, anew as Entry) : list.map((held, place) => (place === index ? edited : held));
 }
 
 /** Nothing for the entry that is the default already. */

@@ -5,7 +5,6 @@ import { asNumber, asRecords, asText, isPresent } from '@/common/json';
 import { ignoreFailure } from '@/common/promises';
 import { t } from '@/i18n';
 import { notice } from '@/services/alerts';
-import { findCurrentUser } from '@/services/api/me';
 import { rereadUser, saveUser } from '@/services/currentUser';
 import { getWebConfigByIds } from '@/services/engine';
 import { ReactActionHandler } from '@/services/host/nativeModules';
@@ -33,15 +32,14 @@ async function renewCopies(saved: SignedInUser): Promise<void> {
 
 /** The changes lie over the user's record, so that one which arrives late can't undo them. */
 export function useProfile({ GoBackFlag, Root }: ScreenParams<'MeInfo'>) {
-  const stored = useAppSelector((state) => state.baseDataReducer.user_data);
-  const { data: fresh } = useLoad({ load: findCurrentUser, onFailure: ignoreFailure });
+  const user = useAppSelector((state) => state.baseDataReducer.user_data);
+  useLoad({ load: rereadUser, onFailure: ignoreFailure });
   useLoad({ load: () => loadMissing(commonNeeds('menu_user')), onFailure: ignoreFailure });
 
   const [changes, setChanges] = useState<Partial<Profile>>({});
   const [saved, setSaved] = useState(changes);
   const { navigator } = useEntryGuard(changes !== saved);
   const change = (more: Partial<Profile>) => setChanges((before) => ({ ...before, ...more }));
-  const user = fresh?.data?.data ?? stored;
   const profile = { ...readProfile(user), ...changes };
   const { data: cityName } = useLoad({ query: profile.base_city, load: fetchCityName, onFailure: ignoreFailure });
 
@@ -57,7 +55,7 @@ export function useProfile({ GoBackFlag, Root }: ScreenParams<'MeInfo'>) {
   });
 
   async function save() {
-    const request = () => saveUser((known) => ({ ...readProfile(fresh?.data?.data ?? known), ...changes }));
+    const request = () => saveUser((known) => ({ ...readProfile(known), ...changes }));
     const { done, answer } = await send(navigator, { busy: t('HUD.Saving'), request });
     if (!done) return;
     setSaved(changes);
