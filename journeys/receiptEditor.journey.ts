@@ -2,7 +2,7 @@ import { TYPE } from '../server/company/documentTypes';
 import { DEPARTMENT } from '../server/company/organisation';
 import { USER } from '../server/company/people';
 import { CITY } from '../server/company/places';
-import type { App, OpenOptions } from './support/App';
+import { App, type OpenOptions } from './support/App';
 import { openLine, startClaim } from './support/claim';
 import { expect, test } from './support/fixture';
 import { openPool, recordCard } from './support/pool';
@@ -153,6 +153,30 @@ test('a refused save, a dropped line, another type and the back key keep what wa
   await app.answerAlert('Save Again');
   await app.back();
   await expect(recordCard(app, 'EUR')).toContainText('42');
+});
+
+test('a receipt keeps the picture that another phone has added since it was opened', async ({ app, server }) => {
+  await startReceipt(app);
+  await amount(app).fill('42');
+  await pickDate(app);
+  await save(app).click();
+  await recordCard(app, '42').click();
+  await amount(app).fill('43');
+
+  const other = new App(await app.page.context().newPage(), server);
+  await other.restart({ user: 'alice' });
+  await other.id('HOME_static_expense').click();
+  await recordCard(other, '42').click();
+  await other.id('Receipt_edit_attachment').click();
+  await other.button('Taxi receipt').click();
+  await other.button('Done').click();
+  await save(other).click();
+  await expect(save(other)).toBeHidden();
+
+  await save(app).click();
+  await expect(recordCard(app, '43')).toBeVisible();
+  const { input } = (await server.lastBody('receipt/update')) as { input: string };
+  expect(JSON.parse(input)).toMatchObject({ amount: '43', invoice_attachments: [{ file_name: expect.any(String) }] });
 });
 
 test('a foreign receipt keeps the amount, proposes its currency, needs a picture, and can be deleted', async ({

@@ -1,10 +1,23 @@
-import type { ExpenseRecord } from '@contract/expense';
+import type { ExpenseRecord, ReceiptRecord } from '@contract/expense';
+import { sameId } from '@/common/json';
+import { formatReceipts } from '@/components/UIComponent/expense/receipts';
 import { t } from '@/i18n';
 import { fetchPagingExpense } from '@/services/api/expenses';
 import { refusal } from '@/services/failures';
+import { readFirst } from '@/services/sending';
 
 export async function fetchRecord(expenseId: number): Promise<ExpenseRecord> {
   const [record] = await fetchPagingExpense({ expense_id: [expenseId] });
   if (!record) throw refusal(t('MSG.ServerError'));
   return record;
+}
+
+/**
+ * A receipt is saved whole, and the list that it was opened from may be hours old: this is what the server has by now.
+ * One that isn't found there stays as it was opened.
+ */
+export async function rereadReceipt(opened: ReceiptRecord, expenseId = opened.expense_id): Promise<ReceiptRecord> {
+  const [record] = expenseId ? await readFirst(fetchPagingExpense({ expense_id: [expenseId] })) : [];
+  const stored = formatReceipts(record?.receipts).find(({ receipt_id }) => sameId(receipt_id, opened.receipt_id));
+  return { ...opened, ...stored };
 }

@@ -16,6 +16,7 @@ import type { Navigator } from '@/services/navigation';
 import type { VatReceiptParams } from '@/services/navigation/params/invoices';
 import { send } from '@/services/sending';
 import { store } from '@/store';
+import { rereadReceipt } from '../fetchRecord';
 import { leaveRecord } from '../leaving';
 import { withBuyerTaxCode } from './readCells';
 import { tripWebHome } from './tripWebHome';
@@ -36,9 +37,11 @@ type Saver = Pick<InvoiceScreen, 'navigator' | 'receipt' | 'onSaved'>;
 
 const SUCCESS_SECONDS = 2;
 
-async function save(screen: Saver, changed: ReceiptRecord, request: () => Promise<unknown>): Promise<boolean> {
-  if (!(await send(screen.navigator, { busy: t('HUD.Saving'), request })).done) return false;
-  screen.onSaved(changed);
+/** `request` answers with the receipt as it is after the save. */
+async function save(screen: Saver, request: () => Promise<ReceiptRecord>): Promise<boolean> {
+  const { done, answer } = await send(screen.navigator, { busy: t('HUD.Saving'), request });
+  if (!done) return false;
+  screen.onSaved(answer);
   _HandleHud_('success', t('HUD.SaveSuccess'), SUCCESS_SECONDS);
   return true;
 }
@@ -50,9 +53,13 @@ export async function leaveInvoice(screen: InvoiceScreen, receiptUpdated: boolea
 }
 
 export function saveComments(screen: InvoiceScreen): Promise<boolean> {
-  const { comments } = screen;
-  const changed = { ...screen.receipt, comments, ...(screen.params.PurchaseInvoiceFlag && { purchase_invoice: 'Y' }) };
-  return save(screen, changed, () => updateReceipt(JSON.stringify(changed)));
+  const { comments, receipt, params } = screen;
+  return save(screen, async () => {
+    const current = await rereadReceipt(receipt, params.expenses?.expense_id);
+    const changed = { ...current, comments, ...(params.PurchaseInvoiceFlag && { purchase_invoice: 'Y' }) };
+    await updateReceipt(JSON.stringify(changed));
+    return changed;
+  });
 }
 
 export function askBuyerTaxCode({ receipt, openTaxCodePrompt }: InvoiceScreen): void {
@@ -68,8 +75,10 @@ export function askBuyerTaxCode({ receipt, openTaxCodePrompt }: InvoiceScreen): 
 
 export function saveBuyerTaxCode(screen: Saver, buyer_tax_code: string): Promise<boolean> {
   const { expense_id, receipt_id } = screen.receipt;
-  const request = () => updatetReceiptById({ buyer_tax_code, expense_id, receipt_id });
-  return save(screen, withBuyerTaxCode(screen.receipt, buyer_tax_code), request);
+  return save(screen, async () => {
+    await updatetReceiptById({ buyer_tax_code, expense_id, receipt_id });
+    return withBuyerTaxCode(screen.receipt, buyer_tax_code);
+  });
 }
 
 export async function showTrips({ navigator, params, receipt }: InvoiceScreen): Promise<void> {

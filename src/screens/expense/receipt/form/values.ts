@@ -40,7 +40,10 @@ export function withValue(view: ReceiptView, name: string, value: unknown): Part
   return { invoice_input: { ...invoice_input, [name]: stored }, ...(namesInvoice && { isInvoiceTyped: true }) };
 }
 
-function initialValue({ params: { receipt = {}, expenses }, base }: ReceiptView, name: string): unknown {
+export function initialValue(
+  { params: { receipt = {}, expenses }, base }: Pick<ReceiptView, 'params' | 'base'>,
+  name: string,
+): unknown {
   switch (name) {
     case RED_LETTER:
       return getAccumulationTypeFactor(expenses?.accumulation_type_id, base.accumulation_type) < 0 ? 'Y' : 'N';

@@ -4,9 +4,11 @@ import { _HandleError_, agreesToLoseChanges, type Question } from '@/services/al
 import { addVatReceipt, updateReceipt, updateVatReceipt } from '@/services/api/receipts';
 import { mayHaveArrived } from '@/services/failures';
 import { send } from '@/services/sending';
+import { rereadReceipt } from '../../fetchRecord';
 import { deleteRecord, leaveRecord } from '../../leaving';
 import type { ReceiptEditor } from '../editor/editor';
 import { isStandard } from '../editor/readType';
+import { joinEntries } from './joinEntries';
 import { readProblem } from './readProblem';
 import { generateReceiptUpdateParams, generateVatUpdateParams } from './readRequest';
 
@@ -16,9 +18,11 @@ const secondTryQuestion = (): Question => ({
   confirmText: t('Receipt.saveAgain'),
 });
 
-function upload(editor: ReceiptEditor) {
-  if (!isStandard(editor)) return updateReceipt(generateReceiptUpdateParams(editor));
-  const invoice = generateVatUpdateParams(editor);
+async function upload(editor: ReceiptEditor) {
+  const { receipt, expenses } = editor.params;
+  const view = receipt?.receipt_id ? joinEntries(editor, await rereadReceipt(receipt, expenses?.expense_id)) : editor;
+  if (!isStandard(view)) return updateReceipt(generateReceiptUpdateParams(view));
+  const invoice = generateVatUpdateParams(view);
   return invoice.receipt_id ? updateVatReceipt(invoice) : addVatReceipt(invoice);
 }
 

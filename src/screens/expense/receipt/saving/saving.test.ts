@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { testView } from '../editor/testView';
+import { joinEntries } from './joinEntries';
 import { readProblem } from './readProblem';
 import { generateReceiptUpdateParams, generateVatUpdateParams } from './readRequest';
 
@@ -70,4 +71,35 @@ test('another receipt is sent whole, but without nulls, other scenes and what it
     items: [{ name: 'Tea' }],
     invoice_attachments: [],
   });
+});
+
+test('what another phone has saved meanwhile stays, under what was entered here', () => {
+  const file = (attachment_url: string) => ({ attachment_url });
+  const receipt = {
+    receipt_id: 4,
+    amount: 10,
+    currency: 'CNY',
+    shop_name: 'Inn',
+    comments: 'Old',
+    invoice_attachments: [file('a'), file('b')],
+  };
+  const now = {
+    ...receipt,
+    amount: 20,
+    currency: 'USD',
+    shop_name: 'Hotel',
+    comments: 'Theirs',
+    invoice_attachments: [file('b'), file('theirs')],
+  };
+  const { amount, currency, shop_name } = receipt;
+  const saved = (entered: object) => {
+    const receipt_obj = { amount, currency, shop_name, ...entered };
+    const invoice_attachments = [file('a'), file('b'), file('mine')];
+    const view = testView({ receipt_obj, invoice_attachments }, { receipt });
+    return JSON.parse(generateReceiptUpdateParams(joinEntries(view, now)));
+  };
+  const joined = { ...now, invoice_type: '99', invoice_attachments: [file('b'), file('mine'), file('theirs')] };
+  expect(saved({ shop_name: 'Mine' })).toEqual({ ...joined, shop_name: 'Mine' });
+  // An amount keeps its currency.
+  expect(saved({ amount: '30' })).toEqual({ ...joined, amount: '30', currency: 'CNY' });
 });
