@@ -157,7 +157,7 @@ test('a request reaches the client once, unless its outcome stayed open', async 
   expect((await repliesTo(chat))[0]).toMatchObject(failure('many 253', 'page.request_limit'));
 });
 
-test('a chat that shows nothing has never come to life, and one that has yet to say hello may have', async ({
+test('a chat that stays as it came has never come to life, and one that has yet to say hello may have', async ({
   page,
 }) => {
   await page.route('http://host.test/**', (route) =>

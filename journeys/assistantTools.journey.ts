@@ -102,7 +102,7 @@ test('a chat whose scripts got lost is loaded again at the next opening, but no 
 
   const chat = await openChat(app);
   // This chat has said hello, which not every company's does.
-  await chat.evaluate('window.pageAsItCame = document.body.innerHTML');
+  await chat.evaluate('document.asItCame = document.body.innerHTML');
   await tell(chat, 'Nonsense', 'I don’t understand');
   await app.button('Close').click();
   await tapBall(app);

@@ -12,6 +12,7 @@ import {
   PAGE_REQUEST_TIMEOUT_MS,
   PageOpenSource,
 } from '../pages/protocol';
+import { IS_LIFELESS, REMEMBER_ARRIVAL } from '../sheet/pageLife';
 
 /** Marks what the host page itself sends to the client. */
 export const PAGE_CHANNEL = 'pelpel.page';
@@ -173,12 +174,16 @@ const TO_THE_CHAT = `
     if (hasFailed()) tellClient({ channel: CHANNEL, type: FRAME_FAILED });
     else if (greeter && greeter !== frame.contentDocument) tellClient({ channel: CHANNEL, type: FRAME_LEFT });
   }
-  // A chat says hello when it likes. One whose scripts got lost shows nothing to read or to type into either.
-  function checkLife() {
-    if (!frame || greeter || window.origin !== shareOrigin) return;
+  // A frame doesn't tell when its page has arrived, only when all that belongs to it has.
+  function awaitArrival() {
     var page = frame.contentDocument;
-    if (!page || page.readyState !== 'complete' || page.querySelector('input, textarea, [contenteditable]')) return;
-    if (!page.body.innerText.trim()) tellClient({ channel: CHANNEL, type: FRAME_LEFT });
+    if (!page) return;
+    if (page.URL === 'about:blank' || page.readyState === 'loading') setTimeout(awaitArrival, 50);
+    else ${REMEMBER_ARRIVAL}(page);
+  }
+  function checkLife() {
+    if (!frame || greeter || !frame.contentDocument) return;
+    if (${IS_LIFELESS}(frame.contentDocument)) tellClient({ channel: CHANNEL, type: FRAME_LEFT });
   }
   function boot(shareUrl, key) {
     if (frame) return;
@@ -193,6 +198,7 @@ const TO_THE_CHAT = `
     frame.src = shareUrl;
     clientKey = key;
     document.body.appendChild(frame);
+    awaitArrival();
     frame.addEventListener('load', checkFrame);
     setTimeout(checkFrame, ${LONGEST_LOAD_MS});
     installPageNavigationHost();

@@ -13,10 +13,12 @@ import { ChatLayer } from '../sheet/ChatLayer';
 import { chatPageProps } from '../sheet/chatPageProps';
 import { CloseBar } from '../sheet/CloseBar';
 import { LoadBar, type LoadStep } from '../sheet/LoadBar';
+import { REMEMBER_ARRIVAL } from '../sheet/pageLife';
 import { useChatSheet, type ChatSheetProps } from '../sheet/useChatSheet';
 import { showCapturedExpense, takeMessage } from './actMessages';
 import { DirectSheet } from './DirectSheet';
-import { REMEMBER_PAGE } from './pageLife';
+
+const rememberArrival = `addEventListener('DOMContentLoaded', function () { ${REMEMBER_ARRIVAL}(document); }); true;`;
 
 const headers = { 'Cache-Control': 'max-age=3600' };
 
@@ -85,7 +87,7 @@ export function AiHelpWebView(props: Props) {
           allowFileAccess
           onLoadStart={() => setStep('started')}
           onLoadProgress={() => setStep((last) => (last === 'started' ? 'underWay' : last))}
-          injectedJavaScriptBeforeContentLoaded={REMEMBER_PAGE}
+          injectedJavaScriptBeforeContentLoaded={rememberArrival}
           onLoadEnd={({ nativeEvent }) => {
             setStep('ended');
             setViewShown(views);

@@ -7,7 +7,7 @@ import type { WebViewHandle, WebViewMessageEvent } from '@/components/UIComponen
 import type { AiHelperMessage } from '@/services/assistantRelay';
 import type { AssistantNavigation } from '../navigation';
 import { ChatSheet } from '../sheet/ChatSheet';
-import { IS_LIFELESS, SHOW_LIFE } from './pageLife';
+import { IS_LIFELESS, SHOW_LIFE } from '../sheet/pageLife';
 
 type Page = Pick<WebViewHandle, 'injectJavaScript'>;
 
@@ -39,7 +39,7 @@ export class DirectSheet extends ChatSheet {
 
   override close(): void {
     super.close();
-    this.ask(`isLifeless: ${IS_LIFELESS}`);
+    this.ask(`isLifeless: ${IS_LIFELESS}(document)`);
   }
 
   /**
@@ -50,7 +50,7 @@ export class DirectSheet extends ChatSheet {
     const said = asRecord(data);
     if (!isSameSite(url, this.url)) return {};
     if (said['key'] !== this.key) {
-      this.ask(`message: ${scriptLiteral(said)}`, SHOW_LIFE);
+      this.ask(`message: ${scriptLiteral(said)}`, `${SHOW_LIFE}(document);`);
       return {};
     }
     if (said['place']) this.hasLostChat = !asText(said['place']).startsWith(this.chatFolder);
