@@ -86,6 +86,7 @@ test('verified invoices are read, commented, corrected and deleted', async ({ ap
 
 test('a group shows its risky seller, gives up a receipt and is taken apart', async ({ app, server }) => {
   await openInvoices(app);
+  await expect(recordCard(app, '360.51')).toContainText('The seller is on a blacklist.');
   await open(app, '360.51');
   await app.text('Digital Invoice').click();
   await expect(app.button('Delete')).toBeHidden();

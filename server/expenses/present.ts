@@ -41,6 +41,13 @@ function messageOf({ say }: Caller, status: string | undefined): string | undefi
   return undefined;
 }
 
+/** What the company's rules say of a record, as the text of a list. */
+function findingsOn({ say }: Caller, { receipts }: Expense): string | undefined {
+  if (!receipts.some(({ blacklist_flag }) => blacklist_flag === 'Y')) return undefined;
+  const exception_message = say('The seller is on a blacklist.', '销售方在黑名单中。');
+  return JSON.stringify([{ exception_level: 1, exception_message }]);
+}
+
 export function presentExpense(caller: Caller, expense: Expense): ExpenseRecord & { expense_id: number } {
   const { expense_id, source, submit_user, holder, creation_date, type_id, items } = expense;
   const [first] = expense.receipts;
@@ -63,6 +70,7 @@ export function presentExpense(caller: Caller, expense: Expense): ExpenseRecord 
     purchase_invoice: flag(expense.purchase),
     invoice_status,
     invoice_message: messageOf(caller, invoice_status),
+    val_rule_result: findingsOn(caller, expense),
     receipt_amount: amountOf(expense),
     original_amount: amountOf(expense),
     tax_amount: Math.abs(signedSum(expense, 'tax_amount')),

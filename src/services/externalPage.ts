@@ -1,3 +1,4 @@
+import type { UnknownRecord } from '@contract/base';
 import { getFormRequestSource } from '@/common/formPage';
 import { asText, isNonEmptyText } from '@/common/json';
 import { t } from '@/i18n';
@@ -8,14 +9,18 @@ import { ResCode } from './failures';
 
 export type ExternalPage = { uri: string } | { html: string };
 
-const POSTED_CONTENT_TYPES = ['form', 'post'];
+const POSTED_KINDS = ['form', 'post'];
+
+/** A form that posts itself, or an address. */
+export function pageAt(url: string, kind: unknown, fields?: UnknownRecord): ExternalPage {
+  return POSTED_KINDS.includes(asText(kind).toLowerCase()) ? getFormRequestSource(url, fields) : { uri: url };
+}
 
 /** Asks the server what a link opens: an address or a form to post. Rejects when it is refused or names no page. */
 export async function fetchExternalPage(link: string): Promise<ExternalPage> {
   const { data: reply } = await getExternalUrl(link);
   if (reply?.resCode !== ResCode.PageToOpen || !isNonEmptyText(reply.url)) throw unreadable();
-  const posted = POSTED_CONTENT_TYPES.includes(asText(reply.contentType).toLowerCase());
-  return posted ? getFormRequestSource(reply.url, reply.data) : { uri: reply.url };
+  return pageAt(reply.url, reply.contentType, reply.data);
 }
 
 /** Asks before a page of another service is opened. */

@@ -3,18 +3,16 @@ import { Platform } from 'react-native';
 import type { PlatformItem, PlatformRequest, SignOnPage } from '@contract/api/booking';
 import type { Maybe } from '@contract/base';
 import type { PlatformType } from '@/common/claim/booking';
-import { getFormRequestSource } from '@/common/formPage';
-import { asText, isNonEmptyText } from '@/common/json';
+import { isNonEmptyText } from '@/common/json';
 import { t } from '@/i18n';
 import { fetchLineBookLink, fetchLineQueryLink } from './api/booking';
-import type { ExternalPage } from './externalPage';
+import { pageAt, type ExternalPage } from './externalPage';
 import { withBusy } from './host/hud';
 
-/** A form that posts itself, or an address. None when the answer leads nowhere. */
+/** None when the answer leads nowhere. */
 export function pageOfSignOn(signOn: Maybe<SignOnPage>): ExternalPage | undefined {
   const { sso_type, url, data } = signOn ?? {};
-  if (!isNonEmptyText(url)) return undefined;
-  return asText(sso_type).toLowerCase() === 'form' ? getFormRequestSource(url, data) : { uri: url };
+  return isNonEmptyText(url) ? pageAt(url, sso_type, data) : undefined;
 }
 
 /** A comparison of prices has no page of its own. */

@@ -59,6 +59,7 @@ describe('reading answers', () => {
     ['claim', { workflow: '[{"id":1}]', share: {}, deliveries: 7 }, { workflow: [row], share: [], deliveries: [] }],
     ['claim', { val_rule_result: [null] }, { val_rule_result: [] }],
     ['claim', { claim_line: [null, { attachments: [row, null] }] }, { claim_line: [{ attachments: [row] }] }],
+    ['claim', { val_rule_result: '[{"id":1}]' }, { val_rule_result: [row] }],
     ['masterData', done([null, { columns: [null, row] }]), [{ columns: [row] }]],
   ])('%s: %j', async (name, body, expected) => {
     expect(await read(name, body)).toEqual(expected);
@@ -67,6 +68,8 @@ describe('reading answers', () => {
   it('leaves what goes back to the server as it came', async () => {
     const claim = { workflow: null, time_line: null, column1: [1, null], claim_line: [{ receipts: '[{"id":1}]' }] };
     expect(await read('claim', claim)).toEqual(claim);
+    const expense = { val_rule_result: '[{"id":1}]', receipts: [{ val_rule_result: '[]' }] };
+    expect(await read('payload', done([expense]))).toEqual([expense]);
   });
 
   it.each<[Read, unknown]>([

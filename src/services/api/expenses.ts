@@ -89,11 +89,11 @@ export function fetchExpenseGroup() {
 }
 
 export function addExpenseGroup(group_name: string) {
-  return productService.post('expenseGroup/addGroup', { group_name });
+  return productService.unread.post('expenseGroup/addGroup', { group_name });
 }
 
 export function updateExpenseGroup(change: Json<{ group_id: Id; group_name?: string; enabled_flag?: 'N' }>) {
-  return productService.post('expenseGroup/updateGroup', parsed(change));
+  return productService.unread.post('expenseGroup/updateGroup', parsed(change));
 }
 
 /** Replaces the tags of each expense. */

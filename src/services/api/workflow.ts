@@ -6,8 +6,9 @@ import type { WorkflowPath } from '@contract/workflow';
 import { payloadList } from './answers';
 import { confirmation, documentService, parsed, productService, type Json } from './request';
 
-/** Here the outcome of the sensitive-word check stands at the top of the body. */
-type AddReply = Partial<ServerReply> & SensitiveWordCheck;
+/** Here the outcome of the sensitive-word check stands at the top of the body. Nothing else in it counts. */
+const addToRoute = (body: object) =>
+  documentService.post<Partial<ServerReply> & SensitiveWordCheck>('approve/add/v2', body, { allows: 'text' });
 
 export function submitAddQuery(
   path_id: Id,
@@ -16,12 +17,11 @@ export function submitAddQuery(
   client_id: Maybe<Id>,
   token?: Maybe<string>,
 ) {
-  const body = { path_id, approver_list, question, type: 'Q', client_id, ...confirmation(token) };
-  return documentService.post<AddReply>('approve/add/v2', body);
+  return addToRoute({ path_id, approver_list, question, type: 'Q', client_id, ...confirmation(token) });
 }
 
 export function submitNewAddApprover(request: Json<AddApproverRequest>, token?: Maybe<string>) {
-  return documentService.post<AddReply>('approve/add/v2', { ...parsed(request), ...confirmation(token) });
+  return addToRoute({ ...parsed(request), ...confirmation(token) });
 }
 
 export function deleteWorkflow(path_id: Id, client_id: Maybe<Id>) {

@@ -1,5 +1,6 @@
 import type { Maybe } from '@contract/base';
 import { sameId } from '@/common/json';
+import { clientOf } from '@/common/workflow/additions';
 import { t } from '@/i18n';
 import { submitAddQuery } from '@/services/api/workflow';
 import { send, type Sender, type Sent } from '@/services/sending';
@@ -22,7 +23,7 @@ export async function sendQuery(
   if (!path_id || !node) throw new Error(t('MSG.ServerError'));
 
   // Whoever acts for the node's owner asks in the owner's name.
-  const clientId = sameId(node.user_id, userId) ? null : node.user_id;
+  const clientId = clientOf(node, userId);
   return send(from, {
     ask: { title: t('HUD.ConfirmToSubmitQuery') },
     busy: t('HUD.Submitting'),
