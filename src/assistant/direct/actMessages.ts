@@ -19,6 +19,15 @@ async function leaveFor(sheet: DirectSheet, key_value: string, title?: string): 
   if (kind) await openApplication(sheet.navigation.navigator, { key_value, title }, kind);
 }
 
+/** A second tap comes when the first has already left the sheet for a claim, which is enough. */
+function startClaim(sheet: DirectSheet, headerTypeId: number): void {
+  const { focused, navigator } = sheet.navigation;
+  const front = asRecord(focused()?.params);
+  const isStarted = !sheet.visible && front['CreateNewFlag'] === true && front['headerTypeId'] === headerTypeId;
+  sheet.close();
+  if (!isStarted) navigator.push('ClaimMain', { headerTypeId, CreateNewFlag: true });
+}
+
 const LISTS = new Map([
   ['doc', 'myDocument'],
   ['approve', 'approve'],
@@ -54,10 +63,7 @@ function callTool(sheet: DirectSheet, { value }: UnknownRecord) {
     respond: (result) => sheet.deliver({ type: 'functionCallResponse', requestId, result }),
     reportChange: (result) => sheet.postToClaim({ type: 'refresh_claim', result }),
     openApplication: (key) => leaveFor(sheet, key, asText(title) || undefined),
-    leave() {
-      sheet.close();
-      return sheet.navigation.navigator;
-    },
+    startClaim: (headerTypeId) => startClaim(sheet, headerTypeId),
   });
 }
 

@@ -9,7 +9,6 @@ import { copyText } from '@/services/clipboard';
 import { settle } from '@/services/document/editing';
 import { getOpenDocument, type OpenDocument } from '@/services/document/openDocument';
 import { getPendingExchangeList, isLiveHandle, searchWebConfigAnswer } from '@/services/engine';
-import type { Navigator } from '@/services/navigation';
 import { mayChange } from './mayChange';
 import { compactClaimData, readableClaim } from './readClaim';
 
@@ -22,8 +21,8 @@ export interface ToolCall {
   reportChange(result: DocumentEngineResult): void;
   /** Closes the sheet, and opens what the application key names. */
   openApplication(key: string): Promise<void>;
-  /** Closes the sheet, to open a screen. */
-  leave(): Navigator;
+  /** Closes the sheet, and opens a new claim. */
+  startClaim(headerTypeId: number): void;
 }
 
 const ERROR = 'error';
@@ -112,7 +111,7 @@ function createClaim(call: ToolCall): void {
   if (isUnreadable(call.param)) return call.respond(UNREADABLE_QUERY);
   const headerTypeId = asNumber(asRecord(call.param)['header_type_id']);
   if (!headerTypeId) return call.respond(ERROR);
-  call.leave().push('ClaimMain', { headerTypeId, CreateNewFlag: true });
+  call.startClaim(headerTypeId);
 }
 
 const TOOLS = new Map<unknown, (call: ToolCall) => unknown>([

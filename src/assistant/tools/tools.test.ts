@@ -193,6 +193,21 @@ it('answers what it cannot do in the words that the chat knows', async () => {
   expect(data).not.toHaveProperty('claim.description');
 });
 
+it('starts one claim for two taps, but another one when asked again', async () => {
+  const { sheet, call } = openChat();
+  const { navigator, focused } = sheet.navigation;
+  vi.mocked(navigator.push).mockImplementation(
+    (name, params) => void vi.mocked(focused).mockReturnValue({ name, params }),
+  );
+  const tap = () => call('create_claim', { header_type_id: 1 });
+  sheet.open();
+  await Promise.all([tap(), tap()]);
+  expect(navigator.push).toHaveBeenCalledOnce();
+  sheet.open();
+  await tap();
+  expect(navigator.push).toHaveBeenCalledTimes(2);
+});
+
 it('shows the chat again at the next opening once a link has led out of it, and else keeps the page', () => {
   const { sheet, place } = openChat();
   const viewsAfter = (url: string, arrives = true) => {
