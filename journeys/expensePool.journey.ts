@@ -166,6 +166,30 @@ test('a record that another phone has used meanwhile is refused, and the selecti
   await expect(app.id('EXPENSE._used-false_0')).toContainText('86.5');
 });
 
+test('the pool shows what was done with its records though the answer was lost', async ({ app, server }) => {
+  const lose = (path: string) => server.fault({ kind: 'answerLost', path });
+  await openPool(app);
+  await pickRecord(app, '86.5');
+  await pickRecord(app, '553');
+  await app.id('EXPENSE.group').click();
+  await lose('receiptMerge');
+  await app.answerAlert('Confirm');
+  await app.answerAlert('Cancel', 'may have received it');
+  await expect(recordCard(app, '639.5')).toBeVisible();
+  await expect(app.id('EXPENSE.select_all')).toHaveText('Select Current Page');
+
+  await pickRecord(app, '639.5');
+  await app.id('EXPENSE.forward').click();
+  await app.text(WORDS.en_US.bob).first().click();
+  await app.alert.getByRole('button').last().click();
+  await showList(app, 'null-true');
+  await lose('receiptgivingcancel');
+  await app.id('EXPENSE.withdraw.0').click();
+  await app.answerAlert('Confirm');
+  await app.answerAlert('Cancel', 'may have received it');
+  await expect(app.id('EXPENSE.withdraw.0')).toBeHidden();
+});
+
 test('a failed import says so and can be tried again; a bulk import makes one line', async ({ app, server }) => {
   await openPool(app);
   await pickRecord(app, '1,166');

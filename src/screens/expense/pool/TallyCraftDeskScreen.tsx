@@ -67,6 +67,7 @@ function PoolPage({ status, params, capture, configured, onLoaded, onPickStatus 
       selection.clear();
       showFailureOf(list.reload());
     },
+    reread: () => showFailureOf(list.reread()),
   };
 
   // A used record leads to its document, which may have let go of it.

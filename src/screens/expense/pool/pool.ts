@@ -20,6 +20,8 @@ export interface Pool {
   status: ExpenseListStatus;
   /** Empties the selection and loads the list from its first page. */
   refresh(): void;
+  /** Loads it again in place, for when the server may have changed it without an answer. */
+  reread(): void;
 }
 
 export const Root = 'TallyCraftDesk';

@@ -67,12 +67,12 @@ export function PendingInvoiceScreen({ params }: ScreenProps<'PendingInvoice'>) 
           />
         )}
       />
-      <DeleteBar selection={selection} refresh={list.reload} />
+      <DeleteBar {...{ list, selection }} />
     </ScreenFrame>
   );
 }
 
-function DeleteBar({ selection, refresh }: { selection: Selection<ListedExpense>; refresh: () => unknown }) {
+function DeleteBar({ list, selection }: { list: PagedRows<ListedExpense>; selection: Selection<ListedExpense> }) {
   const navigator = useNavigator();
   const { records, all } = selection;
   const any = records.length > 0;
@@ -90,7 +90,7 @@ function DeleteBar({ selection, refresh }: { selection: Selection<ListedExpense>
         positive={false}
         disabled={!any}
         testID="EXPENSE.remove"
-        onPress={() => deleteRecords({ navigator, refresh }, records)}
+        onPress={() => deleteRecords({ navigator, refresh: list.reload, reread: list.reread }, records)}
         style={styles.delete}
       />
     </Toolbar>
