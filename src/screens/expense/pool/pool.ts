@@ -19,9 +19,9 @@ export interface Pool {
   params: PoolParams;
   status: ExpenseListStatus;
   /** Empties the selection and loads the list from its first page. */
-  refresh(): void;
+  refresh(): unknown;
   /** Loads it again in place, for when the server may have changed it without an answer. */
-  reread(): void;
+  reread(): unknown;
 }
 
 export const Root = 'TallyCraftDesk';
