@@ -40,9 +40,6 @@ export const unreadable = () => new Error(t('MSG.ServerError'));
 
 const isMissing = (value: unknown) => !isPresent(value) || value === '';
 
-/** A document's findings are a list, but those of an expense or a receipt are the JSON text of one, also on the way up. */
-const isTextOfFindings = (name: string, member: unknown) => name === 'val_rule_result' && typeof member === 'string';
-
 function mend(value: unknown): unknown {
   if (Array.isArray(value)) return (value.some(isRecord) ? value.filter(isPresent) : value).map(mend);
   if (!isRecord(value)) return value;
@@ -50,7 +47,7 @@ function mend(value: unknown): unknown {
   for (const name in record) {
     const member = record[name];
     // A null stays, since a document goes back to the server as it came.
-    if (!isPresent(member) || isTextOfFindings(name, member)) continue;
+    if (!isPresent(member)) continue;
     if (SIDE_LISTS.has(name)) record[name] = mend(asRecords(member));
     else if (typeof member === 'object') record[name] = mend(member);
   }
@@ -128,7 +125,6 @@ export function readClaim(body: ClaimHeader | undefined): ClaimHeader {
   for (const name of CONTENT_LISTS) {
     if (isPresent(claim[name])) claim[name] = recordsIn(claim[name] as object[]);
   }
-  if (isPresent(claim.val_rule_result)) claim.val_rule_result = asRecords(claim.val_rule_result);
   return claim;
 }
 
