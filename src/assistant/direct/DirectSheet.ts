@@ -60,6 +60,7 @@ export class DirectSheet extends ChatSheet {
 
   /** A load has ended at the address, or the phone says so: after a download, say, the page is where it was. */
   followPage(url: string): void {
+    if (this.failed) return;
     if (isSameSite(url, this.url)) this.chatFolder ||= url.replace(/[^/]*([?#].*)?$/, '');
     this.hasLostChat = !url.startsWith(this.chatFolder);
     if (this.hasLostChat) this.ask('place: location.href');

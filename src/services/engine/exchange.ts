@@ -23,7 +23,7 @@ export class UnknownValueError extends Error {
 const MOST_MATCHES = 100;
 
 /** Short lists, whose records nothing else asks for by id: the data engine may not know them that way. */
-const LISTED_TYPES = ['header_type', 'line_type', 'lease_asset_type'];
+const LISTED_TYPES = ['header_type', 'line_type', 'lease_asset_type', 'function_currency'];
 const WHOLE_LIST = 1000;
 
 /** A shorter number is a day without its hyphens, and would pass for one in 1970. */
