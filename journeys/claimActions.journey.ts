@@ -67,7 +67,7 @@ test('an approved request is revised, and the revision withdrawn', async ({ app,
   await description(app).last().fill('Longer trip');
   await app.back();
   await app.answerAlert('Cancel', 'All unsaved changes will lost');
-  await server.fault({ kind: 'answerLost', path: 'v1/claimheader' });
+  await server.fault({ kind: 'answerLost', method: 'PUT', path: 'v1/claimheader' });
   await app.id('CLAIM_save').click();
   await app.answerAlert('Cancel', 'Network is not available');
   await submitClaim(app, 'Submit');

@@ -106,7 +106,7 @@ test('a warning can be overruled, and a failed attempt to do so is not remembere
 
   await submitClaim(app);
   await app.button('Submit Anyway').waitFor();
-  await server.fault({ kind: 'serverError', path: 'claimheader' });
+  await server.fault({ kind: 'serverError', method: 'PUT', path: 'v1/claimheader' });
   await app.button('Submit Anyway').click();
   await app.answerAlert('Confirm');
 
@@ -208,8 +208,8 @@ test('a server that is gone or slow loses nothing, and gets one document', async
 test('saves whose answers are lost, once repeated, have made one document and one line', async ({ app, server }) => {
   await app.open({ situation: 'empty' });
   await startClaim(app);
-  async function saveTwice() {
-    await server.fault({ kind: 'answerLost', path: 'v1/claimheader' });
+  async function saveTwice(method: string) {
+    await server.fault({ kind: 'answerLost', method, path: 'v1/claimheader' });
     await app.id('CLAIM_save').click();
     await app.answerAlert('Cancel', 'Network is not available');
     await app.id('CLAIM_save').click();
@@ -217,11 +217,11 @@ test('saves whose answers are lost, once repeated, have made one document and on
     await app.idle();
   }
   await description(app).fill('Answered');
-  await saveTwice();
+  await saveTwice('POST');
   await startLine(app, LINE.taxi);
   await amount(app).fill('45.1');
   await app.id('LINE_DETAIL_done').click();
-  await saveTwice();
+  await saveTwice('PUT');
   const [, , , last] = await uploads(server);
   expect(last).toMatchObject({ method: 'PUT', body: { claim_line: [{ line_id: expect.any(Number) }] } });
 
@@ -231,11 +231,12 @@ test('saves whose answers are lost, once repeated, have made one document and on
   await expect(app.id('MyDocument_1')).toBeHidden();
 });
 
-for (const [kind, reason] of [
-  ['disconnected', 'Network is not available'],
-  ['changedMeanwhile', 'has been changed meanwhile'],
+for (const [title, failure] of [
+  ['a save', undefined],
+  ['a save that was lost before', { kind: 'disconnected', reason: 'Network is not available' }],
+  ['a save that was refused before', { kind: 'changedMeanwhile', reason: 'has been changed meanwhile' }],
 ] as const)
-  test(`a save that fails (${kind}) is joined with what another phone has saved meanwhile`, async ({ app, server }) => {
+  test(`${title} is joined with what another phone has saved meanwhile`, async ({ app, server }) => {
     const save = async (phone: App) => {
       await phone.id('CLAIM_save').click();
       await expect(phone.hud).toHaveText('Saved Successfully');
@@ -256,9 +257,11 @@ for (const [kind, reason] of [
     await description(app).fill('Mine');
     await correctAmount(app, 0, '11');
     await addLine(app, LINE.taxi, '40');
-    await server.fault({ kind, path: 'v1/claimheader' });
-    await app.id('CLAIM_save').click();
-    await app.answerAlert('Cancel', reason);
+    if (failure) {
+      await server.fault({ kind: failure.kind, method: 'PUT', path: 'v1/claimheader' });
+      await app.id('CLAIM_save').click();
+      await app.answerAlert('Cancel', failure.reason);
+    }
 
     const other = new App(await app.page.context().newPage(), server);
     await other.restart({ user: 'alice' });

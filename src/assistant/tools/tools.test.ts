@@ -4,6 +4,7 @@ import type { ClaimHeader } from '@contract/claim';
 import { editDocument } from '@/services/document/editing';
 import { SlotLease } from '@/services/document/SlotLease';
 import { readSlot } from '@/services/document/slots';
+import { testOwner } from '@/services/document/testOwner';
 import { modifyClaim } from '@/services/engine';
 import { column, sourceOf } from '@/services/engine/testCompany';
 import { ReactActionHandler } from '@/services/host/nativeModules';
@@ -47,7 +48,7 @@ beforeEach(() => {
 
 async function openClaim(claim: ClaimHeader = {}, isEditable = true) {
   const lease = new SlotLease();
-  lease.owner = { isEditable: () => isEditable, option: () => ({}), fetchLookups() {}, async receive() {} };
+  lease.owner = testOwner(() => isEditable);
   lease.take();
   onTestFinished(() => lease.release());
   lease.keep(await modifyClaim({ header_type_id: 1, ...claim }, []), ['main']);

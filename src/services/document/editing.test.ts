@@ -8,6 +8,7 @@ import { commitCopy, editDocument, editsSettled, inTurn, settle, type DocumentEd
 import { getOpenDocument } from './openDocument';
 import { SlotLease } from './SlotLease';
 import { readSlot } from './slots';
+import { testOwner } from './testOwner';
 import { writeMain } from './writers';
 
 /** A document whose handle sets header fields, slowly, and refuses the path "bad". */
@@ -101,7 +102,7 @@ it('fails on half a result, and keeps the copy', async () => {
 
 function openClaim(claim: ClaimHeader, isEditable = () => true): SlotLease {
   const lease = new SlotLease();
-  lease.owner = { isEditable, option: () => ({}), fetchLookups() {}, async receive() {} };
+  lease.owner = testOwner(isEditable);
   lease.take();
   lease.keep(documentOf(claim), ['main', { path: 'claim_line', index: 0 }]);
   onTestFinished(() => lease.release());

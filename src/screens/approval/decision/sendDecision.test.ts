@@ -1,9 +1,11 @@
 import { Alert } from 'react-native';
-import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
 import type { RuleResult } from '@contract/rules';
 import { deleteWorkflowRichText, getApproveById, submitApprovalWithEdit } from '@/services/api/approval';
 import type { ApprovalNoteInfo } from '@/services/navigation/params/approval';
 import { testNavigator } from '@/services/navigation/testNavigator';
+import { SlotLease } from '@/services/document/SlotLease';
+import { testOwner } from '@/services/document/testOwner';
 import { createDecisionSender } from './sendDecision';
 
 vi.mock('@/services/api/approval');
@@ -21,10 +23,10 @@ const doubtful = {
 };
 const opinion = { note: ' Fine ', closeChild: false, ignoreWarning: false };
 
-function sender(replies: object[], info?: ApprovalNoteInfo) {
+function sender(replies: object[], info?: ApprovalNoteInfo, QuickApproveFlag = true) {
   for (const reply of replies) vi.mocked(submitApprovalWithEdit).mockResolvedValueOnce(answer(reply));
   const extraInfo = { approval_status: 'approved', pathId: 7, userId: 1, clientId: null, ...info } as const;
-  return createDecisionSender(testNavigator(), { extraInfo, QuickApproveFlag: true }, () => {});
+  return createDecisionSender(testNavigator(), { extraInfo, QuickApproveFlag }, () => {});
 }
 
 beforeEach(() => {
@@ -55,6 +57,22 @@ describe('sending a decision', () => {
       '{"header_id":3,"ignore_warning":"Y"}',
       'once',
     );
+  });
+
+  it('sends the open document along only when it holds what others have saved meanwhile', async () => {
+    const lease = new SlotLease();
+    lease.owner = testOwner();
+    lease.take();
+    onTestFinished(() => lease.release());
+    const takeInChanges = vi.spyOn(lease.owner, 'takeInChanges').mockRejectedValueOnce(new Error('Look at this'));
+    const send = sender([{}], {}, false);
+    expect(await send(opinion)).toEqual({ kind: 'unsent' });
+    expect(submitApprovalWithEdit).not.toHaveBeenCalled();
+    takeInChanges.mockImplementationOnce(async () =>
+      lease.keep({ claim: { header_id: 4 }, config: {}, misc: {} }, ['main']),
+    );
+    expect(await send(opinion)).toEqual({ kind: 'accepted' });
+    expect(vi.mocked(submitApprovalWithEdit).mock.lastCall?.[1]).toBe('{"header_id":4}');
   });
 
   it('decides nothing without a node, or while the rich text stands', async () => {

@@ -10,6 +10,7 @@ import { t } from '@/i18n';
 import { deleteWorkflowRichText, getApproveById, submitApprovalWithEdit } from '@/services/api/approval';
 import { decisionBody } from '@/services/approval/decisions';
 import { send, type Sender, type SensitiveFinding } from '@/services/sending';
+import { SlotLease } from '@/services/document/SlotLease';
 import { readSlot } from '@/services/document/slots';
 import { _HandleError_, isChangedMeanwhile } from '@/services/failures';
 import type { ApprovalNoteParams } from '@/services/navigation/params/approval';
@@ -63,8 +64,13 @@ export function createDecisionSender(
   let hasRichText = extraInfo.deleteRichTextFlag;
   let fetched: ClaimHeader | undefined;
 
-  async function request({ note, closeChild, ignoreWarning }: Opinion, token?: string) {
+  /** The decision takes the document along as it stands. */
+  async function prepare() {
     if (QuickApproveFlag) fetched = await getApproveById(node.path_id);
+    else await SlotLease.front.owner?.takeInChanges();
+  }
+
+  async function request({ note, closeChild, ignoreWarning }: Opinion, token?: string) {
     const document = QuickApproveFlag ? fetched : readSlot('main').claim;
     if (hasRichText) {
       await deleteWorkflowRichText(node.path_id);
@@ -78,13 +84,16 @@ export function createDecisionSender(
     return submitApprovalWithEdit(workflow, claim, token);
   }
 
+  function whileSending<Result>(work: () => Promise<Result>): Promise<Result> {
+    onSending(true);
+    return work().finally(() => onSending(false));
+  }
+
   return async (opinion) => {
     const { done, stop, finding, failure } = await send(from, {
       busy: false,
-      request(token) {
-        onSending(true);
-        return request(opinion, token).finally(() => onSending(false));
-      },
+      prepare: () => whileSending(prepare),
+      request: (token) => whileSending(() => request(opinion, token)),
       stop: (body) => ruleStopOf(body?.data),
       sensitive: (body) => body?.data,
       tell: (error, asUsual) => (isChangedMeanwhile(error) ? _HandleError_(t('MSG.ErrorNeedRefresh')) : asUsual()),

@@ -8,6 +8,7 @@ import { agreesToLoseChanges } from '@/services/alerts';
 import { getAttachmentType } from '@/services/api/attachmentTyping';
 import { editsSettled, inTurn } from '@/services/document/editing';
 import { getOpenDocument } from '@/services/document/openDocument';
+import { testOwner } from '@/services/document/testOwner';
 import { readSlot } from '@/services/document/slots';
 import { writeLine, writeMain, writeWorking } from '@/services/document/writers';
 import { COMPANY_CARD, create, edit, GUESTS, LINE, line } from '@/services/engine/testCompany';
@@ -171,7 +172,7 @@ it("carries an expense's new pay method into all its lines, without committing a
 });
 
 async function assistantEdits(screen: LineScreen, ...edits: [path: string, value: unknown][]) {
-  screen.lease.owner = { isEditable: () => true, option: () => ({}), fetchLookups() {}, async receive() {} };
+  screen.lease.owner = testOwner();
   const stopFollowing = followOutsideChanges(screen);
   await getOpenDocument()?.edit([edits.map(([path, value]) => ({ path, value }))]);
   stopFollowing?.();

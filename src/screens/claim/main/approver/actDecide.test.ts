@@ -5,10 +5,8 @@ import { _HandleError_, confirm } from '@/services/alerts';
 import { saveApproval } from '@/services/api/approval';
 import { getWorkflowFallBackList } from '@/services/api/workflow';
 import { inTurn } from '@/services/document/editing';
-import { RequestFailure } from '@/services/http/RequestFailure';
 import { store } from '@/store';
 import { updateUserDataAction, updateWorkflowColumnDetailAction } from '@/store/actions';
-import { updateClaim } from '../opening/fetchClaim';
 import { testScreen } from '../screen/testScreen';
 import { decide, decideOverRichText, saveApproverEdits, sendBack } from './actDecide';
 
@@ -64,18 +62,6 @@ it("saves without deciding, in the name of the node's approver", async () => {
   const node: unknown = JSON.parse(String(vi.mocked(saveApproval).mock.lastCall?.[0]));
   expect(node).toEqual({ status: 'approving', path_id: 3, user_id: 7, client_id: 8 });
   expect(screen.navigator.handBackChange).toHaveBeenCalledWith('ApprovalList');
-});
-
-it('reads the claim before a decision when nobody knows what the last save has left on the server', async () => {
-  const screen = atNode();
-  vi.mocked(confirm).mockResolvedValueOnce(true);
-  vi.mocked(saveApproval).mockRejectedValueOnce(new RequestFailure('network', ''));
-  await saveApproverEdits(screen);
-  vi.mocked(updateClaim).mockResolvedValueOnce(false).mockResolvedValueOnce(true);
-  await decide(screen, 'rejected');
-  expect(screen.navigator.push).not.toHaveBeenCalled();
-  await decide(screen, 'rejected');
-  expect(screen.navigator.push).toHaveBeenCalledOnce();
 });
 
 it('opens no route editor when there is nobody to send the claim back to', async () => {

@@ -11,7 +11,7 @@ import { withBusy } from '@/services/host/hud';
 import { send } from '@/services/sending';
 import { getApproverColumnDetail, getApproverNode, getHeaderType } from '../facts/document';
 import { isInRevision } from '../facts/rights';
-import { updateClaim } from '../opening/fetchClaim';
+import { takeInChanges } from '../opening/fetchClaim';
 import { withdrawalQuestion } from '../owner/actOwner';
 import { goBack } from '../screen/leave';
 import type { ClaimScreen } from '../screen/types';
@@ -25,8 +25,6 @@ export type Decision = Extract<WorkflowStatus, 'approved' | 'rejected' | 'modify
 
 export async function decide(screen: ClaimScreen, decision: Decision): Promise<void> {
   if (!(await settle())) return;
-  // The decision takes the claim along, and a save whose answer was lost may have stored some of it already.
-  if (screen.lease.unread && !(await updateClaim(screen))) return;
   const passesEditsOn = decision === 'approved' || decision === 'confirmed';
   const hasEdits = Boolean(getApproverColumnDetail(screen)) && !isInRevision(screen);
   if (passesEditsOn && hasEdits && !passesApprovalChecks(screen)) return;
@@ -97,6 +95,7 @@ export async function saveApproverEdits(screen: ClaimScreen): Promise<void> {
   const { done } = await send(screen.navigator, {
     ask: { title: t('HUD.ConfirmToSave') },
     busy: t('HUD.Saving'),
+    prepare: () => takeInChanges(screen),
     request: () => sendContent(screen, request),
   });
   if (!done) return;

@@ -1,13 +1,15 @@
 /** Whether the user has entered something that the server doesn't have yet. */
+import type { ClaimHeader } from '@contract/claim';
 import { isUploaded } from '@/common/claim/upload';
 import { unique } from '@/common/lists';
 import type { ClaimView } from '../screen/types';
 import { isSame } from './identity';
 import { hasQueryToAnswer, isClaimEditable, isClaimRevisionChangable, isInApproval, isOwner } from './rights';
 
-function hasChanges({ claim, state: { savedClaim } }: ClaimView): boolean {
-  const names = unique([...Object.keys(savedClaim), ...Object.keys(claim)]).filter(isUploaded);
-  return names.some((name) => !isSame(name, savedClaim[name], claim[name]));
+/** Whether an upload of the one would be an upload of the other. */
+export function isSameContent(one: ClaimHeader, other: ClaimHeader): boolean {
+  const names = unique([...Object.keys(one), ...Object.keys(other)]).filter(isUploaded);
+  return names.every((name) => isSame(name, one[name], other[name]));
 }
 
 function hasUnsentAnswer({ claim, state }: ClaimView): boolean {
@@ -24,5 +26,5 @@ export function mayLoseInput(view: ClaimView): boolean {
   if (hasUnsentAnswer(view)) return true;
   if (isOwner(view) && (isClaimEditable(view) || isClaimRevisionChangable(view))) return true;
   const mayChange = (isInApproval(view) || hasQueryToAnswer(view)) && !view.state.CacheDataFlag;
-  return mayChange && hasChanges(view);
+  return mayChange && !isSameContent(view.state.savedClaim, view.claim);
 }

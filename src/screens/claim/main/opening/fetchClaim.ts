@@ -13,6 +13,8 @@ import { store } from '@/store';
 import { updateClaimDataCacheAction, updateWorkflowColumnDetailAction } from '@/store/actions';
 import { runClaim } from '../bridge/edit';
 import { storeUnderEdits } from '../bridge/write';
+import { isClaimEditable, isClaimRevisionChangable, mayAlwaysAttach } from '../facts/rights';
+import { isSameContent } from '../facts/unsaved';
 import type { ClaimScreen, ClaimView } from '../screen/types';
 
 /** Without its node's column rights the approver can still read the claim. */
@@ -43,13 +45,34 @@ export async function fetchClaimData(screen: ClaimScreen, record = fetchRecord(s
     : runClaim(screen, claim);
 }
 
-export async function reloadClaim(screen: ClaimScreen, warn?: (text: string) => void): Promise<void> {
+export async function reloadClaim(screen: ClaimScreen): Promise<void> {
   const { state, claim } = screen;
   // The server doesn't have it yet, whatever a child screen has changed there.
   if (state.CreateNewFlag && !state.documentId && !claim.document_id) return;
   const fetched = await fetchClaimData(screen);
-  if (!state.CacheDataFlag) return inTurn(() => storeUnderEdits(screen, fetched, warn));
+  if (!state.CacheDataFlag) return inTurn(() => storeUnderEdits(screen, fetched));
   store.dispatch(updateClaimDataCacheAction({ ...fetched, header_id: fetched.claim.header_id }));
+}
+
+/**
+ * What carries a claim's content replaces what is stored, and so would undo what others have saved since it was read.
+ * This takes that in first. It rejects when the user has to look before anything goes up: others have changed the
+ * same, or the server has moved the claim on.
+ */
+export async function takeInChanges(screen: ClaimScreen): Promise<void> {
+  const { lease } = screen;
+  const takesContent = () => isClaimEditable(screen) || isClaimRevisionChangable(screen);
+  if (!screen.claim.document_id || !(lease.unread || takesContent() || mayAlwaysAttach(screen))) return;
+  const fetched = await fetchClaimData(screen);
+  await inTurn(async () => {
+    // The usual case, in which the engine's handle is kept.
+    if (!lease.unread && isSameContent(screen.state.savedClaim, fetched.claim)) return;
+    const tookContent = takesContent();
+    await storeUnderEdits(screen, fetched, (warning) => {
+      throw new Error(warning);
+    });
+    if (lease.unread || (tookContent && !takesContent())) throw new Error(t('MSG.ErrorNeedRefresh'));
+  });
 }
 
 /** For a claim that the server has changed: when it can't be read again, it says that it is old. */

@@ -48,6 +48,7 @@ const runEngine: typeof modifyClaim = async (claim, edits) => {
 beforeEach(() => {
   vi.mocked(confirm).mockResolvedValue(true);
   vi.mocked(modifyClaim).mockReset().mockImplementation(runEngine);
+  vi.mocked(api.getClaimById).mockResolvedValue({ document_id: 1, header_id: 2, status: 'incomplete' });
   store.dispatch(updateUserDataAction({ user_id: USER }));
 });
 

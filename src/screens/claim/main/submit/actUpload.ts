@@ -28,8 +28,7 @@ import { send, type Sending } from '@/services/sending';
 import { editClaim, runClaim } from '../bridge/edit';
 import { takeDocumentOption } from '../bridge/option';
 import { markRead, storeClaimAsItIs, storeDocument } from '../bridge/write';
-import { isClaimEditable, isClaimRevisionChangable } from '../facts/rights';
-import { reloadClaim, updateClaim } from '../opening/fetchClaim';
+import { takeInChanges, updateClaim } from '../opening/fetchClaim';
 import { fetchPlatformItems } from '../opening/surroundings';
 import { ClaimLockStatus } from '../screen/enums';
 import { goBack } from '../screen/leave';
@@ -62,22 +61,9 @@ function uploadClaim(claim: ClaimHeader, loggedStatus: ClaimStatus): Promise<Cla
   return claimIn(uploadClaimToServer(claimStringify(claim), claim.document_id));
 }
 
-/**
- * Sends the claim's content, in its turn among the edits. Where nobody knows what the upload before has left on the
- * server, that is read first: no line or revision may go up as new that is stored already.
- */
-export async function sendContent<Answer>(screen: ClaimScreen, request: () => Promise<Answer>): Promise<Answer> {
-  const { lease } = screen;
-  if (lease.unread && screen.claim.document_id) {
-    // The user has to see what others have changed before it goes up.
-    await reloadClaim(screen, (warning) => {
-      throw new Error(warning);
-    });
-    // The server is still at work on it, or has moved it on.
-    const takesContent = isClaimEditable(screen) || isClaimRevisionChangable(screen);
-    if (lease.unread || !takesContent) throw new Error(t('MSG.ErrorNeedRefresh'));
-  }
-  return inTurn(() => lease.sendUnread(screen.claim, request));
+/** Sends the claim's content, in its turn among the edits. It replaces what is stored: see `takeInChanges`. */
+export function sendContent<Answer>(screen: ClaimScreen, request: () => Promise<Answer>): Promise<Answer> {
+  return inTurn(() => screen.lease.sendUnread(screen.claim, request));
 }
 
 const isLocked = (answer: ClaimHeader) => answer.lock_status === ClaimLockStatus.Locked;
@@ -125,10 +111,11 @@ async function sendDraft(screen: ClaimScreen, position?: Position) {
   const sent = await send(screen.navigator, {
     busy: t('HUD.Saving'),
     followsUp: true,
-    async request() {
+    async prepare() {
+      await takeInChanges(screen);
       await recalculateTaxes(screen);
-      return sendContent(screen, () => uploadDraft(screen, position));
     },
+    request: () => sendContent(screen, () => uploadDraft(screen, position)),
   });
   if (sent.answer) {
     fetchRemoteAttachment(screen);
@@ -159,8 +146,11 @@ export async function uploadRevision(
   const upload = () =>
     claimIn(uploadClaimToServer(claimStringify(getPackageNewVersion(screen, status)), screen.claim.document_id));
   // What is withdrawn is under approval and takes no content.
-  const request = () => (status === 'withdrawed' ? upload() : sendContent(screen, upload));
-  const { done, answer } = await send(screen.navigator, { ...how, request });
+  const sending =
+    status === 'withdrawed'
+      ? { request: upload }
+      : { prepare: () => takeInChanges(screen), request: () => sendContent(screen, upload) };
+  const { done, answer } = await send(screen.navigator, { ...how, ...sending });
   if (answer) goBack(screen);
   // Only the claim itself can tell what has become of its revision.
   else if (done) await updateClaim(screen);
@@ -201,7 +191,11 @@ export async function uploadSubmission(screen: ClaimScreen, flow: Flow): Promise
     await takeAnswer(screen, answer);
     return answered(isKept, answer.lock_status);
   }
-  const request = () => sendContent(screen, submit);
-  const { answer } = await send(screen.navigator, { busy: t('HUD.Submitting'), followsUp: true, request });
+  const { answer } = await send(screen.navigator, {
+    busy: t('HUD.Submitting'),
+    followsUp: true,
+    prepare: () => takeInChanges(screen),
+    request: () => sendContent(screen, submit),
+  });
   return answer ?? { type: 'ended' };
 }

@@ -9,7 +9,7 @@ import { send } from '@/services/sending';
 import { switchActionType } from '../../list/actList';
 import { getActionItem } from '../../list/actionItems';
 import { readSection } from '../../list/readRows';
-import { updateClaim } from '../../opening/fetchClaim';
+import { takeInChanges, updateClaim } from '../../opening/fetchClaim';
 import { initSuccessiveApproval } from '../../opening/successive';
 import { goBack } from '../../screen/leave';
 import type { ClaimScreen } from '../../screen/types';
@@ -34,10 +34,13 @@ const mayDecide = (screen: ClaimScreen) => screen.rooms.every((room) => room.may
 /** Answers whether the server took it. */
 async function sendAnswer(screen: ClaimScreen, node: WorkflowPath, pathId: number): Promise<boolean> {
   const note = screen.state.answer_note_hash[pathId];
-  const { workflow, claim } = decisionBody({ status: 'answered', ...getActor(screen, node), note }, screen.claim);
   const { done, finding } = await send(screen.navigator, {
     busy: t('HUD.Submitting'),
-    request: (token) => submitApprovalWithEdit(workflow, claim, token),
+    prepare: () => takeInChanges(screen),
+    request(token) {
+      const { workflow, claim } = decisionBody({ status: 'answered', ...getActor(screen, node), note }, screen.claim);
+      return submitApprovalWithEdit(workflow, claim, token);
+    },
     sensitive: (body) => body?.data,
   });
   screen.setState({

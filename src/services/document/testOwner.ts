@@ -1,0 +1,10 @@
+/** For tests: the owner of a document that no screen shows. */
+import type { DocumentOwner } from './SlotLease';
+
+export const testOwner = (isEditable: DocumentOwner['isEditable'] = () => true): DocumentOwner => ({
+  isEditable,
+  option: () => ({}),
+  fetchLookups() {},
+  async receive() {},
+  async takeInChanges() {},
+});
