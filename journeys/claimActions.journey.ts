@@ -1,5 +1,6 @@
+import { App } from './support/App';
 import { correctAmount, description, expectBackInList, openFirstDocument, submitClaim } from './support/claim';
-import { expect, test, type App } from './support/fixture';
+import { expect, test } from './support/fixture';
 import { openInbox, sendComment, showReviewed } from './support/inbox';
 
 async function openRequest(app: App, subject: string) {
@@ -115,6 +116,33 @@ test('an approver is asked before leaving only after an edit, which outlives the
   await expect(app.text(/Marketing/)).toBeVisible();
   await app.back();
   await app.answerAlert('Confirm', 'All unsaved changes will lost');
+});
+
+test('a decision takes along what the approver has saved on another phone since', async ({ app, server }) => {
+  const costCentre = (phone: App) => phone.id('COLUMN_cost_center_cost_center_id');
+  await openInbox(app, { situation: 'financeMayEdit' });
+  await app.text('Mice').click();
+  await costCentre(app).waitFor();
+
+  const other = new App(await app.page.context().newPage(), server);
+  await other.restart({ user: 'carol' });
+  await openInbox(other);
+  await other.text('Mice').click();
+  await costCentre(other).click();
+  await other.text(/Marketing/).click();
+  await other.button('More').click();
+  await other.button('Save').click();
+  await other.answerAlert('Confirm');
+  await other.idle();
+
+  await app.id('APPROVAL_approve').click();
+  await sendComment(app, 'Fine by me.');
+  await app.idle();
+  const [saved] = await server.requests('approve/save');
+  expect(await server.requests('one/approve', 'PUT')).toMatchObject([
+    {},
+    { body: { cost_center_id: (saved?.body as { cost_center_id: number }).cost_center_id } },
+  ]);
 });
 
 test('an approver decides from the open claim, and takes the decision back', async ({ app }) => {

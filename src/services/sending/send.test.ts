@@ -32,7 +32,7 @@ function play(replies: Reply[], presses: string[] = [], allows?: HttpRequest['al
   const ajax = createAjaxWrapper({ baseUrl: 'https://host/', transport: transport as Transport }).getAjax();
   const request = vi.fn((_token?: string) => ajax<Body>({ method: 'POST', url: 'save', allows }));
   const screen = { isFocused: () => true };
-  const press = (more?: Pick<Sending<unknown, string>, 'ask' | 'followsUp'>) =>
+  const press = (more?: Pick<Sending<unknown, string>, 'ask' | 'followsUp' | 'prepare'>) =>
     send(screen, { busy: 'Busy', request, stop: (body) => body?.blocked, sensitive: (body) => body, ...more });
   return { request, press, screen };
 }
@@ -63,6 +63,14 @@ describe('what the user learns of an answer', () => {
     expect(request).toHaveBeenCalledOnce();
     expect(ReactActionHandler.handleHUD).toHaveBeenLastCalledWith('hide', '', -1);
     expect(await press()).toMatchObject({ done: true });
+  });
+
+  it('nothing has arrived when what the request builds on could not be read', async () => {
+    const { press, request } = play([]);
+    const prepare = () => Promise.reject(new RequestFailure('network', ''));
+    expect(await press({ prepare })).toMatchObject({ done: false });
+    expect(shown()).toEqual([[t('HUD.NetworkIsNotAvailable'), '']]);
+    expect(request).not.toHaveBeenCalled();
   });
 
   it.each<[Reply, HttpRequest['allows']?]>([

@@ -1,13 +1,15 @@
 /** States of the document that no edit has led to: the server's answers, and copies. */
 import type { ClaimHeader } from '@contract/claim';
-import type { DocumentEngineResult } from '@contract/engine';
+import type { DocumentConfig, DocumentEngineResult } from '@contract/engine';
 import { isClaimInRevisionProgress } from '@/common/claim/status';
-import { asRecord, isRecord } from '@/common/json';
+import { isRecord } from '@/common/json';
 import { notice } from '@/services/alerts';
 import { showFailureOf } from '@/services/failures';
 import { afterBusy } from '@/services/host/hud';
 import type { StoredDocument } from '@/store';
+import { getRevisionCopy } from '../facts/document';
 import { getHeaderVersionColumns } from '../facts/headerColumns';
+import { isSame } from '../facts/identity';
 import { mergeUnsaved } from '../facts/reloaded';
 import { isClaimRevisionChangable } from '../facts/rights';
 import { ClaimLockStatus } from '../screen/enums';
@@ -45,12 +47,23 @@ export function startWorkingCopy(screen: ClaimScreen): void {
 export function deriveRevisionCopy(screen: ClaimScreen, overrides?: ClaimHeader): void {
   const { claim, config, misc } = screen;
   if (!isClaimInRevisionProgress(claim)) return;
+  screen.lease.keep({ claim: { ...withPending(claim, config), ...overrides }, config, misc }, ['revision']);
+}
+
+function withPending(claim: ClaimHeader, { columns }: DocumentConfig): ClaimHeader {
   const pending = claim.new_version?.new_value;
-  const names = isRecord(pending)
-    ? getHeaderVersionColumns(config.columns).map((column) => column.application_column_name)
-    : [];
-  const values = Object.fromEntries(names.map((name) => [name, asRecord(pending)[name]]));
-  screen.lease.keep({ claim: { ...claim, ...values, ...overrides }, config, misc }, ['revision']);
+  if (!isRecord(pending)) return claim;
+  const names = getHeaderVersionColumns(columns).map((column) => column.application_column_name);
+  return { ...claim, ...Object.fromEntries(names.map((name) => [name, pending[name]])) };
+}
+
+/** What the user has changed in the revision copy since the claim was read. */
+function enteredInRevision(screen: ClaimScreen): ClaimHeader {
+  const [before, copy] = [withPending(screen.state.savedClaim, screen.config), getRevisionCopy(screen)];
+  const names = getHeaderVersionColumns(screen.config.columns).map((column) => column.application_column_name);
+  return Object.fromEntries(
+    names.filter((name) => !isSame(name, before[name], copy[name])).map((name) => [name, copy[name]]),
+  );
 }
 
 const warnUser = (title: string) => afterBusy(() => showFailureOf(notice({ title })));
@@ -64,10 +77,13 @@ export async function storeUnderEdits(
   fetched: DocumentEngineResult,
   warn: (text: string) => void = warnUser,
 ): Promise<void> {
-  const wasRevising = isClaimRevisionChangable(screen);
+  const revision = isClaimRevisionChangable(screen) ? enteredInRevision(screen) : undefined;
+  const { new_version } = screen.state.savedClaim;
   const { claim, warning } = mergeUnsaved(screen, fetched, screen.lease.unread);
   storeDocument(screen, claim === fetched.claim ? fetched : await runClaim(screen, claim));
   markRead(screen, fetched.claim);
-  if (!(wasRevising && isClaimRevisionChangable(screen))) deriveRevisionCopy(screen);
+  const goesOn = revision && isClaimRevisionChangable(screen);
+  if (!goesOn || !isSame('new_version', new_version, fetched.claim.new_version))
+    deriveRevisionCopy(screen, goesOn ? revision : {});
   if (warning) warn(warning);
 }

@@ -79,6 +79,24 @@ it('writes a picked value into the revision alone, but new lines into the claim'
   expect([screen.claim[source], getRevisionCopy(screen)[source]]).toEqual([{ type_id: 4, user: 7 }, undefined]);
 });
 
+it('joins a revision with what another phone has saved of it', async () => {
+  const columns = columnHash(
+    ...['project_id', 'note'].map((name) => column(name, 'text', { row_id: 1, revision_flag: 'Y' })),
+  );
+  const revised = (new_value: object): ClaimHeader => ({
+    status: 'approved',
+    new_version: { revision_status: 'incomplete', new_value },
+  });
+  const screen = testScreen({
+    ...documentOf(revised({ project_id: 1, note: 'Old' })),
+    config: { columns: { list: ['project_id', 'note'], hash: columns } },
+  });
+  deriveRevisionCopy(screen);
+  await setHeaderValues(screen, { note: 'Mine' });
+  await screen.lease.owner?.receive(revised({ project_id: 2, note: 'Old' }));
+  expect(getRevisionCopy(screen)).toMatchObject({ project_id: 2, note: 'Mine' });
+});
+
 it("adds an approver's file to the claim that the decision sends, also during a revision", async () => {
   const [stored, added] = [{ attachment_url: 'stored', attachment_id: 1 }, { attachment_url: 'added' }];
   const claim: ClaimHeader = {
