@@ -63,6 +63,7 @@ describe('sending a decision', () => {
     const lease = new SlotLease();
     lease.owner = testOwner();
     lease.take();
+    lease.keep({ claim: { header_id: 3 }, config: {}, misc: {} }, ['main']);
     onTestFinished(() => lease.release());
     const takeInChanges = vi.spyOn(lease.owner, 'takeInChanges').mockRejectedValueOnce(new Error('Look at this'));
     const send = sender([{}], {}, false);

@@ -10,7 +10,7 @@ import { t } from '@/i18n';
 import { deleteWorkflowRichText, getApproveById, submitApprovalWithEdit } from '@/services/api/approval';
 import { decisionBody } from '@/services/approval/decisions';
 import { send, type Sender, type SensitiveFinding } from '@/services/sending';
-import { SlotLease } from '@/services/document/SlotLease';
+import { getOpenDocument } from '@/services/document/openDocument';
 import { readSlot } from '@/services/document/slots';
 import { _HandleError_, isChangedMeanwhile } from '@/services/failures';
 import type { ApprovalNoteParams } from '@/services/navigation/params/approval';
@@ -67,7 +67,7 @@ export function createDecisionSender(
   /** The decision takes the document along as it stands. */
   async function prepare() {
     if (QuickApproveFlag) fetched = await getApproveById(node.path_id);
-    else await SlotLease.front.owner?.takeInChanges();
+    else await getOpenDocument()?.takeInChanges();
   }
 
   async function request({ note, closeChild, ignoreWarning }: Opinion, token?: string) {

@@ -14,7 +14,7 @@ import { BackButton, MenuButton, NavigationTitle } from './bars/NavigationBar';
 import { readTitle } from './bars/readNavigationBar';
 import { fetchRemoteAttachment } from './bridge/downloads';
 import { fetchDisplayInfo } from './bridge/lookups';
-import { asOwner } from './bridge/owner';
+import { asOwner } from './opening/asOwner';
 import { SectionList } from './list/SectionList';
 import { openScreen } from './opening/load';
 import { catchUp, onHandBack, onValueChange } from './results';

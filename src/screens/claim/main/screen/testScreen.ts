@@ -3,7 +3,7 @@ import { onTestFinished, vi } from 'vitest';
 import { writeMain } from '@/services/document/writers';
 import { testNavigator } from '@/services/navigation/testNavigator';
 import type { StoredDocument } from '@/store';
-import { asOwner } from '../bridge/owner';
+import { asOwner } from '../opening/asOwner';
 import { OpenClaim } from './OpenClaim';
 import type { ClaimRouteParams } from './state';
 import type { Room } from './types';
