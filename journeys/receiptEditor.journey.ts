@@ -247,7 +247,7 @@ test('a receipt that a claim uses can only be read, and leads to the claim, whic
   await expect(app.text('Receipt Number')).toBeVisible();
   await expect(app.text('Associated document')).toBeHidden();
   await app.back();
-  await expect(app.text('No used expense')).toBeVisible();
+  await expect(app.text('No used record')).toBeVisible();
 });
 
 test('an itinerary shows its flights, and keeps the person, the department and the cities that are picked', async ({
