@@ -51,6 +51,8 @@ test('colleagues are added as custom lines in one go, and a stored one is delete
   await app.id('CLAIM_ACTION_batch_add_custom_line_51').click();
   await app.id(`user_${USER.bob}`).last().click();
   await app.id(`user_${USER.david}`).last().click();
+  // He has left the company.
+  await expect(app.id(`user_${USER.henry}`)).toHaveCount(0);
   await app.id('PickerBottomAction_confirm').click();
   await expect(app.id('CUSTOM_LINE_51_1')).toContainText('David Zhang');
   await app.id('CLAIM_save').click();

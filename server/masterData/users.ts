@@ -24,7 +24,6 @@ function presentUser(person: Person, language: Language) {
     branch_id: lineOfDepartments(department_id).at(-1),
     position_id,
     enabled: flag(!resigned),
-    enabled_flag: flag(!resigned),
     resignation_date: resigned ? RESIGNATION_DATE : undefined,
   };
 }

@@ -75,6 +75,8 @@ export async function batchAddNewCustomLine(screen: ClaimScreen, name: string, c
     const searchConfig = screen.store.globalConfigReducer.global_column_advance_config;
     screen.navigator.push('UserPicker', {
       ...picker,
+      // A column's own scope names `enabled_flag`, which users don't have.
+      scope: { ...picker.scope, enabled: 'Y' },
       MultiFlag: true,
       FilterEnabled: getAdvanceSearchEnabled(searchConfig, 'user', 'edit_claim'),
       EditType: 'document_modify',
