@@ -93,7 +93,7 @@ export function AiHelpWebView(props: Props) {
             setViewShown(views);
             sheet.followPage(nativeEvent.url);
           }}
-          onError={() => sheet.fail()}
+          onError={(event) => sheet.failLoad(event)}
           onHttpError={() => sheet.fail()}
           onMessage={({ nativeEvent }) => showFailureOf(takeMessage(sheet, nativeEvent))}
         />

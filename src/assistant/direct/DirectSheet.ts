@@ -3,7 +3,9 @@ import type { UnknownRecord } from '@contract/base';
 import { asRecord, asText } from '@/common/json';
 import { isSameSite, onlyAtSite, scriptLiteral } from '@/common/pageScripts';
 import { uuid } from '@/common/uuid';
-import type { WebViewHandle, WebViewMessageEvent } from '@/components/UIComponent/web/webViewTypes';
+import type { WebViewErrorEvent, WebViewHandle, WebViewMessageEvent } from '@/components/UIComponent/web/webViewTypes';
+import { t } from '@/i18n';
+import { _HandleError_ } from '@/services/alerts';
 import type { AiHelperMessage } from '@/services/assistantRelay';
 import type { AssistantNavigation } from '../navigation';
 import { ChatSheet } from '../sheet/ChatSheet';
@@ -64,6 +66,13 @@ export class DirectSheet extends ChatSheet {
     if (isSameSite(url, this.url)) this.chatFolder ||= url.replace(/[^/]*([?#].*)?$/, '');
     this.hasLostChat = !url.startsWith(this.chatFolder);
     if (this.hasLostChat) this.ask('place: location.href');
+  }
+
+  /** On iOS a link that can't be loaded leaves the page where it is, with the conversation. */
+  failLoad(event?: WebViewErrorEvent): void {
+    if (!event || !this.chatFolder || Platform.OS === 'android') return this.fail();
+    event.preventDefault();
+    _HandleError_(t('List.failed'));
   }
 
   /** The page gets the record itself on Android, and its JSON text on iOS. */

@@ -211,6 +211,7 @@ it('starts one claim for two taps, but another one when asked again', async () =
 
 it('shows the chat again at the next opening once a link has led out of it, and else keeps the page', () => {
   const { sheet, place } = openChat();
+  const preventDefault = vi.fn();
   const viewsAfter = (url: string, arrives = true) => {
     if (arrives) place.href = url;
     sheet.followPage(url);
@@ -220,8 +221,10 @@ it('shows the chat again at the next opening once a link has led out of it, and 
   };
   const addresses = ['https://login.test/', CHAT, `${CHAT}/talk?id=a/b`];
   expect(addresses.map((url) => viewsAfter(url))).toEqual([0, 0, 0]);
-  // A download ends where it began.
+  // A download ends where it began, and so does a link without a network.
   expect(viewsAfter('https://files.test/policy.zip', false)).toBe(0);
+  sheet.failLoad({ preventDefault });
+  expect([preventDefault.mock.calls.length, sheet.failed, sheet.views]).toEqual([1, false, 0]);
   expect(['https://web.test/policy', CHAT, 'https://elsewhere.test/'].map((url) => viewsAfter(url))).toEqual([1, 1, 2]);
 });
 

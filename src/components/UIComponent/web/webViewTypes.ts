@@ -19,6 +19,11 @@ export interface WebViewLoadEvent {
   nativeEvent: { url: string };
 }
 
+export interface WebViewErrorEvent {
+  /** Keeps the failure from being drawn over the page. */
+  preventDefault(): void;
+}
+
 export interface WebViewHandle {
   injectJavaScript(script: string): void;
   goBack(): void;
@@ -40,8 +45,8 @@ export interface WebViewProps {
   onLoadStart?: () => void;
   /** Also after a failure, and on iOS after each of the page's own changes to its history. */
   onLoadEnd?: (event: WebViewLoadEvent) => void;
-  /** The page could not be loaded at all, or the phone has ended it. */
-  onError?: () => void;
+  /** The page could not be loaded at all or, without an event, the phone has ended it. */
+  onError?: (event?: WebViewErrorEvent) => void;
   /** The server answered the page itself with an error status. */
   onHttpError?: () => void;
   onNavigationStateChange?: (navigation: WebViewNavigation) => void;
