@@ -286,7 +286,7 @@ function describeTypes(say: Say): DocumentType[] {
         column('contact_mobile', 'mobile', say('Contact Mobile', '联系手机')),
         column('contract_num', 'text', say('Contract Number', '合同编号'), {
           validation: '^C-\\d{4}$',
-          hint: say('The letter C, a hyphen and four digits, as in C-2041', '字母 C、连字符和四位数字，如 C-2041'),
+          hint: say('Such as C-2041', '如 C-2041'),
         }),
         column('prices_compared', 'checkbox', say('Prices Compared', '已比价'), required),
         {

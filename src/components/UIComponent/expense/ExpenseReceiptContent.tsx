@@ -13,7 +13,6 @@ import {
   Text,
   Touchable,
   touchTarget,
-  wrapsWhenLarge,
 } from '../foundation';
 import { CellStyles } from '../kit/styles';
 import type { ExpenseCardProps } from './expenseCard';
@@ -39,7 +38,7 @@ export const ExpenseReceiptContent = memo(function ExpenseReceiptContent(props: 
           )}
         </View>
         <View style={[styles.filling, styles.texts]}>
-          <View style={[styles.row, wrapsWhenLarge()]}>
+          <View style={[styles.row, styles.wrapping]}>
             <Text size="title" style={flexible}>
               {props.title}
             </Text>
@@ -103,7 +102,9 @@ const styles = StyleSheet.create({
     backgroundColor: ink.danger,
   },
   texts: { gap: space.xxs },
-  amount: { alignItems: 'flex-end' },
+  // On a small phone the amount stands under the title rather than breaking it.
+  wrapping: { flexWrap: 'wrap', rowGap: 0 },
+  amount: { marginLeft: 'auto', alignItems: 'flex-end' },
   action: {
     minHeight: touchTarget,
     flexDirection: 'row',

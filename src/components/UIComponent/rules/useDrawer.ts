@@ -6,14 +6,16 @@ const SETTLE_MS = 100;
 
 /** A drawer that rests at offset 0 (lifted) or `maxOffset` (lowered), follows a finger and settles at the nearer end. */
 export function useDrawer(maxOffset: number) {
-  const [{ offset, lowered }, setPlace] = useState({ offset: maxOffset, lowered: true });
+  const [{ held, lowered }, setPlace] = useState<{ held?: number; lowered: boolean }>({ lowered: true });
   const [translation] = useState(() => new Animated.Value(0));
   const grip = useRef({ pageY: 0, offset: 0 });
+  const endOffset = (isLow: boolean) => (isLow ? maxOffset : 0);
+  const offset = held ?? endOffset(lowered);
 
   // Reset with the drawing of the new offset, or the drawer would jump back for a frame.
   useLayoutEffect(() => translation.setValue(0), [offset, translation]);
 
-  const rest = (isLow: boolean) => setPlace({ offset: isLow ? maxOffset : 0, lowered: isLow });
+  const rest = (isLow: boolean) => setPlace({ lowered: isLow });
 
   function offsetUnder({ nativeEvent }: GestureResponderEvent): number {
     return clamp(grip.current.offset + nativeEvent.pageY - grip.current.pageY, 0, maxOffset);
@@ -22,7 +24,7 @@ export function useDrawer(maxOffset: number) {
   function settle() {
     const isLow = offset >= maxOffset / 2;
     Animated.timing(translation, {
-      toValue: (isLow ? maxOffset : 0) - offset,
+      toValue: endOffset(isLow) - offset,
       duration: SETTLE_MS,
       easing: Easing.out(Easing.quad),
       useNativeDriver: true,
@@ -36,7 +38,7 @@ export function useDrawer(maxOffset: number) {
       translation.setValue(0);
       grip.current = { pageY: nativeEvent.pageY, offset };
     },
-    onResponderMove: (event) => setPlace({ offset: offsetUnder(event), lowered }),
+    onResponderMove: (event) => setPlace({ held: offsetUnder(event), lowered }),
     onResponderRelease: settle,
     onResponderTerminate: settle,
   };

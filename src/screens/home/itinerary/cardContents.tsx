@@ -113,7 +113,7 @@ function ItineraryStartEndTime({ item, seconds }: ContentProps & { seconds: unkn
         {end !== '' && (
           <>
             <View style={styles.way}>
-              {dots}
+              <View style={styles.dots}>{dots}</View>
               <Text
                 size="caption"
                 align="center"
@@ -122,7 +122,7 @@ function ItineraryStartEndTime({ item, seconds }: ContentProps & { seconds: unkn
               >
                 {duration}
               </Text>
-              {[...dots].reverse()}
+              <View style={styles.dots}>{[...dots].reverse()}</View>
             </View>
             <Line size="display" weight="bold" text={end} />
             {days > 0 && <Line size="caption" color={ink.warning} text={`+${days}`} />}
@@ -158,8 +158,10 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
   stay: { marginTop: space.xs },
   way: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 3 },
+  /** They give way before the duration has to break. */
+  dots: { flexShrink: 1, flexDirection: 'row', gap: 3, overflow: 'hidden' },
   dot: { width: 3, height: 3, borderRadius: radius.round },
-  pill: { flexShrink: 1, paddingHorizontal: space.sm, borderWidth: 1, borderRadius: radius.lg, overflow: 'hidden' },
+  pill: { maxWidth: '100%', paddingHorizontal: space.sm, borderWidth: 1, borderRadius: radius.lg, overflow: 'hidden' },
   rule: { flex: 1, height: 1, backgroundColor: surface.border },
   ends: { flexDirection: 'row', gap: space.md },
   half: { flex: 1 },

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { getAmountFormat } from '@/common/format';
 import { StatusChip } from '@/components/UIComponent/cards/ClaimLineInfoContent';
 import type { OrderCardProps } from '@/components/UIComponent/expense/orderCard';
-import { ink, space, Text } from '@/components/UIComponent/foundation';
+import { flexible, ink, space, Text } from '@/components/UIComponent/foundation';
 import { useTheme } from '@/store';
 import { OrderIcon, orderStyles, SmallLines } from './OrderParts';
 
@@ -13,12 +13,12 @@ export function OrderDetailContent(order: OrderCardProps) {
   const lines = description?.trim() ? [description] : descArray;
   return (
     <View style={styles.body}>
-      <View style={orderStyles.row}>
+      <View style={[orderStyles.row, styles.wrapping]}>
         <OrderIcon {...order} />
-        <Text size="title" numberOfLines={2} style={orderStyles.wide}>
+        <Text size="title" numberOfLines={2} style={flexible}>
           {order.title}
         </Text>
-        <Text size="title" color={primary}>
+        <Text size="title" color={primary} style={styles.amount}>
           {currency ? <Text size="tiny" color={ink.muted}>{`${currency} `}</Text> : null}
           {getAmountFormat(order.amount)}
         </Text>
@@ -45,4 +45,9 @@ export function OrderDetailContent(order: OrderCardProps) {
   );
 }
 
-const styles = StyleSheet.create({ body: { flexGrow: 1, flexShrink: 1, gap: space.xs, padding: space.md } });
+const styles = StyleSheet.create({
+  body: { flexGrow: 1, flexShrink: 1, gap: space.xs, padding: space.md },
+  // On a small phone the amount stands under the title rather than breaking it.
+  wrapping: { flexWrap: 'wrap', rowGap: 0 },
+  amount: { marginLeft: 'auto' },
+});
