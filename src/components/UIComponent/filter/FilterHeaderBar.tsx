@@ -1,7 +1,18 @@
 import { StyleSheet, View } from 'react-native';
 import type { IconName } from '@/common/icons';
 import { useTheme } from '@/store';
-import { CappedText, Icon, ink, radius, space, surface, Text, Touchable, touchTarget } from '../foundation';
+import {
+  BAR_TEXT_SCALE,
+  CappedText,
+  Icon,
+  ink,
+  radius,
+  space,
+  surface,
+  Text,
+  Touchable,
+  touchTarget,
+} from '../foundation';
 import type { FilterItem } from './conditions/FilterItem';
 import { SelectionItem } from './conditions/SelectionItem';
 
@@ -95,7 +106,7 @@ export function ConditionButton({ item, viewOnlyFlag, previewFlag, ...control }:
     >
       <Icon name={BUTTON_ICONS[icon] ?? 'FilterSettingIcon'} size={18} color={color} />
       {!previewFlag && (
-        <Text numberOfLines={1} size="tiny" color={color}>
+        <Text numberOfLines={1} size="tiny" color={color} maxFontSizeMultiplier={BAR_TEXT_SCALE}>
           {title}
         </Text>
       )}

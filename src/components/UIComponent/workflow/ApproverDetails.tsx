@@ -5,7 +5,7 @@ import { withLabel } from '@/common/format';
 import { isYes } from '@/common/json';
 import { SystemTheme, type StatusColors } from '@/common/theme';
 import { t } from '@/i18n';
-import { hairline, space, surface, Text } from '../foundation';
+import { flexible, hairline, isTextLarge, space, surface, Text, wrapsWhenLarge } from '../foundation';
 import type { WorkflowBodyItem } from './approverCard';
 import { useCompanySwitch, useDepartmentName } from './hooks';
 import { cardInk, Chip, Note } from './parts';
@@ -15,11 +15,16 @@ const PROBLEM_COLORS = { primary: invalid.border, background: invalid.shadow };
 
 export function ApproverTitle({ title, type }: { title?: string; type?: string }) {
   return (
-    <View style={styles.row}>
-      <Text weight="medium" color={cardInk.primary} style={styles.title}>
+    <View style={[styles.row, wrapsWhenLarge()]}>
+      <Text weight="medium" color={cardInk.primary} style={flexible}>
         {title}
       </Text>
-      <Text size="caption" align="right" color={cardInk.secondary} style={styles.type}>
+      <Text
+        size="caption"
+        align="right"
+        color={cardInk.secondary}
+        style={[styles.type, !isTextLarge() && styles.beside]}
+      >
         {type}
       </Text>
     </View>
@@ -91,8 +96,8 @@ export function AddedBy({ items }: { items?: readonly WorkflowBodyItem[] }) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'baseline', columnGap: space.sm },
   wrapping: { flexWrap: 'wrap', alignItems: 'center' },
-  title: { flex: 1 },
-  type: { maxWidth: '45%' },
+  type: { flexShrink: 0, maxWidth: '100%', marginLeft: 'auto' },
+  beside: { maxWidth: '45%' },
   note: { gap: space.xs },
   ruled: { paddingTop: 6, borderTopWidth: hairline, borderTopColor: surface.line },
 });

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { IconName } from '@/common/icons';
 import { asText } from '@/common/json';
-import { Icon, ink, radius, readable, space, surface, Text } from '@/components/UIComponent/foundation';
+import { Icon, ink, isTextLarge, radius, readable, space, surface, Text } from '@/components/UIComponent/foundation';
 import { findText, t } from '@/i18n';
 import { useTheme } from '@/store';
 import { CARD_CONTENTS } from './cardContents';
@@ -20,6 +20,12 @@ export function ItineraryCard(booking: Booking) {
   const { primary, secondary } = useTheme().theme;
   const status = findText(`itinerary.orderStatus.status_${asText(item.order_status)}`);
   const Content = CARD_CONTENTS[type];
+  const name = bookingTitle(booking);
+  const title = name !== '' && (
+    <Text numberOfLines={1} weight="medium" color={primary}>
+      {name}
+    </Text>
+  );
   return (
     <View style={styles.card}>
       <View style={styles.header}>
@@ -29,9 +35,7 @@ export function ItineraryCard(booking: Booking) {
             {t(`itinerary.type.${type}`)}
           </Text>
         </View>
-        <Text numberOfLines={1} weight="medium" color={primary} style={styles.title}>
-          {bookingTitle(booking)}
-        </Text>
+        <View style={styles.title}>{!isTextLarge() && title}</View>
         {status !== undefined && (
           <Text
             size="caption"
@@ -43,6 +47,7 @@ export function ItineraryCard(booking: Booking) {
         )}
       </View>
       <View style={styles.body}>
+        {isTextLarge() && title}
         <Content item={item} />
       </View>
     </View>

@@ -13,15 +13,17 @@ export function OrderDetailContent(order: OrderCardProps) {
   const lines = description?.trim() ? [description] : descArray;
   return (
     <View style={styles.body}>
-      <View style={[orderStyles.row, styles.wrapping]}>
+      <View style={orderStyles.row}>
         <OrderIcon {...order} />
-        <Text size="title" numberOfLines={2} style={flexible}>
-          {order.title}
-        </Text>
-        <Text size="title" color={primary} style={styles.amount}>
-          {currency ? <Text size="tiny" color={ink.muted}>{`${currency} `}</Text> : null}
-          {getAmountFormat(order.amount)}
-        </Text>
+        <View style={[orderStyles.row, orderStyles.wide, styles.wrapping]}>
+          <Text size="title" numberOfLines={2} style={flexible}>
+            {order.title}
+          </Text>
+          <Text size="title" color={primary} style={styles.amount}>
+            {currency ? <Text size="tiny" color={ink.muted}>{`${currency} `}</Text> : null}
+            {getAmountFormat(order.amount)}
+          </Text>
+        </View>
       </View>
       {Boolean(orderDate || orderId) && (
         <View style={orderStyles.row}>

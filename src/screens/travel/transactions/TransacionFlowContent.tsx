@@ -8,7 +8,7 @@ type FlowContentProps = ReturnType<typeof getFlowItemProps>;
 export function TransacionFlowContent({ num, date, header, transAmount, posAmount, extraInfo }: FlowContentProps) {
   return (
     <View style={styles.body}>
-      <View style={styles.ends}>
+      <View style={[styles.ends, wrapsWhenLarge()]}>
         <Text size="caption" color={ink.normal} style={styles.yielding}>
           {num}
         </Text>

@@ -1,7 +1,17 @@
 import { StyleSheet, View } from 'react-native';
 import type { LedgerHistoryRecord } from '@contract/api/ledgers';
 import { asList } from '@/common/json';
-import { Button, ink, radius, space, surface, testId, Text } from '@/components/UIComponent/foundation';
+import {
+  Button,
+  flexible,
+  ink,
+  radius,
+  space,
+  surface,
+  testId,
+  Text,
+  wrapsWhenLarge,
+} from '@/components/UIComponent/foundation';
 import { PagedList } from '@/components/UIComponent/PagedList';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
@@ -68,9 +78,9 @@ function HistoryCard({ record, params, index }: { record: LedgerHistoryRecord; p
   return (
     <View {...testId(`Ledger_history_${index}`)} style={styles.card}>
       {readSummary(record, users).map(({ name, label, text }) => (
-        <View key={name} style={styles.row}>
+        <View key={name} style={[styles.row, wrapsWhenLarge()]}>
           <Text color={ink.soft}>{label}</Text>
-          <Text numberOfLines={1} align="right" style={styles.value}>
+          <Text numberOfLines={1} align="right" style={flexible}>
             {text}
           </Text>
         </View>
@@ -95,7 +105,6 @@ const styles = StyleSheet.create({
     backgroundColor: surface.card,
   },
   row: { flexDirection: 'row', gap: space.md, paddingVertical: space.xxs },
-  value: { flex: 1 },
   buttons: {
     flexDirection: 'row',
     flexWrap: 'wrap',
