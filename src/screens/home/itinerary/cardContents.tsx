@@ -71,7 +71,7 @@ function HotelCardContent({ item }: ContentProps) {
         <View style={[styles.row, styles.stay, wrapsWhenLarge()]}>
           <Line text={item.check_in_date} />
           <View style={styles.rule} />
-          <Line {...small} align="center" text={stay} style={[styles.pill, { borderColor: surface.border }]} />
+          <Line {...small} align="center" text={stay} style={[styles.pill, styles.stayPill]} />
           <View style={styles.rule} />
           <Line text={item.check_out_date} />
         </View>
@@ -162,6 +162,7 @@ const styles = StyleSheet.create({
   dots: { flexShrink: 1, flexDirection: 'row', gap: 3, overflow: 'hidden' },
   dot: { width: 3, height: 3, borderRadius: radius.round },
   pill: { maxWidth: '100%', paddingHorizontal: space.sm, borderWidth: 1, borderRadius: radius.lg, overflow: 'hidden' },
+  stayPill: { flexShrink: 1, borderColor: surface.border },
   rule: { flex: 1, height: 1, backgroundColor: surface.border },
   ends: { flexDirection: 'row', gap: space.md },
   half: { flex: 1 },
