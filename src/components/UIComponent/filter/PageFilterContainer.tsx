@@ -106,10 +106,11 @@ function LiveFilter({ ref, columns = NO_COLUMNS, segment = 'segment', ...props }
 
 function FilterSearch({ item, panel }: { item: SearchTextItem; panel: FilterPanelState }) {
   const search = (text: string) => panel.search(item.application_column_name, text);
+  const named = item.title ? t('Placeholder.searchBy', { name: item.title }) : t('button.search');
   return (
     <SearchField
       value={item.search_text}
-      placeholder={item.column_info?.hint || t('Placeholder.searchBy', { name: item.title })}
+      placeholder={item.column_info?.hint || named}
       onChangeText={refusingEmoji(search)}
       onClear={() => search('')}
       testID="FILTER_search"

@@ -23,8 +23,14 @@ export function TransacionFlowContent({ num, date, header, transAmount, posAmoun
       ) : null}
       <View style={styles.amounts}>
         <View style={styles.ends}>
-          {[transAmount, posAmount].map(({ name }) => (
-            <Text key={name} size="caption" color={ink.soft} style={styles.yielding}>
+          {[transAmount, posAmount].map(({ name }, index) => (
+            <Text
+              key={name}
+              size="caption"
+              align={index === 0 ? 'left' : 'right'}
+              color={ink.soft}
+              style={styles.yielding}
+            >
               {name}
             </Text>
           ))}
