@@ -2,7 +2,7 @@ import { Platform, StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { AgentLogRecord } from '@contract/api/delegations';
 import { formatFiscalDatetime } from '@/common/dates';
 import { getFndUser } from '@/common/users';
-import { Button, ink, space, Text } from '@/components/UIComponent/foundation';
+import { Button, flexible, ink, space, Text, wrapsWhenLarge } from '@/components/UIComponent/foundation';
 import { DocumentCardFrame } from '@/components/UIComponent/kit/DocumentCardFrame';
 import { t, type TextKey } from '@/i18n';
 import { useAppSelector } from '@/store';
@@ -52,9 +52,9 @@ export function DelegationCard({ delegation, onPress, onTerminate }: DelegationC
 
 function Fact({ label, value, testID }: { label: TextKey; value: string; testID?: string }) {
   return (
-    <View style={styles.fact}>
+    <View style={[styles.fact, wrapsWhenLarge()]}>
       <Text color={ink.soft}>{t(label)}</Text>
-      <Text color={ink.normal} align="right" testID={testID} style={styles.value}>
+      <Text color={ink.normal} align="right" testID={testID} style={flexible}>
         {value}
       </Text>
     </View>
@@ -65,6 +65,5 @@ const styles = StyleSheet.create({
   content: { paddingTop: space.lg, paddingHorizontal: space.lg, gap: space.sm },
   last: { paddingBottom: space.lg },
   fact: { flexDirection: 'row', gap: space.md },
-  value: { flex: 1 },
   terminate: { alignSelf: 'flex-end', marginHorizontal: space.lg, marginVertical: space.xs },
 });

@@ -101,6 +101,8 @@ function PhoneInput({ profile, onChange }: { profile: Profile; onChange: (mobile
           accessibilityLabel={t('MeInfo.Phone')}
           testID="Phone_value"
           keyboardType="numeric"
+          // A whole number must fit beside its country code on a small phone.
+          maxFontSizeMultiplier={1.6}
           value={profile.mobile ?? ''}
           onChangeText={onChange}
           style={[inputStyles.text, styles.number]}
