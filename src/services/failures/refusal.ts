@@ -39,7 +39,7 @@ export function isDeclined(failure: unknown): boolean {
 
 /** Whether the server may have carried the request out: nothing tells a lost request from a lost answer. */
 export function mayHaveArrived(failure: unknown): boolean {
-  if (!(failure instanceof RequestFailure)) return false;
+  if (!(failure instanceof RequestFailure) || failure.isOfReading) return false;
   const { kind, response } = failure;
   return kind === 'network' || kind === 'timeout' || GATEWAY_FAILURES.includes(response?.status ?? 0);
 }

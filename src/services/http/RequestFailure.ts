@@ -20,6 +20,8 @@ export class RequestFailure extends Error {
   override readonly name = 'RequestFailure';
   readonly kind: FailureKind;
   readonly response?: FailedResponse;
+  /** The request was to change nothing. */
+  isOfReading = false;
 
   constructor(kind: FailureKind, message: string, response?: FailedResponse) {
     super(message);

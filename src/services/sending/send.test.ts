@@ -3,7 +3,7 @@ import { describe, expect, it, vi } from 'vitest';
 import type { SensitiveWordCheck } from '@contract/api/approval';
 import type { HttpRequest } from '@contract/server';
 import { t, translations } from '@/i18n';
-import { send, type Sending, type SensitiveDecision } from '.';
+import { readFirst, send, type Sending, type SensitiveDecision } from '.';
 import { ReactActionHandler } from '../host/nativeModules';
 import { createAjaxWrapper } from '../http/createAjaxWrapper';
 import { RequestFailure } from '../http/RequestFailure';
@@ -32,7 +32,7 @@ function play(replies: Reply[], presses: string[] = [], allows?: HttpRequest['al
   const ajax = createAjaxWrapper({ baseUrl: 'https://host/', transport: transport as Transport }).getAjax();
   const request = vi.fn((_token?: string) => ajax<Body>({ method: 'POST', url: 'save', allows }));
   const screen = { isFocused: () => true };
-  const press = (more?: Pick<Sending<unknown, string>, 'ask' | 'followsUp' | 'prepare'>) =>
+  const press = (more?: Pick<Sending<unknown, string>, 'ask' | 'followsUp'>) =>
     send(screen, { busy: 'Busy', request, stop: (body) => body?.blocked, sensitive: (body) => body, ...more });
   return { request, press, screen };
 }
@@ -66,11 +66,9 @@ describe('what the user learns of an answer', () => {
   });
 
   it('nothing has arrived when what the request builds on could not be read', async () => {
-    const { press, request } = play([]);
-    const prepare = () => Promise.reject(new RequestFailure('network', ''));
-    expect(await press({ prepare })).toMatchObject({ done: false });
+    const request = () => readFirst(Promise.reject(new RequestFailure('network', '')));
+    expect(await send({ isFocused: () => true }, { busy: false, request })).toMatchObject({ done: false });
     expect(shown()).toEqual([[t('HUD.NetworkIsNotAvailable'), '']]);
-    expect(request).not.toHaveBeenCalled();
   });
 
   it.each<[Reply, HttpRequest['allows']?]>([

@@ -23,8 +23,6 @@ export interface Sending<Answer, Stop> {
   ask?: Question;
   /** The text of the busy display; false where the screen shows the wait itself. */
   busy: string | false;
-  /** Reads what the request builds on. When that fails, nothing has been sent. */
-  prepare?: () => Promise<unknown>;
   /** One request, or several that fail as one. It runs again, with the token, when the user overrules a sensitive word. */
   request: (confirmationToken?: string) => Promise<Answer>;
   /** Finds in the body what has held the request back and the screen shows itself, such as rule results. */
@@ -68,18 +66,12 @@ async function attempt<Answer, Stop>(sending: Sending<Answer, Stop>, token?: str
 }
 
 async function deliver<Answer, Stop>(sending: Sending<Answer, Stop>): Promise<Sent<Answer, Stop>> {
-  const { ask, prepare, failureTitle: title, tell } = sending;
+  const { ask, failureTitle: title, tell } = sending;
   if (ask && !(await confirm(ask))) return { done: false };
-  let isSent = false;
-  async function request(token?: string) {
-    if (!isSent) await prepare?.();
-    isSent = true;
-    return sending.request(token);
-  }
   try {
-    return await attempt({ ...sending, request });
+    return await attempt(sending);
   } catch (failure) {
-    const isUnsure = isSent && mayHaveArrived(failure);
+    const isUnsure = mayHaveArrived(failure);
     if (isUnsure) noteUnanswered();
     const remark = isUnsure ? t('Failure.mayHaveArrived') : undefined;
     const asUsual = () => showFailure(failure, { title, remark });

@@ -9,7 +9,7 @@ import { getRuleResultsByLevel, getValidActiveLevel } from '@/common/rules/level
 import { t } from '@/i18n';
 import { deleteWorkflowRichText, getApproveById, submitApprovalWithEdit } from '@/services/api/approval';
 import { decisionBody } from '@/services/approval/decisions';
-import { send, type Sender, type SensitiveFinding } from '@/services/sending';
+import { readFirst, send, type Sender, type SensitiveFinding } from '@/services/sending';
 import { getOpenDocument } from '@/services/document/openDocument';
 import { readSlot } from '@/services/document/slots';
 import { _HandleError_, isChangedMeanwhile } from '@/services/failures';
@@ -64,13 +64,10 @@ export function createDecisionSender(
   let hasRichText = extraInfo.deleteRichTextFlag;
   let fetched: ClaimHeader | undefined;
 
-  /** The decision takes the document along as it stands. */
-  async function prepare() {
-    if (QuickApproveFlag) fetched = await getApproveById(node.path_id);
-    else await getOpenDocument()?.takeInChanges();
-  }
-
   async function request({ note, closeChild, ignoreWarning }: Opinion, token?: string) {
+    // The decision takes the document along, with what others have saved of it.
+    if (QuickApproveFlag) fetched = await readFirst(getApproveById(node.path_id));
+    else await getOpenDocument()?.takeInChanges();
     const document = QuickApproveFlag ? fetched : readSlot('main').claim;
     if (hasRichText) {
       await deleteWorkflowRichText(node.path_id);
@@ -84,16 +81,13 @@ export function createDecisionSender(
     return submitApprovalWithEdit(workflow, claim, token);
   }
 
-  function whileSending<Result>(work: () => Promise<Result>): Promise<Result> {
-    onSending(true);
-    return work().finally(() => onSending(false));
-  }
-
   return async (opinion) => {
     const { done, stop, finding, failure } = await send(from, {
       busy: false,
-      prepare: () => whileSending(prepare),
-      request: (token) => whileSending(() => request(opinion, token)),
+      request(token) {
+        onSending(true);
+        return request(opinion, token).finally(() => onSending(false));
+      },
       stop: (body) => ruleStopOf(body?.data),
       sensitive: (body) => body?.data,
       tell: (error, asUsual) => (isChangedMeanwhile(error) ? _HandleError_(t('MSG.ErrorNeedRefresh')) : asUsual()),

@@ -11,7 +11,6 @@ import { withBusy } from '@/services/host/hud';
 import { send } from '@/services/sending';
 import { getApproverColumnDetail, getApproverNode, getHeaderType } from '../facts/document';
 import { isInRevision } from '../facts/rights';
-import { takeInChanges } from '../opening/fetchClaim';
 import { withdrawalQuestion } from '../owner/actOwner';
 import { goBack } from '../screen/leave';
 import type { ClaimScreen } from '../screen/types';
@@ -95,7 +94,6 @@ export async function saveApproverEdits(screen: ClaimScreen): Promise<void> {
   const { done } = await send(screen.navigator, {
     ask: { title: t('HUD.ConfirmToSave') },
     busy: t('HUD.Saving'),
-    prepare: () => takeInChanges(screen),
     request: () => sendContent(screen, request),
   });
   if (!done) return;

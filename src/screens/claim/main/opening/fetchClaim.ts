@@ -9,6 +9,7 @@ import { inTurn } from '@/services/document/editing';
 import { modifyClaim } from '@/services/engine';
 import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
+import { readFirst } from '@/services/sending';
 import { store } from '@/store';
 import { updateClaimDataCacheAction, updateWorkflowColumnDetailAction } from '@/store/actions';
 import { runClaim } from '../bridge/edit';
@@ -63,7 +64,7 @@ export async function takeInChanges(screen: ClaimScreen): Promise<void> {
   const { lease } = screen;
   const takesContent = () => isClaimEditable(screen) || isClaimRevisionChangable(screen);
   if (!screen.claim.document_id || !(lease.unread || takesContent() || mayAlwaysAttach(screen))) return;
-  const fetched = await fetchClaimData(screen);
+  const fetched = await readFirst(fetchClaimData(screen));
   await inTurn(async () => {
     // The usual case, in which the engine's handle is kept.
     if (!lease.unread && isSameContent(screen.state.savedClaim, fetched.claim)) return;

@@ -61,9 +61,15 @@ function uploadClaim(claim: ClaimHeader, loggedStatus: ClaimStatus): Promise<Cla
   return claimIn(uploadClaimToServer(claimStringify(claim), claim.document_id));
 }
 
-/** Sends the claim's content, in its turn among the edits. It replaces what is stored: see `takeInChanges`. */
-export function sendContent<Answer>(screen: ClaimScreen, request: () => Promise<Answer>): Promise<Answer> {
+/** An upload takes its turn among the edits. */
+function sendInTurn<Answer>(screen: ClaimScreen, request: () => Promise<Answer>): Promise<Answer> {
   return inTurn(() => screen.lease.sendUnread(screen.claim, request));
+}
+
+/** Sends the claim's content, with what others have saved since it was read. */
+export async function sendContent<Answer>(screen: ClaimScreen, request: () => Promise<Answer>): Promise<Answer> {
+  await takeInChanges(screen);
+  return sendInTurn(screen, request);
 }
 
 const isLocked = (answer: ClaimHeader) => answer.lock_status === ClaimLockStatus.Locked;
@@ -111,11 +117,11 @@ async function sendDraft(screen: ClaimScreen, position?: Position) {
   const sent = await send(screen.navigator, {
     busy: t('HUD.Saving'),
     followsUp: true,
-    async prepare() {
+    async request() {
       await takeInChanges(screen);
       await recalculateTaxes(screen);
+      return sendInTurn(screen, () => uploadDraft(screen, position));
     },
-    request: () => sendContent(screen, () => uploadDraft(screen, position)),
   });
   if (sent.answer) {
     fetchRemoteAttachment(screen);
@@ -146,11 +152,8 @@ export async function uploadRevision(
   const upload = () =>
     claimIn(uploadClaimToServer(claimStringify(getPackageNewVersion(screen, status)), screen.claim.document_id));
   // What is withdrawn is under approval and takes no content.
-  const sending =
-    status === 'withdrawed'
-      ? { request: upload }
-      : { prepare: () => takeInChanges(screen), request: () => sendContent(screen, upload) };
-  const { done, answer } = await send(screen.navigator, { ...how, ...sending });
+  const request = () => (status === 'withdrawed' ? upload() : sendContent(screen, upload));
+  const { done, answer } = await send(screen.navigator, { ...how, request });
   if (answer) goBack(screen);
   // Only the claim itself can tell what has become of its revision.
   else if (done) await updateClaim(screen);
@@ -191,11 +194,7 @@ export async function uploadSubmission(screen: ClaimScreen, flow: Flow): Promise
     await takeAnswer(screen, answer);
     return answered(isKept, answer.lock_status);
   }
-  const { answer } = await send(screen.navigator, {
-    busy: t('HUD.Submitting'),
-    followsUp: true,
-    prepare: () => takeInChanges(screen),
-    request: () => sendContent(screen, submit),
-  });
+  const request = () => sendContent(screen, submit);
+  const { answer } = await send(screen.navigator, { busy: t('HUD.Submitting'), followsUp: true, request });
   return answer ?? { type: 'ended' };
 }

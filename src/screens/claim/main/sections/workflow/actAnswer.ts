@@ -36,8 +36,8 @@ async function sendAnswer(screen: ClaimScreen, node: WorkflowPath, pathId: numbe
   const note = screen.state.answer_note_hash[pathId];
   const { done, finding } = await send(screen.navigator, {
     busy: t('HUD.Submitting'),
-    prepare: () => takeInChanges(screen),
-    request(token) {
+    async request(token) {
+      await takeInChanges(screen);
       const { workflow, claim } = decisionBody({ status: 'answered', ...getActor(screen, node), note }, screen.claim);
       return submitApprovalWithEdit(workflow, claim, token);
     },
