@@ -4,7 +4,7 @@ import type { ExpenseRecord, ExpenseSource, ReceiptType } from '@contract/expens
 import type { TransactionFlowRecord, TransactionUser } from '@contract/transactions';
 import { joinTexts } from '@/common/format';
 import { asRecords } from '@/common/json';
-import { formatNameAndNumber, getFndUserFullNameNumber, type UserCache } from '@/common/users';
+import { formatNameAndNumber, type UserCache } from '@/common/users';
 import { t, type TextKey } from '@/i18n';
 import { generateBindingCountSummary } from '../expense/bindings';
 import { ALWAYS_SHOWN } from '../expense/expenseCard';
@@ -15,6 +15,7 @@ import {
   getExpenseIconImage,
   getExpenseTitle,
   isManual,
+  labelledUser,
   receiptMessages,
   ruleMessages,
 } from '../expense/expenseTexts';
@@ -76,7 +77,7 @@ function userLine(expense: ExpenseRecord, users: UserCache, currentUserId: numbe
   const charged =
     !isManual(expense) &&
     typeof expense.charge_user === 'number' &&
-    t('claim.User:') + getFndUserFullNameNumber(users, expense.charge_user);
+    labelledUser('claim.User:', users, expense.charge_user);
   return joinTexts([charged, forwardingLine(expense, users, currentUserId)], ', ');
 }
 

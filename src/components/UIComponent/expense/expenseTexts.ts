@@ -139,10 +139,15 @@ export function bundledReceiptCount({ receipts }: ExpenseRecord): number {
   return typeof receipts === 'string' && count === 1 ? 0 : count;
 }
 
+/** The label waits for the name. */
+export function labelledUser(label: TextKey, users: UserCache, userId: unknown): string {
+  const name = getFndUserFullNameNumber(users, userId);
+  return name && t(label) + name;
+}
+
 /** Who forwarded the expense to the current user, or to whom that user forwarded it. */
 export function forwardingLine(expense: ExpenseRecord, users: UserCache, currentUserId: number): string {
   const isOther = (userId: unknown) => typeof userId === 'number' && userId !== currentUserId;
-  if (isOther(expense.submit_user)) return t('claim.From:') + getFndUserFullNameNumber(users, expense.submit_user);
-  if (isOther(expense.created_by)) return t('claim.To:') + getFndUserFullNameNumber(users, expense.created_by);
-  return '';
+  if (isOther(expense.submit_user)) return labelledUser('claim.From:', users, expense.submit_user);
+  return isOther(expense.created_by) ? labelledUser('claim.To:', users, expense.created_by) : '';
 }

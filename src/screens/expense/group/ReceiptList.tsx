@@ -19,20 +19,24 @@ import { useLoad } from '@/services/loading/useLoad';
 import { useBackGuard, useFinishing, type ScreenProps } from '@/services/navigation';
 import { commonNeeds, loadMissing } from '@/services/setup/loadMissing';
 import { useAppSelector, useTheme, useUserId } from '@/store';
+import { fetchNamesOf } from '../fetchNames';
 import { followReplacement } from './actClaimSide';
 import { getRemoval, leaveGroup, openReceipt, ungroup } from './actGroup';
 import type { GroupScreen, GroupState } from './group';
 
 const merged = (state: GroupState, changes: Partial<GroupState>) => ({ ...state, ...changes });
 
-const loadSetup = () => loadMissing(commonNeeds('expense_source', 'receipt_type', 'invoice_type', 'accumulation_type'));
+function loadSurroundings(receipts: readonly ReceiptRecord[]) {
+  fetchNamesOf(receipts as readonly ExpenseRecord[]);
+  return loadMissing(commonNeeds('expense_source', 'receipt_type', 'invoice_type', 'accumulation_type'));
+}
 
 /** The receipts of a grouped record. */
 export function ReceiptList({ params }: ScreenProps<'ReceiptList'>) {
   const [state, setState] = useReducer(merged, { expenses: params.expenses, receipts: params.receipts });
   const { navigator, disabled: isWorking, finish } = useFinishing();
   const screen: GroupScreen = { navigator, params, state, setState };
-  useLoad({ load: loadSetup, onFailure: ignoreFailure });
+  useLoad({ load: () => loadSurroundings(params.receipts), onFailure: ignoreFailure });
 
   // A removal has several steps, and the claim is not left between them.
   const leave = () => finish(() => leaveGroup(screen));

@@ -20,6 +20,7 @@ import { useLoad } from '@/services/loading/useLoad';
 import { useFinishing, useNavigator, type ScreenProps } from '@/services/navigation';
 import { commonNeeds, loadMissing } from '@/services/setup/loadMissing';
 import { useAppSelector, useUserId } from '@/store';
+import { fetchNamesOf } from '../fetchNames';
 import { SummaryBar } from '../SummaryBar';
 import { Filtered } from './Filtered';
 import { InvoiceFilter } from './InvoiceFilter';
@@ -40,7 +41,9 @@ export function RequestInvoice({ params: { scope, used = [], original = [] } }: 
     query: confirmations,
     async fetchPage(_query, page_num) {
       const body = { page_size: PAGE_SIZE, page_num, ...scope, ...filter.fieldsFor(page_num) };
-      return pageOf(await fetchPagingOutputInvoice(body), page_num);
+      const page = pageOf(await fetchPagingOutputInvoice(body), page_num);
+      fetchNamesOf(page.rows);
+      return page;
     },
     idOf: (invoice: OutputInvoiceRecord) => invoice.output_invoice_id,
     pageSize: PAGE_SIZE,

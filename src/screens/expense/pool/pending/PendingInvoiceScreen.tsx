@@ -14,12 +14,13 @@ import { useHostEvent } from '@/services/host/useHostEvent';
 import { usePagedList, type PagedRows } from '@/services/lists/usePagedList';
 import { useSelection, type Selection } from '@/services/lists/useSelection';
 import { useBackGuard, useNavigator, useOnFocus, type ScreenProps } from '@/services/navigation';
+import { fetchNamesOf } from '../../fetchNames';
 import { purchaseField } from '../list/readQuery';
 import { Root, type ListedExpense } from '../pool';
 import { openUnusableRecord } from '../records/actOpen';
 import { deleteRecords } from '../records/actRecords';
 import { readUnusableCardActions } from '../records/readCard';
-import { fetchNamesOf, readRecords } from '../records/readRecords';
+import { readRecords } from '../records/readRecords';
 import { RECORD_CARD_HEIGHT, RecordCard } from '../records/RecordCard';
 
 const ALL_UNUSABLE = { page_num: 1, page_size: 1000, status: 'error', giving: 'false' };
