@@ -8,7 +8,7 @@ import type {
 import type { Id, Maybe } from '@contract/base';
 import type { InvoiceTypeSetting, OutputInvoiceRecord, ReceiptRecord } from '@contract/expense';
 import type { ListQuery, PagedReply, ServerReply } from '@contract/server';
-import { bodyList } from './answers';
+import { bodyList, foundIn } from './answers';
 import { documentService, parsed, productService, type Json } from './request';
 
 export function addVatReceipt(invoice: VatReceiptRequest) {
@@ -56,7 +56,7 @@ export function fetchInvoiceInfo() {
 }
 
 export function findCommodityTaxByCodes(codes: readonly string[]) {
-  return productService.post<PagedReply<CommodityTaxCode>>('commodityTaxCodes/findByCodes', { codes });
+  return productService.post<PagedReply<CommodityTaxCode>>('commodityTaxCodes/findByCodes', { codes }).then(foundIn);
 }
 
 export function fetchPagingOutputInvoice(query: Json<ListQuery>) {

@@ -3,7 +3,7 @@ import type { Id } from '@contract/base';
 import type { TransactionFlowRecord } from '@contract/transactions';
 import type { ListQuery, PagedReply, ServerReply } from '@contract/server';
 import type { TransSerialLogEntry, TransSerialRecord } from '@contract/travel';
-import { payloadList } from './answers';
+import { foundIn, payloadList } from './answers';
 import { parsed, productService, type Json } from './request';
 
 const FLOWS = 'consumptionFlow/transactionFlow';
@@ -46,7 +46,7 @@ export function fetchTransSerial(query: Json<ListQuery>) {
 }
 
 export function fetchTransSerialBySerialId(serial_id: Id) {
-  return productService.get<PagedReply<TransSerialRecord>>('transSerial/byUser', { serial_id });
+  return productService.get<PagedReply<TransSerialRecord>>('transSerial/byUser', { serial_id }).then(foundIn);
 }
 
 export function fecthTransSerialHistoty(serial_id: Id) {

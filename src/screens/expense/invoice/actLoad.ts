@@ -2,7 +2,6 @@
 import type { ReceiptRecord } from '@contract/expense';
 import { asRecords, asText } from '@/common/json';
 import { unique } from '@/common/lists';
-import { pageOf } from '@/services/api/answers';
 import { findCommodityTaxByCodes } from '@/services/api/receipts';
 import { fetchDisplayTexts } from '@/services/document/lookups';
 import { prefetchFiles } from '@/services/host/attachments';
@@ -17,7 +16,7 @@ async function loadClassifications(receipt: ReceiptRecord): Promise<void> {
   const codes = unique(itemsOf(receipt).map((item) => asText(item.ClassificationCode)));
   const missing = codes.filter((code) => code && !knownClassifications()[code]);
   if (missing.length === 0) return;
-  const { rows } = pageOf(await findCommodityTaxByCodes(missing));
+  const rows = await findCommodityTaxByCodes(missing);
   const found = Object.fromEntries(rows.map((record) => [record.tax_commodity_code, record]));
   if (rows.length > 0) store.dispatch(updateTaxClassificationCodeAction({ ...knownClassifications(), ...found }));
 }

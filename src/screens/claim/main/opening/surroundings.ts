@@ -3,6 +3,7 @@ import type { HeaderType } from '@contract/config';
 import { getPlatformItemKey } from '@/common/claim/booking';
 import { asRecords, asText, isYes } from '@/common/json';
 import { ignoreFailure } from '@/common/promises';
+import { foundIn } from '@/services/api/answers';
 import { fetchBiApproveConfig } from '@/services/api/approval';
 import { getRoleValRule } from '@/services/api/audit';
 import { fetchPlatformItemData } from '@/services/api/booking';
@@ -50,7 +51,7 @@ async function checkForRepayments(screen: ClaimScreen): Promise<void> {
   const isKnownEmpty = screen.store.claimHeaderCacheReducer.empty_repayment_header_type_hash[header_type_id];
   if (!header_type_id || isKnownEmpty || !getAutoHideEmptyRepaymentBlock(screen)) return;
   const answer = await fetchPagingRepayment({ page_size: 1, page_num: 1, current_header_type_id: header_type_id });
-  store.dispatch(updateEmptyRepaymentHeaderTypeAction({ header_type_id, value: answer.data?.data?.total_count === 0 }));
+  store.dispatch(updateEmptyRepaymentHeaderTypeAction({ header_type_id, value: foundIn(answer).length === 0 }));
 }
 
 async function fetchProjectColumns(screen: ClaimScreen): Promise<void> {

@@ -10,7 +10,6 @@ import { CellStyles } from '@/components/UIComponent/kit/styles';
 import { Loaded } from '@/components/UIComponent/Loaded';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
-import { pageOf } from '@/services/api/answers';
 import { getClaimById } from '@/services/api/documents';
 import { fecthTransSerialHistoty, fetchTransSerialBySerialId } from '@/services/api/transactions';
 import { getWebConfigByIds } from '@/services/engine';
@@ -30,7 +29,7 @@ async function lookUp(type: string, id: Maybe<Id>): Promise<object | undefined> 
 }
 
 async function fetchDetail(id: Id): Promise<SerialDetail> {
-  const [serial = {}] = pageOf(await fetchTransSerialBySerialId(id)).rows;
+  const [serial = {}] = await fetchTransSerialBySerialId(id);
   const [transFlag, transType, supplier, customer, branch] = await Promise.all([
     lookUp('lov:Transaction Flag', serial.rec_pay_id),
     lookUp('lov:Transaction Type', serial.trans_method_id),
