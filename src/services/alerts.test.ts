@@ -10,14 +10,18 @@ const lastButton = () => alert.mock.lastCall?.[2]?.at(-1);
 
 beforeEach(beginOpening);
 
-it('shows one alert after another, whoever asks', async () => {
+it('shows one alert after another, whoever asks, and again when a double tap has closed it', async () => {
+  vi.useFakeTimers();
   const steps: string[] = [];
   void notice({ title: '2 done' }).then((pressed) => steps.push(`count ${pressed}`));
   _HandleError_('No network', '', undefined, () => steps.push('left'));
   void confirm({ title: 'Try again?' }).then((agreed) => steps.push(`again ${agreed}`));
-  expect(shown()).toEqual(['2 done']);
   alert.mock.lastCall?.[3]?.onDismiss?.();
-  expect(shown()).toEqual(['2 done', 'No network']);
+  expect(shown()).toEqual(['2 done', '2 done']);
+  vi.runAllTimers();
+  vi.useRealTimers();
+  alert.mock.lastCall?.[3]?.onDismiss?.();
+  expect(shown()).toEqual(['2 done', '2 done', 'No network']);
   lastButton()?.onPress?.();
   lastButton()?.onPress?.();
   await vi.waitFor(() => expect(steps).toEqual(['count false', 'left', 'again true']));

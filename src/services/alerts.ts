@@ -36,6 +36,9 @@ let queue: Waiting[] = [];
 /** An alert takes a moment to appear, and a finger that is quicker still reaches the client. */
 const APPEARS_WITHIN_MS = 1000;
 
+/** The second half of a double tap falls beside the alert that the first one has called up, and answers nothing. */
+const DOUBLE_TAP_MS = 300;
+
 /** What is being asked, by its words. */
 const openQuestions = new Set<string>();
 /** What the press of a failure's alert leads to, by its words. */
@@ -73,6 +76,7 @@ export function choose<Answer>(
   choices: readonly Choice<Answer>[],
 ): Promise<Answer | undefined> {
   const answered = new Promise<Answer | undefined>((resolve) => {
+    let isNew = false;
     function end(answer?: Answer) {
       queue = queue.filter((other) => other !== waiting);
       resolve(answer);
@@ -84,7 +88,9 @@ export function choose<Answer>(
         style,
         onPress: () => end(answer),
       }));
-      Alert.alert(title, message, buttons, { cancelable, onDismiss: () => end() });
+      Alert.alert(title, message, buttons, { cancelable, onDismiss: () => (isNew ? show() : end()) });
+      isNew = true;
+      setTimeout(() => (isNew = false), DOUBLE_TAP_MS);
     }
     const waiting: Waiting = { show, end: () => end() };
     queue.push(waiting);
