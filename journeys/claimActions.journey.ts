@@ -1,3 +1,4 @@
+import type { Locator } from '@playwright/test';
 import { App } from './support/App';
 import { correctAmount, description, expectBackInList, openFirstDocument, submitClaim } from './support/claim';
 import { expect, test } from './support/fixture';
@@ -58,6 +59,29 @@ test('closing from the open request shows what blocks it, and asks about warning
   expect(await app.hostCalls('updateDatabase')).toContainEqual([
     [{ type: 'claim_header', value: expect.stringContaining('"status":"closed"') }],
   ]);
+});
+
+test('a withdrawal whose answer was lost has happened, and the claim says so', async ({ app, server }) => {
+  const withdraw = async (button: Locator) => {
+    await server.fault({ kind: 'answerLost', path: 'withdraw' });
+    await button.click();
+    await app.answerAlert('Confirm');
+    await app.answerAlert('Cancel', 'may have received');
+    await expect(button).toBeHidden();
+  };
+  await openInbox(app, { situation: 'threeWaiting' });
+  await app.id('0_approve').click();
+  await sendComment(app, 'Fine.');
+  await showReviewed(app);
+  await app.id('Approval_0').click();
+  await withdraw(app.button('Withdraw'));
+
+  await app.switchUser('alice');
+  await app.id('HOME_static_document').click();
+  await app.tab(/Approving/).click();
+  await app.id('MyDocument_0').click();
+  await withdraw(app.id('CLAIM_withdraw'));
+  await expect(app.id('CLAIM_submit')).toBeVisible();
 });
 
 test('an approved request is revised, and the revision withdrawn', async ({ app, server }) => {

@@ -7,7 +7,7 @@ export class Listeners {
     return () => void this.all.delete(listener);
   };
 
-  notify(): void {
+  readonly notify = (): void => {
     for (const listener of this.all) listener();
-  }
+  };
 }

@@ -70,6 +70,21 @@ export function noteTouch(): void {
   if (first?.isUp) first.end();
 }
 
+/** Resolves once the alerts that are up or waiting have gone. */
+export function whenAlertsAreRead(): Promise<void> {
+  const read = new Promise<void>((resolve) => {
+    function end() {
+      queue = queue.filter((other) => other !== waiting);
+      resolve();
+      showFirst();
+    }
+    const waiting: Waiting = { show: end, end };
+    queue.push(waiting);
+    showFirst();
+  });
+  return withinOpening(read);
+}
+
 /** Resolves with nothing after a tap outside. */
 export function choose<Answer>(
   { title, message = '', cancelable = true }: Omit<Notice, 'buttonText'>,

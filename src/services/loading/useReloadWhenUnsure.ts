@@ -1,18 +1,25 @@
-import { useRef } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { showFailureOf } from '../failures';
-import { useOnFocus } from '../navigation';
-import { countUnanswered } from '../sending/unanswered';
+import { useNavigator, useOnFocus } from '../navigation';
+import { countUnanswered, onUnansweredRead } from '../sending/unanswered';
 
 /**
- * Loads a screen afresh when the user comes back to it after a request that may have been carried out though no answer
- * came. The screen that sent it can't say whether anything has changed.
+ * Loads a screen afresh after a request that may have been carried out though no answer came, or that was refused
+ * because others were quicker: when the user comes back to it or, if the screen itself has sent the request, has read
+ * of that.
  */
 export function useReloadWhenUnsure(reload: () => unknown): void {
+  const navigator = useNavigator();
   const known = useRef(countUnanswered());
-  useOnFocus(() => {
+  function catchUp() {
     const unanswered = countUnanswered();
     if (known.current === unanswered) return;
     known.current = unanswered;
     showFailureOf(reload());
+  }
+  useOnFocus(catchUp);
+  const onRead = useEffectEvent(() => {
+    if (navigator.isFocused()) catchUp();
   });
+  useEffect(() => onUnansweredRead(() => onRead()), []);
 }

@@ -1,8 +1,16 @@
-let unanswered = 0;
+import { Listeners } from '@/common/Listeners';
+import { whenAlertsAreRead } from '../alerts';
 
-/** A request has ended without telling whether it was carried out. */
+let unanswered = 0;
+const readers = new Listeners();
+
+/** A request has ended without telling whether it was carried out, or found its object changed by others. */
 export function noteUnanswered(): void {
   unanswered += 1;
+  void whenAlertsAreRead().then(readers.notify);
 }
 
 export const countUnanswered = () => unanswered;
+
+/** Called each time that the user has read of it. */
+export const onUnansweredRead = readers.subscribe;

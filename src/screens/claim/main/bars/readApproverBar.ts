@@ -112,7 +112,7 @@ function mayWithdrawDecision(view: ClaimView, node: WorkflowPath): boolean {
   const workflow = view.claim.workflow ?? [];
   const nextStep = workflow.filter(({ sequence_num }) => sequence_num === (node.sequence_num ?? 0) + 1);
   return (
-    node.status !== 'rejected' &&
+    !['rejected', ...UNDECIDED].includes(node.status ?? '') &&
     isYes(getHeaderType(view)?.allow_workflow_withdraw) &&
     claimInApproval(status) &&
     nextStep.every((next) => UNDECIDED.includes(next.status ?? ''))
