@@ -70,19 +70,16 @@ export function noteTouch(): void {
   if (first?.isUp) first.end();
 }
 
-/** Resolves once the alerts that are up or waiting have gone. */
-export function whenAlertsAreRead(): Promise<void> {
-  const read = new Promise<void>((resolve) => {
-    function end() {
-      queue = queue.filter((other) => other !== waiting);
-      resolve();
-      showFirst();
-    }
-    const waiting: Waiting = { show: end, end };
-    queue.push(waiting);
+/** Acts as soon as none of the alerts that are up or waiting is left to read. */
+export function onceAlertsAreRead(act: () => void): void {
+  function end() {
+    queue = queue.filter((other) => other !== waiting);
+    act();
     showFirst();
-  });
-  return withinOpening(read);
+  }
+  const waiting: Waiting = { show: end, end };
+  queue.push(waiting);
+  showFirst();
 }
 
 /** Resolves with nothing after a tap outside. */

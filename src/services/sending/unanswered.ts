@@ -1,5 +1,5 @@
 import { Listeners } from '@/common/Listeners';
-import { whenAlertsAreRead } from '../alerts';
+import { onceAlertsAreRead } from '../alerts';
 
 let unanswered = 0;
 const readers = new Listeners();
@@ -7,7 +7,7 @@ const readers = new Listeners();
 /** A request has ended without telling whether it was carried out, or found its object changed by others. */
 export function noteUnanswered(): void {
   unanswered += 1;
-  void whenAlertsAreRead().then(readers.notify);
+  onceAlertsAreRead(readers.notify);
 }
 
 export const countUnanswered = () => unanswered;

@@ -3,7 +3,6 @@ import type { Maybe, UnknownRecord } from '@contract/base';
 import type { ColumnDefinition, ColumnHash, ColumnSet } from '@contract/columns';
 import type { CardTemplate } from '@contract/config';
 import { getClaimLineExtraInfo } from '@/common/claim/lineCard';
-import { isColumnShown } from '@/common/columns/definition';
 import { getBaseColumnValueDisplay } from '@/common/columns/display';
 import { isAvailableColumnType, typeSet } from '@/common/columns/types';
 import { getNumberFormat, isEmptyColumnValue } from '@/common/format';
@@ -57,10 +56,10 @@ export function getAmountCurrency(
   }
   const inReceiptCurrency = path.startsWith('receipt_') || path === 'pay_amount' || path === 'original_amount';
   const amount = getLineAmount(record, changeable, path);
-  const takesSign = !SIGNED_COLUMNS.includes(path) && isColumnShown(columns['accumulation_type_id']);
   return money(
     inReceiptCurrency ? record['receipt_currency'] : record['claim_currency'],
-    takesSign ? signedAmount(amount, record['accumulation_type_id'], master) : amount,
+    // The total takes a credit note off, whether or not the line shows its type.
+    SIGNED_COLUMNS.includes(path) ? amount : signedAmount(amount, record['accumulation_type_id'], master),
     getClaimLineExtraInfo(
       record['pay_method_id'],
       columns['pay_method_id'],

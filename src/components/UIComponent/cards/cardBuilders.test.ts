@@ -74,6 +74,14 @@ test.each<[string, ClaimLine, string | undefined]>([
   expect(shown(template, changes)).toBe(expected);
 });
 
+test("a credit note counts against the others, also where a line doesn't show its type", () => {
+  const { accumulation_type_id: _, ...hash } = columns.hash;
+  const refund = { ...line, accumulation_type_id: REFUND };
+  expect(getLineCardAmount(refund, true, '&claim_amount', { ...columns, hash }, master)).toMatchObject({
+    amountCurrency: { currency: 'CNY', amount: '-100' },
+  });
+});
+
 test("a document that can't be changed shows finance's correction", () => {
   expect(shown('&claim_amount', {}, false)).toBe('CNY|80');
 });

@@ -67,12 +67,11 @@ function PoolPage({ status, params, capture, configured, onLoaded, onPickStatus 
       selection.clear();
       showFailureOf(list.reload());
     },
-    reread: () => showFailureOf(list.reread()),
   };
 
   // A used record leads to its document, which may have let go of it.
   useOnFocus(() => showFailureOf(!isPending && list.loaded && list.reread()));
-  useReloadWhenUnsure(() => isPending && list.reread());
+  useReloadWhenUnsure(list.reread);
 
   useHandBack<'TallyCraftDesk'>((told) => {
     const { ForwardedFlag, ExpenseRefreshFlag, RefreshFlag, ProfileRefreshFlag, PreferenceRefreshFlag } = told;

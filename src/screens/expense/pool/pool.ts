@@ -19,9 +19,7 @@ export interface Pool {
   params: PoolParams;
   status: ExpenseListStatus;
   /** Empties the selection and loads the list from its first page. */
-  refresh(): unknown;
-  /** Loads it again in place, for when the server may have changed it without an answer. */
-  reread(): unknown;
+  refresh(): void;
 }
 
 export const Root = 'TallyCraftDesk';

@@ -48,7 +48,7 @@ function open(params: PoolParams, document_id = 5, lines: Partial<ClaimHeader> =
   writeWorking(document);
   writeLine(document, 'claim_line', 3);
   const navigator = testNavigator();
-  const pool: Pool = { navigator, params, status: 'pending-false', refresh: vi.fn(), reread: vi.fn() };
+  const pool: Pool = { navigator, params, status: 'pending-false', refresh: vi.fn() };
   return { pool, edits, runs: document.engine.modifyClaim };
 }
 

@@ -77,7 +77,7 @@ export async function bindRecords(pool: Pool, records: readonly ListedExpense[])
     requireLines(lines);
     return groupClaimExpense(ids, claim.header_id);
   }
-  const mergedId = await mergeRecords(pool, merge, tellOutdated(pool.navigator));
+  const mergedId = await mergeRecords(pool.navigator, merge, tellOutdated(pool.navigator));
   if (!mergedId) return false;
   const savesFirst = Boolean(claim.document_id) && lines.length > 1;
   const mayBind = !savesFirst || (await synchronise(pool, claim));

@@ -5,9 +5,9 @@ import type { DocumentEdit } from '@/services/document/editing';
 import { forgetTypedExpenses } from '@/services/document/expenses';
 import { importIntoDocument } from '@/services/document/importing';
 import { readSlot } from '@/services/document/slots';
-import { mayHaveArrived, refusal } from '@/services/failures';
-import { send, type Sending } from '@/services/sending';
-import type { Pool, PoolParams } from '../pool';
+import { refusal } from '@/services/failures';
+import { send, type Sender, type Sending } from '@/services/sending';
+import type { PoolParams } from '../pool';
 import { claimSlotOf } from './readEdits';
 
 /** Runs edits on the claim that the pool was opened from. Answers whether they were written. */
@@ -24,7 +24,7 @@ export function runImport(
 
 /** The id of the record that the server has made of several. */
 export async function mergeRecords(
-  pool: Pick<Pool, 'navigator' | 'reread'>,
+  from: Sender,
   merge: () => ReturnType<typeof groupExpense>,
   tell?: Sending<unknown, never>['tell'],
 ): Promise<number | undefined> {
@@ -33,8 +33,5 @@ export async function mergeRecords(
     if (!mergedId) throw refusal(t('MSG.ServerError'));
     return mergedId;
   }
-  const sending = { busy: t('HUD.Sending'), request, failureTitle: t('Expense.GroupFailed'), tell };
-  const { answer, failure } = await send(pool.navigator, sending);
-  if (mayHaveArrived(failure)) pool.reread();
-  return answer;
+  return (await send(from, { busy: t('HUD.Sending'), request, failureTitle: t('Expense.GroupFailed'), tell })).answer;
 }

@@ -13,6 +13,7 @@ import { showFailureOf } from '@/services/failures';
 import { useHostEvent } from '@/services/host/useHostEvent';
 import { usePagedList, type PagedRows } from '@/services/lists/usePagedList';
 import { useSelection, type Selection } from '@/services/lists/useSelection';
+import { useReloadWhenUnsure } from '@/services/loading/useReloadWhenUnsure';
 import { useBackGuard, useNavigator, useOnFocus, type ScreenProps } from '@/services/navigation';
 import { fetchNamesOf } from '../../fetchNames';
 import { purchaseField } from '../list/readQuery';
@@ -47,6 +48,7 @@ export function PendingInvoiceScreen({ params }: ScreenProps<'PendingInvoice'>) 
   useBackGuard(leave);
   // Not every screen that can delete or ungroup a record says so when it returns.
   useOnFocus(() => showFailureOf(list.loaded && list.reload()));
+  useReloadWhenUnsure(list.reread);
   useHostEvent('NativeNotification', ({ type }) => type === 'refresh' && list.reload());
 
   return (
@@ -68,12 +70,12 @@ export function PendingInvoiceScreen({ params }: ScreenProps<'PendingInvoice'>) 
           />
         )}
       />
-      <DeleteBar {...{ list, selection }} />
+      <DeleteBar selection={selection} refresh={list.reload} />
     </ScreenFrame>
   );
 }
 
-function DeleteBar({ list, selection }: { list: PagedRows<ListedExpense>; selection: Selection<ListedExpense> }) {
+function DeleteBar({ selection, refresh }: { selection: Selection<ListedExpense>; refresh: () => unknown }) {
   const navigator = useNavigator();
   const { records, all } = selection;
   const any = records.length > 0;
@@ -91,7 +93,7 @@ function DeleteBar({ list, selection }: { list: PagedRows<ListedExpense>; select
         positive={false}
         disabled={!any}
         testID="EXPENSE.remove"
-        onPress={() => deleteRecords({ navigator, refresh: list.reload, reread: list.reread }, records)}
+        onPress={() => deleteRecords({ navigator, refresh }, records)}
         style={styles.delete}
       />
     </Toolbar>

@@ -9,19 +9,16 @@ import {
   refundExpense,
   withdrawExpense,
 } from '@/services/api/expenses';
-import { mayHaveArrived } from '@/services/failures';
 import { send, type Sending } from '@/services/sending';
 import { store } from '@/store';
 import { idsOf, Root, type ListedExpense, type Pool, type PoolParams } from '../pool';
 import { getCommonTags } from './readSelection';
 
 type Records = readonly ListedExpense[];
-type List = Pick<Pool, 'navigator' | 'refresh' | 'reread'>;
+type List = Pick<Pool, 'navigator' | 'refresh'>;
 
 async function change(list: List, sending: Sending<unknown, never>): Promise<void> {
-  const { done, failure } = await send(list.navigator, sending);
-  if (done) list.refresh();
-  else if (mayHaveArrived(failure)) list.reread();
+  if ((await send(list.navigator, sending)).done) list.refresh();
 }
 
 export function requestGrouping({ PurchaseInvoiceFlag }: PoolParams, records: Records) {
