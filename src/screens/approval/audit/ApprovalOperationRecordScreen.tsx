@@ -1,5 +1,15 @@
 import { FlatList, StyleSheet, View } from 'react-native';
-import { hairline, radius, space, surface, Text, Touchable, touchTarget } from '@/components/UIComponent/foundation';
+import {
+  flexible,
+  hairline,
+  radius,
+  space,
+  surface,
+  Text,
+  Touchable,
+  touchTarget,
+  wrapsWhenLarge,
+} from '@/components/UIComponent/foundation';
 import { Markdown } from '@/components/UIComponent/kit/Markdown';
 import { NoDataBackgroundView } from '@/components/UIComponent/kit/NoDataBackgroundView';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
@@ -51,8 +61,8 @@ function Entry({
   return (
     <View style={styles.entry}>
       <View style={styles.dot} />
-      <View style={styles.byline}>
-        <Text size="title" style={styles.user}>
+      <View style={[styles.byline, wrapsWhenLarge()]}>
+        <Text size="title" style={flexible}>
           {user}
         </Text>
         <Text size="caption" color={SECONDARY_COLOR}>
@@ -102,6 +112,5 @@ const styles = StyleSheet.create({
     backgroundColor: NOTE_COLOR,
   },
   byline: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
-  user: { flex: 1 },
   files: { minHeight: touchTarget, justifyContent: 'center', alignSelf: 'flex-start' },
 });

@@ -5,7 +5,7 @@ import { asList } from '@/common/json';
 import { StatusChip } from '@/components/UIComponent/cards/ClaimLineInfoContent';
 import { getOrderItemDisplayPropsNew, type OrderCardProps } from '@/components/UIComponent/expense/orderCard';
 import type { OrderCardMode } from '@/components/UIComponent/expense/orderDetails';
-import { ink, radius, space, surface, Text, Touchable } from '@/components/UIComponent/foundation';
+import { flexible, ink, radius, space, surface, Text, Touchable } from '@/components/UIComponent/foundation';
 import { SystemStyle } from '@/components/UIComponent/kit/styles';
 import { findText } from '@/i18n';
 import { useAppSelector } from '@/store';
@@ -43,16 +43,18 @@ function OrderContentView(order: ThirdPartyOrderRecord & OrderCardProps) {
     <>
       <View style={orderStyles.row}>
         <OrderIcon {...order} />
-        <View style={orderStyles.wide}>
-          <Text size="title" weight="medium" numberOfLines={2}>
-            {order.title}
+        <View style={[orderStyles.row, orderStyles.wide, orderStyles.wrapping]}>
+          <View style={flexible}>
+            <Text size="title" weight="medium" numberOfLines={2}>
+              {order.title}
+            </Text>
+            <SmallLines lines={[order.orderId ?? '']} />
+          </View>
+          <Text size="title" weight="bold" style={orderStyles.amount}>
+            <Text size="caption">{`${order.currency || 'CNY'}  `}</Text>
+            {getAmountFormat(order.amount)}
           </Text>
-          <SmallLines lines={[order.orderId ?? '']} />
         </View>
-        <Text size="title" weight="bold">
-          <Text size="caption">{`${order.currency || 'CNY'}  `}</Text>
-          {getAmountFormat(order.amount)}
-        </Text>
       </View>
       {mainInfoArray.map(({ main, sub, second }, index) => (
         <View key={index}>

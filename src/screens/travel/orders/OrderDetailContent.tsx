@@ -15,11 +15,11 @@ export function OrderDetailContent(order: OrderCardProps) {
     <View style={styles.body}>
       <View style={orderStyles.row}>
         <OrderIcon {...order} />
-        <View style={[orderStyles.row, orderStyles.wide, styles.wrapping]}>
+        <View style={[orderStyles.row, orderStyles.wide, orderStyles.wrapping]}>
           <Text size="title" numberOfLines={2} style={flexible}>
             {order.title}
           </Text>
-          <Text size="title" color={primary} style={styles.amount}>
+          <Text size="title" color={primary} style={orderStyles.amount}>
             {currency ? <Text size="tiny" color={ink.muted}>{`${currency} `}</Text> : null}
             {getAmountFormat(order.amount)}
           </Text>
@@ -47,9 +47,4 @@ export function OrderDetailContent(order: OrderCardProps) {
   );
 }
 
-const styles = StyleSheet.create({
-  body: { flexGrow: 1, flexShrink: 1, gap: space.xs, padding: space.md },
-  // On a small phone the amount stands under the title rather than breaking it.
-  wrapping: { flexWrap: 'wrap', rowGap: 0 },
-  amount: { marginLeft: 'auto' },
-});
+const styles = StyleSheet.create({ body: { flexGrow: 1, flexShrink: 1, gap: space.xs, padding: space.md } });

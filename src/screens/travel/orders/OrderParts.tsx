@@ -25,4 +25,7 @@ export function SmallLines({ lines = [] }: { lines?: readonly string[] }) {
 export const orderStyles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
   wide: { flex: 1 },
+  // Where the amount doesn't fit beside the title it stands under it, rather than breaking it.
+  wrapping: { flexWrap: 'wrap', rowGap: 0 },
+  amount: { marginLeft: 'auto' },
 });

@@ -3,7 +3,17 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import type { Id, Maybe } from '@contract/base';
 import type { FndUser } from '@contract/people';
 import { asRecords, isPresent } from '@/common/json';
-import { Icon, ink, space, surface, Text, Touchable, touchTarget } from '@/components/UIComponent/foundation';
+import {
+  flexible,
+  Icon,
+  ink,
+  space,
+  surface,
+  Text,
+  Touchable,
+  touchTarget,
+  wrapsWhenLarge,
+} from '@/components/UIComponent/foundation';
 import { NoDataBackgroundView } from '@/components/UIComponent/kit/NoDataBackgroundView';
 import { SegmentedControl } from '@/components/UIComponent/kit/SegmentedControl';
 import { CellStyles } from '@/components/UIComponent/kit/styles';
@@ -123,11 +133,11 @@ function Columns({ detail }: { detail: SerialDetail }) {
 
 function Row({ label, value, leadsOn }: { label: string; value: string; leadsOn?: boolean }) {
   return (
-    <View style={styles.row}>
+    <View style={[styles.row, !leadsOn && wrapsWhenLarge()]}>
       <Text color={ink.muted} style={styles.label}>
         {label}
       </Text>
-      <Text align="right" style={styles.value}>
+      <Text align="right" style={flexible}>
         {value}
       </Text>
       {leadsOn && <Icon name="ArrowRightGray" size={16} />}
@@ -147,5 +157,4 @@ const styles = StyleSheet.create({
     paddingVertical: space.sm,
   },
   label: { maxWidth: '50%' },
-  value: { flex: 1 },
 });
