@@ -9,7 +9,7 @@ const LAST_WORD = 3;
 
 /** A word's width as a multiple of the text's size, a little generous: "m", "w" and the capital are wide. */
 const widthOf = (word: string) =>
-  WITHOUT_SPACES.test(word) ? word.length + 0.2 : 0.55 * word.length + 0.3 * (word.match(/[mw]/gi)?.length ?? 0) + 0.2;
+  WITHOUT_SPACES.test(word) ? word.length + 0.35 : 0.55 * word.length + 0.3 * (word.match(/[mw]/gi)?.length ?? 0) + 0.2;
 
 function wordsOf(name: string): string[] {
   const isWord = WITHOUT_SPACES.test(name) && name.length <= SHORT_NAME;
