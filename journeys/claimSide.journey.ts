@@ -2,7 +2,7 @@ import { TYPE } from '../server/company/documentTypes';
 import { LEDGER } from '../server/company/ledgers';
 import { DEPARTMENT, POSITION } from '../server/company/organisation';
 import { USER } from '../server/company/people';
-import type { App } from './support/App';
+import { App } from './support/App';
 import { description, openFirstDocument, uploads } from './support/claim';
 import { expect, test } from './support/fixture';
 import { openInbox } from './support/inbox';
@@ -210,6 +210,11 @@ test('a shared claim appears for the colleague, who passes it on, and goes again
     ],
   });
 
+  const other = new App(await app.page.context().newPage(), server);
+  await other.restart({ user: 'alice' });
+  await openApproved(other);
+  await other.showSection('Share');
+
   await openShared('jack');
   await app.id('MyDocument_0').click();
   await app.button('Edit Share').last().click();
@@ -220,6 +225,11 @@ test('a shared claim appears for the colleague, who passes it on, and goes again
   await expect(app.id('SHARE_submit')).toBeHidden();
   await openShared('emma');
   await expect(app.id('MyDocument_0')).toContainText('Toner and paper');
+
+  // The owner's phone still shows the claim from before he passed it on.
+  await other.button('Edit Share').last().click();
+  await expect(other.text('Specific User (2)')).toBeVisible();
+  await other.page.close();
 
   await app.switchUser('alice');
   await openApproved(app);

@@ -3,12 +3,16 @@ import { unique } from '@/common/lists';
 import { t } from '@/i18n';
 import { settleForChild } from '@/services/document/editing';
 import { getUserId } from '../../facts/document';
+import { updateClaim } from '../../opening/fetchClaim';
 import type { ClaimScreen } from '../../screen/types';
 import { getStaffList } from './readPeople';
 
-/** Somebody with whom the claim is shared can change only the entries of their own. */
+/**
+ * Somebody with whom the claim is shared can change only the entries of their own. The list replaces the one on the
+ * server, where a colleague may have passed the claim on since it was read, or its owner have taken it back.
+ */
 export async function editClaimShare(screen: ClaimScreen): Promise<void> {
-  if (!(await settleForChild(screen))) return;
+  if (!(await settleForChild(screen)) || !(await updateClaim(screen)) || !screen.navigator.isFocused()) return;
   const { claim, state } = screen;
   const userId = getUserId(screen);
   const entries = claim.share ?? [];
