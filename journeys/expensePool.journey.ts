@@ -221,11 +221,9 @@ test('a record joins an allocated bill, whose lines keep their shares', async ({
   await expect(app.alert).toBeHidden();
   await app.id('GLOBAL_BACK').click();
   await app.button('Save').click();
-  // Once before the lines are rebound, as the server holds it, and once by hand.
-  const lines = (...amounts: number[]) => ({
-    body: { claim_line: amounts.map((receipt_amount) => ({ receipt_amount })) },
-  });
-  await expect.poll(() => server.requests('claimheader', 'PUT')).toMatchObject([lines(1000), lines(500, 500)]);
+  // Once before the lines are rebound, and once by hand.
+  const shares = { body: { claim_line: [{ receipt_amount: 500 }, { receipt_amount: 500 }] } };
+  await expect.poll(() => server.requests('claimheader', 'PUT')).toMatchObject([shares, shares]);
   await app.idle();
   await expect(app.alert).toBeHidden();
 });

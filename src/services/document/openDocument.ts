@@ -14,7 +14,7 @@ type Modifications = readonly ClaimModification[];
 /** A function is given what the batches before it left. It may look values up, but must not wait for an edit. */
 export type Batch = Modifications | ((document: StoredDocument) => Modifications | Promise<Modifications>);
 
-export interface OpenDocument extends StoredDocument, Pick<DocumentOwner, 'option' | 'receive' | 'takeInChanges'> {
+export interface OpenDocument extends StoredDocument, Pick<DocumentOwner, 'receive' | 'takeInChanges'> {
   claim: ClaimHeader;
   isEditable: boolean;
   /**
@@ -64,7 +64,6 @@ export function getOpenDocument(): OpenDocument | undefined {
     ...rest,
     claim,
     isEditable: owner.isEditable(),
-    option: owner.option,
     receive: owner.receive,
     takeInChanges: owner.takeInChanges,
     edit: (batches) => editFromOutside(lease, owner, batches),

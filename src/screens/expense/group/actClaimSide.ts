@@ -31,14 +31,10 @@ function rebind(screen: GroupScreen, oldId: number | undefined, newId: number | 
   return importIntoDocument({ place, edits, into: EVERYWHERE });
 }
 
-async function synchronise(screen: GroupScreen, { oldId, newId }: Replacement): Promise<boolean> {
+async function synchronise(screen: GroupScreen): Promise<boolean> {
   const claim = claimOf(screen);
   if (!claim.document_id) return true;
-  const { answer: edits } = await syncClaim(screen.navigator, claim, async (stored) => {
-    // The server may have put the new record behind some of the lines itself.
-    const replacing = [oldId, newId ?? undefined].map((id) => getReplacementEdits(stored, id, newId, {}));
-    return (await Promise.all(replacing)).flat();
-  });
+  const { answer: edits } = await syncClaim(screen.navigator, claim);
   return edits !== undefined && importIntoDocument({ place: placeOf(screen), edits, into: EVERYWHERE });
 }
 
@@ -50,7 +46,7 @@ function returnWith({ navigator, params }: GroupScreen, expenseId: Maybe<number>
 export async function followReplacement(screen: GroupScreen, replacement: Replacement): Promise<void> {
   const isBound = await rebind(screen, replacement.oldId, replacement.newId);
   screen.setState({ stranded: isBound ? undefined : replacement });
-  if (isBound && (await synchronise(screen, replacement))) returnWith(screen, replacement.newId);
+  if (isBound && (await synchronise(screen))) returnWith(screen, replacement.newId);
 }
 
 async function showRecord(screen: GroupScreen, expenseId: number): Promise<void> {

@@ -14,10 +14,7 @@ vi.mock('@/services/api/expenses', () => ({
   groupClaimExpense: merge,
   fetchPagingExpense: async () => [{ expense_id: 9, receipt_amount: 150, tax_amount: 15, receipt_currency: 'CNY' }],
 }));
-vi.mock('@/services/api/documents', () => ({
-  getClaimById: async () => ({ header_id: 4, description: 'Theirs' }),
-  syncClaimToServer: sync,
-}));
+vi.mock('@/services/api/documents', () => ({ syncClaimToServer: sync }));
 vi.mock('@/services/api/diagnostics', () => ({ uploadModificationLogToServer: async () => {} }));
 vi.mock('@/services/alerts');
 
@@ -75,8 +72,6 @@ it.each<[PoolParams, number, string]>([
   expect(await bindRecords(pool, picked)).toBe(true);
   expect(edits.join(' ')).toBe(expected);
   expect(merge.mock.calls).toEqual(params.lineExpenseId ? [[[8, 7], 4]] : []);
-  // It may hold more than the open one by now.
-  for (const [saved] of sync.mock.calls) expect(saved).toContain('Theirs');
 });
 
 it('binds the custom line that is being edited, and no claim line in its place', async () => {
