@@ -221,8 +221,12 @@ test('saves whose answers are lost, once repeated, have made one document and on
   await startLine(app, LINE.taxi);
   await amount(app).fill('45.1');
   await app.id('LINE_DETAIL_done').click();
+  await server.fault({ kind: 'answerLost', method: 'PUT', path: 'v1/claimheader' });
+  await app.id('CLAIM_save').click();
+  await app.answerAlert('Cancel', 'Network is not available');
+  await expect(app.text(/may be out of date/)).toBeVisible();
   await saveTwice('PUT');
-  const [, , , last] = await uploads(server);
+  const last = (await uploads(server)).at(-1);
   expect(last).toMatchObject({ method: 'PUT', body: { claim_line: [{ line_id: expect.any(Number) }] } });
 
   await app.restart();

@@ -42,8 +42,12 @@ function useClaimScreen({ name, params }: Props): ClaimScreen {
     // A child screen may have changed the claim itself.
     if (isLoaded(screen)) showFailureOf(fetchDisplayInfo(screen));
   });
-  // An upload of the claim itself is seen to by the next one, which reads the claim first.
-  useReloadWhenUnsure(() => isLoaded(screen) && !screen.lease.unread && onHandBack(screen, { RefreshFlag: true }));
+  useReloadWhenUnsure(() => {
+    if (!isLoaded(screen)) return undefined;
+    if (!screen.lease.unread) return onHandBack(screen, { RefreshFlag: true });
+    // The next upload reads the claim first. Until then it may look like a draft, and have been submitted.
+    return screen.setState({ isOutdated: Boolean(screen.claim.document_id) });
+  });
   useEffect(() => {
     if (screen.state.InitialStatus === ClaimInitialStatus.Pending) showFailureOf(openScreen(screen));
   }, [screen]);
