@@ -47,7 +47,16 @@ export function addExpense({ state, userId }: Asker, receipt: ReceiptRecord, fac
   const { expense_id, source, creation_date } = expense;
   const receipt_id = state.newId('receipt');
   expense.receipts = [
-    { invoice_attachments: [], ...receipt, receipt_id, expense_id, source, creation_date, created_by: userId },
+    {
+      invoice_attachments: [],
+      ...receipt,
+      receipt_id,
+      expense_id,
+      source,
+      creation_date,
+      created_by: userId,
+      submit_user: userId,
+    },
   ];
   state.expenses.set(expense_id, expense);
   return expense;

@@ -65,8 +65,9 @@ function store(asker: Asker, request: Fields, values: ReceiptRecord): void {
   const expense = changeableExpense(asker, receiptId);
   expense.receipts = expense.receipts.map((old) => {
     if (old.receipt_id !== receiptId) return old;
-    const { receipt_id, expense_id, source, created_by, creation_date } = old;
-    return { ...receipt, receipt_id, expense_id, source, created_by, creation_date, last_update_date: Date.now() };
+    const { receipt_id, expense_id, source, created_by, submit_user, creation_date } = old;
+    const kept = { receipt_id, expense_id, source, created_by, submit_user, creation_date };
+    return { ...receipt, ...kept, last_update_date: Date.now() };
   });
   expense.type_id ??= lineTypeFor(receipt);
   // What was read from the picture no longer describes the record.

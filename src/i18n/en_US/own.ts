@@ -16,6 +16,8 @@ export const own = {
   'Receipt.mayBeStored': 'This receipt may be stored already',
   'Receipt.mayBeStoredTwice': 'The last attempt got no answer. Saving again may store the receipt twice.',
   'Receipt.saveAgain': 'Save Again',
+  'Receipt.typeChangedElsewhere':
+    'This receipt was given another type elsewhere. Go back and open it again to change it.',
   'Home.banner': 'Company banner',
   'Home.untitledNotice': 'Notice',
   'Home.incomplete': "Couldn't load data. Tap to retry",

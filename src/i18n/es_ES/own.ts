@@ -17,6 +17,8 @@ export const own: typeof english = {
   'Receipt.mayBeStored': 'Puede que este justificante ya esté guardado',
   'Receipt.mayBeStoredTwice': 'El último intento no obtuvo respuesta. Si lo guardas de nuevo, podría duplicarse.',
   'Receipt.saveAgain': 'Guardar de nuevo',
+  'Receipt.typeChangedElsewhere':
+    'El tipo de este recibo se cambió en otro lugar. Vuelve atrás y ábrelo de nuevo para editarlo.',
   'Home.banner': 'Anuncio de la empresa',
   'Home.untitledNotice': 'Aviso',
   'Home.incomplete': 'Error al cargar. Toca para reintentar',

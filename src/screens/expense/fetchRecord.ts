@@ -12,12 +12,20 @@ export async function fetchRecord(expenseId: number): Promise<ExpenseRecord> {
   return record;
 }
 
+/** A receipt with the record that holds it. */
+export interface HeldReceipt {
+  receipt: ReceiptRecord;
+  expenses?: ExpenseRecord;
+}
+
 /**
  * A receipt is saved whole, and the list that it was opened from may be hours old: this is what the server has by now.
  * One that isn't found there stays as it was opened.
  */
-export async function rereadReceipt(opened: ReceiptRecord, expenseId = opened.expense_id): Promise<ReceiptRecord> {
-  const [record] = expenseId ? await readFirst(fetchPagingExpense({ expense_id: [expenseId] })) : [];
-  const stored = formatReceipts(record?.receipts).find(({ receipt_id }) => sameId(receipt_id, opened.receipt_id));
-  return { ...opened, ...stored };
+export async function rereadReceipt(opened: HeldReceipt): Promise<HeldReceipt> {
+  const expenseId = opened.expenses?.expense_id ?? opened.receipt.expense_id;
+  const [expenses] = expenseId ? await readFirst(fetchPagingExpense({ expense_id: [expenseId] })) : [];
+  const receipts = formatReceipts(expenses?.receipts);
+  const receipt = receipts.find(({ receipt_id }) => sameId(receipt_id, opened.receipt.receipt_id));
+  return receipt ? { receipt, expenses } : opened;
 }

@@ -1,6 +1,6 @@
 import { beforeAll, expect, test } from 'vitest';
 import { translations } from '@/i18n';
-import { formatReceipts, generateReceiptInfo, getFormatReceiptUploadParams } from './receipts';
+import { isCreditNote, formatReceipts, generateReceiptInfo, getFormatReceiptUploadParams } from './receipts';
 import { getAvailableReceiptTypes, getFormatReceiptType, isStandardReceipt } from './receiptTypes';
 import { generateInvoiceInput, generateVatColumns, getVatInvoiceType } from './vatInvoice';
 
@@ -55,6 +55,19 @@ test('stored texts are read without ever throwing', () => {
   expect(generateInvoiceInput('{"No":"1","Date":"20240131"}')).toEqual({ No: '1', Date: Date.UTC(2024, 0, 31) });
   expect(generateInvoiceInput('{')).toBeUndefined();
   expect(formatReceipts('[{', { receipts: '[{"receipt_id":1}]' })).toEqual([{ receipt_id: 1 }]);
+});
+
+test.each([
+  ['a credit note on its own', 2, [undefined], [true]],
+  ['an expense on its own', 1, ['N'], [false]],
+  ['a credit note among expenses', 1, ['Y', undefined, 'N'], [true, false, false]],
+  ['credit notes that outweigh an expense', 2, ['Y', undefined], [true, false]],
+  ['credit notes that are not marked', 2, [undefined, undefined], [true, true]],
+])('%s', (_case, accumulation_type_id, flags, expected) => {
+  const types = [{ type_id: 2, enabled: 'Y', factor: -1 } as const];
+  const receipts = flags.map((red_letter_flag) => ({ red_letter_flag }));
+  const record = { accumulation_type_id, receipts: JSON.stringify(receipts) };
+  expect(receipts.map((receipt) => isCreditNote(receipt, record, types))).toEqual(expected);
 });
 
 test("an upload drops the recognised fields that the receipt's type lacks", () => {

@@ -1,6 +1,7 @@
 /** Receipts as they are read, shown and uploaded. */
 import type { Maybe } from '@contract/base';
 import type { ColumnDefinition, DisplayTexts } from '@contract/columns';
+import type { AccumulationType } from '@contract/config';
 import type {
   ConsumeScene,
   ExpenseRecord,
@@ -9,6 +10,7 @@ import type {
   ReceiptRecord,
   ReceiptTypeConfig,
 } from '@contract/expense';
+import { getAccumulationTypeFactor } from '@/common/claim/documentTypes';
 import { getBaseColumnValueDisplay } from '@/common/columns/display';
 import { getDisplayKey } from '@/common/columns/keys';
 import { formatFiscalDatetime } from '@/common/dates';
@@ -106,6 +108,21 @@ export function formatReceipts(
 ): ReceiptRecord[] {
   const given = asRecords(receipts);
   return given.length > 0 ? given : asRecords(expense?.receipts);
+}
+
+/**
+ * Whether a receipt is subtracted. The type of its record says so, but a group has one type for its total: there a credit
+ * note may stand beside expenses, and each receipt speaks for itself.
+ */
+export function isCreditNote(
+  receipt: ReceiptRecord,
+  record: Maybe<ExpenseRecord>,
+  types: Maybe<readonly AccumulationType[]>,
+): boolean {
+  const receipts = formatReceipts(record?.receipts);
+  const isMarked = ({ red_letter_flag }: ReceiptRecord) => isYes(red_letter_flag);
+  if (receipts.length > 1 && receipts.some(isMarked)) return isMarked(receipt);
+  return getAccumulationTypeFactor(record?.accumulation_type_id, types) < 0;
 }
 
 export function getFormatReceiptUploadParams(

@@ -9,6 +9,7 @@ import { ClaimLineInfoContent } from '@/components/UIComponent/cards/ClaimLineIn
 import { getExpenseContainerProps, getExpenseContentProps } from '@/components/UIComponent/cards/expenseCards';
 import { useCardMasterData } from '@/components/UIComponent/cards/useCardMasterData';
 import { isManual } from '@/components/UIComponent/expense/expenseTexts';
+import { isCreditNote } from '@/components/UIComponent/expense/receipts';
 import { showOrder } from '@/components/UIComponent/expense/showReceipts';
 import { space, Text, Touchable, touchTarget } from '@/components/UIComponent/foundation';
 import { HeaderBackButton } from '@/components/UIComponent/HeaderButton';
@@ -102,10 +103,13 @@ function ReceiptCard({ screen, receipt, run }: ReceiptCardProps) {
   const userId = useUserId();
   const theme = useTheme().action.negative;
 
-  // Without a source, the card is named after the receipt's type.
-  const { accumulation_type_id } = screen.state.expenses;
+  const { expenses } = screen.state;
   const asRecord = receipt as ExpenseRecord;
-  const shown = { accumulation_type_id, ...asRecord, source: undefined };
+  // The cards add up to the record's total. Without a source, a card is named after the receipt's type.
+  const amount = isCreditNote(receipt, expenses, master.accumulationTypes)
+    ? -Math.abs(receipt.amount ?? 0)
+    : receipt.amount;
+  const shown = { accumulation_type_id: expenses.accumulation_type_id, ...asRecord, amount, source: undefined };
   const remove = getRemoval(screen, receipt);
   const testID = `Receipt_remove_${receipt.receipt_id}`;
   return (

@@ -55,8 +55,13 @@ export async function leaveInvoice(screen: InvoiceScreen, receiptUpdated: boolea
 export function saveComments(screen: InvoiceScreen): Promise<boolean> {
   const { comments, receipt, params } = screen;
   return save(screen, async () => {
-    const current = await rereadReceipt(receipt, params.expenses?.expense_id);
-    const changed = { ...current, comments, ...(params.PurchaseInvoiceFlag && { purchase_invoice: 'Y' }) };
+    const now = await rereadReceipt({ receipt, expenses: params.expenses });
+    const changed = {
+      ...receipt,
+      ...now.receipt,
+      comments,
+      ...(params.PurchaseInvoiceFlag && { purchase_invoice: 'Y' }),
+    };
     await updateReceipt(JSON.stringify(changed));
     return changed;
   });

@@ -52,6 +52,8 @@ export interface ReceiptEditor extends ReceiptView {
   readonly calendar: CalendarService;
   /** A request has gone without an answer, so the pool may hold something else than it shows. */
   unanswered: boolean;
+  /** What such requests would have stored. */
+  readonly unansweredDrafts: ReceiptDraft[];
   change(changes: Partial<ReceiptDraft>): void;
   /** The same for what the user enters. */
   enter(changes: Partial<ReceiptDraft>): void;
@@ -69,6 +71,7 @@ export function createReceiptEditor(
   return {
     ...surroundings,
     unanswered: false,
+    unansweredDrafts: [],
     get draft() {
       return draft;
     },

@@ -1,8 +1,8 @@
 /** Where the value of a column lives, and what it starts as. */
 import type { UnknownRecord } from '@contract/base';
 import type { InvoiceInput } from '@contract/expense';
-import { getAccumulationTypeFactor } from '@/common/claim/documentTypes';
 import { formatFiscalDate } from '@/common/dates';
+import { isCreditNote } from '@/components/UIComponent/expense/receipts';
 import type { ReceiptDraft, ReceiptView } from '../editor/editor';
 import { isStandard } from '../editor/readType';
 import { CURRENCY, generateColumns, ITEMS, nameOf, RED_LETTER, SCENE } from './readColumns';
@@ -46,7 +46,7 @@ export function initialValue(
 ): unknown {
   switch (name) {
     case RED_LETTER:
-      return getAccumulationTypeFactor(expenses?.accumulation_type_id, base.accumulation_type) < 0 ? 'Y' : 'N';
+      return isCreditNote(receipt, expenses, base.accumulation_type) ? 'Y' : 'N';
     case ITEMS:
       return receipt.invoice_detail?.Items ?? [];
     case SCENE:

@@ -20,7 +20,9 @@ const secondTryQuestion = (): Question => ({
 
 async function upload(editor: ReceiptEditor) {
   const { receipt, expenses } = editor.params;
-  const view = receipt?.receipt_id ? joinEntries(editor, await rereadReceipt(receipt, expenses?.expense_id)) : editor;
+  const view = receipt?.receipt_id
+    ? joinEntries(editor, await rereadReceipt({ receipt, expenses }), editor.unansweredDrafts)
+    : editor;
   if (!isStandard(view)) return updateReceipt(generateReceiptUpdateParams(view));
   const invoice = generateVatUpdateParams(view);
   return invoice.receipt_id ? updateVatReceipt(invoice) : addVatReceipt(invoice);
@@ -36,12 +38,16 @@ export async function saveReceipt(editor: ReceiptEditor): Promise<void> {
   editor.change({ invalidColumnNames: [] });
   // The server can't tell a new receipt that comes again from another one.
   const isNew = !editor.params.receipt?.receipt_id;
+  const { draft } = editor;
   const { done, failure } = await send(editor.navigator, {
     ask: isNew && editor.unanswered ? secondTryQuestion() : undefined,
     busy: t('HUD.Saving'),
     request: () => upload(editor),
   });
-  editor.unanswered ||= mayHaveArrived(failure);
+  if (mayHaveArrived(failure)) {
+    editor.unanswered = true;
+    editor.unansweredDrafts.push(draft);
+  }
   if (done) leaveRecord(editor, true);
 }
 

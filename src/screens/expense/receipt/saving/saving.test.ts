@@ -1,4 +1,6 @@
-import { expect, test } from 'vitest';
+import { describe, expect, test } from 'vitest';
+import type { ReceiptRecord } from '@contract/expense';
+import { blankDraft } from '../editor/editor';
 import { testView } from '../editor/testView';
 import { joinEntries } from './joinEntries';
 import { readProblem } from './readProblem';
@@ -96,10 +98,58 @@ test('what another phone has saved meanwhile stays, under what was entered here'
     const receipt_obj = { amount, currency, shop_name, ...entered };
     const invoice_attachments = [file('a'), file('b'), file('mine')];
     const view = testView({ receipt_obj, invoice_attachments }, { receipt });
-    return JSON.parse(generateReceiptUpdateParams(joinEntries(view, now)));
+    return JSON.parse(generateReceiptUpdateParams(joinEntries(view, { receipt: now })));
   };
   const joined = { ...now, invoice_type: '99', invoice_attachments: [file('b'), file('mine'), file('theirs')] };
   expect(saved({ shop_name: 'Mine' })).toEqual({ ...joined, shop_name: 'Mine' });
   // An amount keeps its currency.
   expect(saved({ amount: '30' })).toEqual({ ...joined, amount: '30', currency: 'CNY' });
+});
+
+describe('a receipt that another phone has changed', () => {
+  const receipt = { receipt_id: 4, invoice_type: '99', amount: 10, shop_name: 'Inn', consume_scene: 'stay' as const };
+  const shown = { amount: 10, currency: 'CNY', shop_name: 'Inn', consume_scene: 'stay', red_letter_flag: 'N' };
+  const saved = (
+    entered: object,
+    theirs: ReceiptRecord,
+    { accumulation_type_id = 1, unanswered = [] as object[] } = {},
+  ) => {
+    const draft = (values: object) => ({
+      ...blankDraft,
+      proposedCurrency: 'CNY',
+      receipt_obj: { ...shown, ...values },
+      invoice_attachments: 'file' in values ? [{ attachment_url: 'mine' }] : [],
+    });
+    const view = testView(draft(entered), { receipt, expenses: { expense_id: 8 } });
+    const now = { receipt: { ...receipt, ...theirs }, expenses: { expense_id: 9, accumulation_type_id } };
+    return JSON.parse(generateReceiptUpdateParams(joinEntries(view, now, unanswered.map(draft))));
+  };
+
+  test.each([
+    ['keeps the amount beside a currency that was only proposed', {}, { amount: 20, currency: 'USD' }],
+    ['keeps an amount that was only touched', { amount: '10' }, { amount: 20, currency: 'USD' }],
+  ])('%s', (_case, entered, theirs) => {
+    expect(saved(entered, theirs)).toMatchObject({ ...theirs, expense_id: 9 });
+  });
+
+  test('stays a credit note, and keeps an emptied field empty', () => {
+    const sent = saved({}, { shop_name: undefined }, { accumulation_type_id: 2 });
+    expect(sent).toMatchObject({ red_letter_flag: 'Y', currency: 'CNY' });
+    expect(sent).not.toHaveProperty('shop_name');
+  });
+
+  test('takes the scene with what was entered for it', () => {
+    expect(saved({ nights: '2' }, { consume_scene: 'eat' })).toMatchObject({ consume_scene: 'stay', nights: '2' });
+  });
+
+  test('takes back what a save without an answer has stored', () => {
+    const stored = { shop_name: 'Typo', invoice_attachments: [{ attachment_url: 'mine' }] };
+    const unanswered = [{ shop_name: 'Typo', file: true }];
+    expect(saved({}, stored, { unanswered })).toMatchObject({ shop_name: 'Inn', invoice_attachments: [] });
+    expect(saved({ file: true }, {}, { unanswered }).invoice_attachments).toHaveLength(1);
+  });
+
+  test('is not saved under another type', () => {
+    expect(() => saved({}, { invoice_type: '66' })).toThrow();
+  });
 });
