@@ -47,7 +47,9 @@ test('serials are returned, transferred and claimed into a new claim', async ({ 
   await app.id('PickerBottomAction_confirm').click();
   await expect(app.id('Workflow_User_remove_1004')).toBeVisible();
   await app.button('Done').click();
+  await server.fault({ kind: 'answerLost', path: 'transSerial/transfer' });
   await comment('Yours');
+  await app.answerAlert('Cancel', 'may have received it');
   await expect(app.id(card(4))).toBeHidden();
   expect((await server.requests('transSerial/transfer'))[0]?.body).toMatchObject([
     { type: 'delivering', operation_type: 'transfer', comments: 'Yours', user_list: [1004] },

@@ -21,6 +21,7 @@ import { showFailureOf } from '@/services/failures';
 import type { Page, PagerSource } from '@/services/lists/Pager';
 import { useImport } from '@/services/lists/useImport';
 import { usePagedList, type PagedRows } from '@/services/lists/usePagedList';
+import { useReloadWhenUnsure } from '@/services/loading/useReloadWhenUnsure';
 import { useNavigator, type ScreenProps } from '@/services/navigation';
 import { useTheme } from '@/store';
 import { SelectableCard } from '../../SelectableCard';
@@ -82,6 +83,7 @@ export function TransSerialMainScreen({ params }: ScreenProps<'TransSerialMain'>
   });
   const delivered = useSerials({ type: 'delivered', enabled: !isOpenTab, query });
   const list = isOpenTab ? delivering : delivered;
+  useReloadWhenUnsure(delivering.reread);
 
   const { selection, follow } = useListedSelection(delivering.rows, 'serial_id', {
     taken: used,
