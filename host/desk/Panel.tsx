@@ -97,7 +97,7 @@ export function Panel(props: Props) {
       <section>
         <h2>Try this first</h2>
         <ol className="wide">
-          <li>As Alice, start an Expense Claim.</li>
+          <li>As Alice, press New and pick Expense Claim.</li>
           <li>Describe it, add a line, and submit it.</li>
           <li>Switch to Bob, open Approvals, approve it.</li>
         </ol>

@@ -9,11 +9,11 @@ import { getRuleResultsByLevel, getValidActiveLevel } from '@/common/rules/level
 import { t } from '@/i18n';
 import { deleteWorkflowRichText, getApproveById, submitApprovalWithEdit } from '@/services/api/approval';
 import { decisionBody } from '@/services/approval/decisions';
-import { readFirst, send, type Sender, type SensitiveFinding } from '@/services/sending';
 import { getOpenDocument } from '@/services/document/openDocument';
 import { readSlot } from '@/services/document/slots';
 import { _HandleError_, isChangedMeanwhile } from '@/services/failures';
 import type { ApprovalNoteParams } from '@/services/navigation/params/approval';
+import { readFirst, send, type Sender, type SensitiveFinding } from '@/services/sending';
 
 export const APPROVAL_EVENT = 'expapproved';
 
