@@ -68,6 +68,14 @@ it('gives unsaved advances and lines keys of their own, and tells what a repayme
   ]);
 });
 
+it('names the currency of a foreign advance, whose offset is in the claim’s', () => {
+  const dollars = { receipt_amount: 50, receipt_currency: 'USD', claim_currency: 'CNY', '_DE:offset_amount': 120.42 };
+  const screen = testScreen({ claim: { status: 'submitted', claim_line: [{ internal_type: 'advance', ...dollars }] } });
+  expect(readAdvanceRows(screen, true).map((row) => readCardContent(row, readCardSources(screen, row)))).toMatchObject([
+    { crdDescription: 'Return Amount: USD 50 | Offset Amount: 120.42' },
+  ]);
+});
+
 it.each<[ClaimLine, ClaimRouteParams, status: string | undefined]>([
   [{ type_id: TAXI, comments: 'Airport' }, {}, undefined],
   [{ type_id: TAXI }, {}, 'Invalid'],

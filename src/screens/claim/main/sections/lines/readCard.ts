@@ -1,4 +1,5 @@
 /** What the card of a claim line says. */
+import type { Maybe } from '@contract/base';
 import type { ClaimLine } from '@contract/claim';
 import { getLineCountInfo } from '@/common/claim/lineBadges';
 import { listColumns } from '@/common/columns/definition';
@@ -78,18 +79,20 @@ function getLineOrderStatus(line: ClaimLine, sources: CardSources): OrderStatusP
   return sources.editable ? getLineFaultStatus(line, sources.columns, sources.master) : undefined;
 }
 
+/** Amounts of an advance in another currency name it, as those beside them are in the claim's. */
 function getRepaymentInfo(line: ClaimLine, changeable: boolean): string {
   const isPositive = (name: string) => (asNumber(line[name]) ?? 0) > 0;
-  const amounts: [label: TextKey, name: string, isShown: boolean][] = [
-    ['claim.AdvancedAmount', '_DE:advanced_amount', changeable],
-    ['claim.ToReturnAmount', '_DE:to_return_amount', changeable],
-    ['claim.ReturnAmount', 'receipt_amount', true],
+  const foreign = line.receipt_currency === line.claim_currency ? undefined : line.receipt_currency;
+  const amounts: [label: TextKey, name: string, isShown: boolean, currency?: Maybe<string>][] = [
+    ['claim.AdvancedAmount', '_DE:advanced_amount', changeable, foreign],
+    ['claim.ToReturnAmount', '_DE:to_return_amount', changeable, foreign],
+    ['claim.ReturnAmount', 'receipt_amount', true, foreign],
     ['claim.OffsetAmount', '_DE:offset_amount', isPositive('_DE:offset_amount')],
     ['claim.PayAmount', 'pay_amount', isPositive('pay_amount')],
   ];
   return amounts
     .filter(([, , isShown]) => isShown)
-    .map(([label, name]) => `${t(label)}: ${getNumberFormat(line[name] ?? 0)}`)
+    .map(([label, name, , currency]) => `${t(label)}: ${joinWords(currency, getNumberFormat(line[name] ?? 0))}`)
     .join(' | ');
 }
 
