@@ -50,10 +50,10 @@ export interface ReceiptView {
 export interface ReceiptEditor extends ReceiptView {
   readonly navigator: Navigator;
   readonly calendar: CalendarService;
-  /** A request has gone without an answer, so the pool may hold something else than it shows. */
-  unanswered: boolean;
-  /** What such requests would have stored. */
-  readonly unansweredDrafts: ReceiptDraft[];
+  /** The server may hold something else than the pool shows. */
+  poolIsOutdated: boolean;
+  /** What was sent without an answer, and may have been saved. */
+  readonly unanswered: ReceiptDraft[];
   change(changes: Partial<ReceiptDraft>): void;
   /** The same for what the user enters. */
   enter(changes: Partial<ReceiptDraft>): void;
@@ -70,8 +70,8 @@ export function createReceiptEditor(
   }
   return {
     ...surroundings,
-    unanswered: false,
-    unansweredDrafts: [],
+    poolIsOutdated: false,
+    unanswered: [],
     get draft() {
       return draft;
     },

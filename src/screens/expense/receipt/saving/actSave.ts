@@ -21,7 +21,7 @@ const secondTryQuestion = (): Question => ({
 async function upload(editor: ReceiptEditor) {
   const { receipt, expenses } = editor.params;
   const view = receipt?.receipt_id
-    ? joinEntries(editor, await rereadReceipt({ receipt, expenses }), editor.unansweredDrafts)
+    ? joinEntries(editor, await rereadReceipt({ receipt, expenses }), editor.unanswered)
     : editor;
   if (!isStandard(view)) return updateReceipt(generateReceiptUpdateParams(view));
   const invoice = generateVatUpdateParams(view);
@@ -40,14 +40,13 @@ export async function saveReceipt(editor: ReceiptEditor): Promise<void> {
   const isNew = !editor.params.receipt?.receipt_id;
   const { draft } = editor;
   const { done, failure } = await send(editor.navigator, {
-    ask: isNew && editor.unanswered ? secondTryQuestion() : undefined,
+    ask: isNew && editor.unanswered.length > 0 ? secondTryQuestion() : undefined,
     busy: t('HUD.Saving'),
     request: () => upload(editor),
   });
-  if (mayHaveArrived(failure)) {
-    editor.unanswered = true;
-    editor.unansweredDrafts.push(draft);
-  }
+  if (mayHaveArrived(failure)) editor.unanswered.push(draft);
+  // What keeps a known receipt from being saved may be a change that was made elsewhere.
+  editor.poolIsOutdated ||= !isNew || mayHaveArrived(failure);
   if (done) leaveRecord(editor, true);
 }
 
@@ -55,10 +54,10 @@ export async function saveReceipt(editor: ReceiptEditor): Promise<void> {
 export async function deleteReceipt(editor: ReceiptEditor): Promise<void> {
   const { expenses, receipt } = editor.params;
   const mayBeGone = await deleteRecord(editor, expenses?.expense_id ?? receipt?.expense_id);
-  editor.unanswered ||= mayBeGone;
+  editor.poolIsOutdated ||= mayBeGone;
 }
 
 export async function leaveReceipt(editor: ReceiptEditor): Promise<void> {
   endEditing();
-  if (!editor.draft.edited || (await agreesToLoseChanges())) leaveRecord(editor, editor.unanswered);
+  if (!editor.draft.edited || (await agreesToLoseChanges())) leaveRecord(editor, editor.poolIsOutdated);
 }
