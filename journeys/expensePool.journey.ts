@@ -331,13 +331,21 @@ test('a receipt that is recognised between two requests appears, whatever reques
   await expect(app.alert).toBeHidden();
 });
 
-test('a record comes to back the line that is being written', async ({ app }) => {
+test('a record comes to back the line that is being written, which follows it into a group', async ({
+  app,
+  server,
+}) => {
   await app.open({ situation: 'receipts' });
   await startClaim(app);
   await startLine(app, LINE.taxi);
   await app.id('COLUMN_receipt_receipts').click();
   await pickRecord(app, '86.5');
   await app.id('EXPENSE.line_import').click();
+  await app.button('Group Add').click();
+  await pickRecord(app, '553');
+  await server.fault({ kind: 'answerLost', path: 'receiptMerge' });
+  await app.id('EXPENSE.line_import').click();
+  await app.answerAlert('Cancel', 'may have received it');
   await app.id('LINE_DETAIL_done').click();
-  await expect(app.id('CLAIM_LINE_0')).toContainText('86.5');
+  await expect(app.id('CLAIM_LINE_0')).toContainText('639.5');
 });

@@ -183,16 +183,21 @@ test('a line that drops after a receipt was taken out leaves no line naming the 
   expect((await savedLines(app, server)).map((line) => line['expense_id'] ?? null)).toEqual([null, null, 500005]);
 });
 
-test("a claim is loaded again when the server does not name its group's successor", async ({ app, server }) => {
-  await openAllocation(app, 0);
-  await app.id('Itemize_expense').click();
-  await server.fault({ kind: 'misshapen', path: 'receiptSplitAll', member: 'data', value: [] });
-  await remove(app, 2);
-  await expect(app.text('The receipt was taken out, but the lines could not be updated.')).toBeVisible();
-  await app.answerAlert('Confirm', 'will be forcibly refreshed');
-  const ids = (await savedLines(app, server)).map((line) => line['expense_id']);
-  expect(ids).toEqual([500007, 500007, 500005]);
-});
+for (const isLost of [false, true]) {
+  const lacking = isLost ? 'an answer' : 'naming the new one';
+  test(`a claim is loaded again when the server has changed its group without ${lacking}`, async ({ app, server }) => {
+    await openAllocation(app, 0);
+    await app.id('Itemize_expense').click();
+    const path = 'receiptSplitAll';
+    await server.fault(isLost ? { kind: 'answerLost', path } : { kind: 'misshapen', path, member: 'data', value: [] });
+    await remove(app, 2);
+    if (isLost) await app.answerAlert('Cancel', 'may have received it');
+    await expect(app.text('The receipt was taken out, but the lines could not be updated.')).toBeVisible();
+    await app.answerAlert('Confirm', 'will be forcibly refreshed');
+    const ids = (await savedLines(app, server)).map((line) => line['expense_id']);
+    expect(ids).toEqual([500007, 500007, 500005]);
+  });
+}
 
 test('issued invoices are filtered, imported, dropped and submitted for cancellation', async ({ app, server }) => {
   await openFirstDocument(app, { situation: 'invoicing' });

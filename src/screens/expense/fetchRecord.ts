@@ -1,5 +1,7 @@
+import type { Maybe } from '@contract/base';
 import type { ExpenseRecord, ReceiptRecord } from '@contract/expense';
 import { sameId } from '@/common/json';
+import { ignoreFailure } from '@/common/promises';
 import { formatReceipts } from '@/components/UIComponent/expense/receipts';
 import { t } from '@/i18n';
 import { fetchPagingExpense } from '@/services/api/expenses';
@@ -10,6 +12,12 @@ export async function fetchRecord(expenseId: number): Promise<ExpenseRecord> {
   const [record] = await fetchPagingExpense({ expense_id: [expenseId] });
   if (!record) throw refusal(t('MSG.ServerError'));
   return record;
+}
+
+/** Whether the server has deleted or replaced a record. One that it can't be asked about is taken to be there. */
+export async function isGone(expenseId: Maybe<number>): Promise<boolean> {
+  const found = expenseId ? await fetchPagingExpense({ expense_id: [expenseId] }).catch(ignoreFailure) : undefined;
+  return found?.length === 0;
 }
 
 /** A receipt with the record that holds it. */

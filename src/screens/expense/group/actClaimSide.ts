@@ -10,12 +10,12 @@ import { forgetTypedExpenses } from '@/services/document/expenses';
 import { importIntoDocument } from '@/services/document/importing';
 import { returnToAllocation } from '@/services/document/opening';
 import { readSlot } from '@/services/document/slots';
-import { _NetworkError_ } from '@/services/failures';
+import { _NetworkError_, isChangedMeanwhile } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { send } from '@/services/sending';
 import { store } from '@/store';
 import { EVERYWHERE, offerReload, syncClaim, tellOutdated } from '../claimSync';
-import { fetchRecord } from '../fetchRecord';
+import { fetchRecord, isGone } from '../fetchRecord';
 import { without, type GroupScreen, type Replacement } from './group';
 import { getReplacementEdits } from './readEdits';
 
@@ -56,15 +56,16 @@ async function showRecord(screen: GroupScreen, expenseId: number): Promise<void>
 
 export async function removeFromClaim(screen: GroupScreen, receiptId: number): Promise<void> {
   const { navigator, state } = screen;
-  const { done, answer } = await send(navigator, {
+  const oldId = state.expenses.expense_id;
+  const { done, answer, failure } = await send(navigator, {
     ask: { title: t('button.remove') },
     busy: t('HUD.Removing'),
     request: () => removeReceiptWithClaim([receiptId], claimOf(screen).header_id),
     tell: tellOutdated(navigator),
   });
-  if (!done) return;
-  const [newId] = asList(answer.data?.data);
-  const oldId = state.expenses.expense_id;
+  // It may have been carried out without an answer, now or at an earlier try.
+  if (!done && (!failure || isChangedMeanwhile(failure) || !(await withBusy(isGone(oldId))))) return;
+  const [newId] = asList(answer?.data?.data);
   if (!newId) {
     screen.setState({ stranded: { oldId, newId: null }, changed: true });
     // If it has the claim, the server knows what backs the lines now.

@@ -1,6 +1,8 @@
 /** Records come to back lines that exist: the edited one, those of an allocation, or some that were picked. */
 import type { ClaimHeader } from '@contract/claim';
+import { ExpenseSortBy } from '@/common/enums';
 import { ignoreFailure } from '@/common/promises';
+import { formatReceipts } from '@/components/UIComponent/expense/receipts';
 import { t } from '@/i18n';
 import { confirm } from '@/services/alerts';
 import { groupClaimExpense } from '@/services/api/expenses';
@@ -8,12 +10,19 @@ import type { LinePlace } from '@/services/document/lineBindings';
 import { returnToAllocation } from '@/services/document/opening';
 import { readSlot } from '@/services/document/slots';
 import { isChangedMeanwhile, refusal } from '@/services/failures';
+import { withBusy } from '@/services/host/hud';
 import { store } from '@/store';
 import { getBindingEdits } from '../../bindingEdits';
 import { EVERYWHERE, syncClaim, tellOutdated } from '../../claimSync';
+import { isGone } from '../../fetchRecord';
+import { fetchPoolPage } from '../list/fetchPoolPage';
+import { readQuery } from '../list/readQuery';
 import { idsOf, type ListedExpense, type Pool } from '../pool';
 import { claimSlotOf, getBoundLines } from './readEdits';
 import { mergeRecords, runImport } from './steps';
+
+/** How many of the newest records are searched for one that was just made. */
+const LATEST = 20;
 
 const editedLine = () => store.getState().claimHeaderReducer.currentClaimLineIndexData;
 const claimOf = ({ params }: Pool) => readSlot(claimSlotOf(params)).claim ?? {};
@@ -63,6 +72,19 @@ async function follow(pool: Pool, mergedId: number): Promise<boolean> {
   return triesAgain ? follow(pool, mergedId) : bind(pool, null);
 }
 
+/**
+ * A merge may be carried out without an answer, now or at an earlier try. The lines then name a record that is gone, and
+ * the one that has taken its place is known by its receipts.
+ */
+async function findMerged({ params, status }: Pool, claim: ClaimHeader, records: readonly ListedExpense[]) {
+  if (!(await isGone(params.lineExpenseId))) return undefined;
+  const idsIn = ({ receipts }: ListedExpense) => formatReceipts(receipts).map(({ receipt_id }) => receipt_id);
+  const wanted = records.flatMap(idsIn);
+  const query = readQuery({ status, params, columns: [], filterResult: {}, sortBy: ExpenseSortBy.Desc, claim });
+  const { rows } = await fetchPoolPage(params, query, 1, LATEST);
+  return rows.find((record) => idsIn(record).some((id) => id && wanted.includes(id)))?.expense_id;
+}
+
 /** A line has one expense, so several records are merged first. Answers whether the pool was left. */
 export async function bindRecords(pool: Pool, records: readonly ListedExpense[]): Promise<boolean> {
   const { lineExpenseId } = pool.params;
@@ -77,7 +99,9 @@ export async function bindRecords(pool: Pool, records: readonly ListedExpense[])
     requireLines(lines);
     return groupClaimExpense(ids, claim.header_id);
   }
-  const mergedId = await mergeRecords(pool.navigator, merge, tellOutdated(pool.navigator));
+  const mergedId =
+    (await mergeRecords(pool.navigator, merge, tellOutdated(pool.navigator))) ??
+    (await withBusy(findMerged(pool, claim, records)).catch(ignoreFailure));
   if (!mergedId) return false;
   const savesFirst = Boolean(claim.document_id) && lines.length > 1;
   const mayBind = !savesFirst || (await synchronise(pool, claim));
