@@ -46,7 +46,7 @@ export interface Lookup {
 }
 
 /** Nothing for a column whose values are written as they are. */
-export function lookupOf({ column_type: own }: ColumnDefinition): Lookup | undefined {
+export function lookupOf({ column_type: own }: Pick<ColumnDefinition, 'column_type'>): Lookup | undefined {
   const isSingle = SINGLE_VALUE_TYPES.has(own) || getRawColumnType(own) !== own;
   const type = isSingle ? own : (ELEMENT_TYPES.get(own) ?? MAPPED_TYPES.get(own));
   if (!type) return undefined;

@@ -4,17 +4,20 @@ import { getPendingExchangeList, UnknownValueError } from '.';
 
 const LISTS: Record<string, Record<string, unknown>[]> = {
   project: [
-    { project_id: 31, name: 'Apollo 2', code: 'P-2' },
+    { project_id: 31, name: 'Apollo 2', code: 'P-2', description: 'Apollo' },
     { project_id: 32, name: 'Apollo', code: 'P' },
     { project_id: 2, name: 'Gemini', code: 'G' },
   ],
   user: [
     { user_id: 7, name: 'Li Na', code: 'E7' },
     { user_id: 8, name: 'Li Na', code: 'E8' },
+    { user_id: 9, name: 'Bo', code: 'E9', department_name: 'Sales' },
   ],
   city: [
-    { city_id: 51, city_name: 'Daxing', name: 'Daxing', code: 'Beijing' },
-    { city_id: 52, city_name: 'Beijing', name: 'Beijing', code: 'Beijing' },
+    { city_id: 51, city_name: 'Daxing', province_name: 'Beijing' },
+    { city_id: 52, city_name: 'Beijing', province_name: 'Beijing' },
+    { city_id: 53, city_name: 'Albany', province_name: 'New York' },
+    { city_id: 54, city_name: 'New York', show_name: 'New York, USA' },
   ],
   line_type: [{ type_id: 12, name: 'Taxi', code: 'T' }],
   'lov:Flight Class': [
@@ -28,8 +31,7 @@ vi.mock('@engines/data', () => ({
   dataEngine: {
     searchWebConfig: async (type: string, wanted: string) => {
       if (wanted === 'offline') throw new Error(wanted);
-      const matches = ({ name, code }: Record<string, unknown>) =>
-        `${String(name)} (${String(code)})`.toLowerCase().includes(wanted.toLowerCase());
+      const matches = (record: object) => JSON.stringify(record).toLowerCase().includes(wanted.toLowerCase());
       return { data: LISTS[type]?.filter(matches) };
     },
     getWebConfigByIds: async (type: string, ids: unknown[]) =>
@@ -61,6 +63,7 @@ it.each([
   ['project_id', '2', 2],
   ['charge_user', 'E8', 8],
   ['city', 'beijing', 52],
+  ['city', 'New York', 54],
   ['line', 'Taxi', 12],
   ['line', '12', 12],
   ['claim_line/__LAST__/seat', 'Business', 'C'],
@@ -72,6 +75,7 @@ it.each([
 
 it.each([
   ['charge_user', 'Li Na'],
+  ['charge_user', 'Sales'],
   ['members', ['E7', 'Li Na']],
   ['line', 13],
 ])('%s: %j names nobody for certain', async (path, value) => {

@@ -7,6 +7,7 @@ import { findColumn } from '@/common/columns/findColumn';
 import { lookupOf, type Lookup } from '@/common/columns/searched';
 import { isEmptyColumnValue } from '@/common/format';
 import { asNumber, asText, isPresent, isRecord, memberOf, sameId } from '@/common/json';
+import { matchesSearch } from '@/common/search';
 import { t } from '@/i18n';
 import { getWebConfigByIds, searchWebConfig } from './data';
 import { stringifyColumns } from './documents';
@@ -45,17 +46,35 @@ function toMoment(value: unknown, columnType: 'date' | 'datetime'): number | nul
 }
 
 const isSameText = (one: unknown, other: string) =>
-  typeof one === 'string' && one.trim().toLowerCase() === other.trim().toLowerCase();
+  typeof one === 'string' && one.trim().toLowerCase() === other.toLowerCase();
 
-/** By its name or its code. */
-const isCalled = (record: object, wanted: string) =>
-  Object.entries(record).some(([member, text]) => !member.endsWith('_flag') && isSameText(text, wanted));
+const NAMING = /(^|_)(name|meaning|code|number|type|method)$/;
+
+/** A person's record also names the department, and "Sales" is nobody's name. */
+function isOwnName(member: string, { type, keyField }: Lookup): boolean {
+  const owner = member.replace(/_(name|code|number)$/, '');
+  const other = type.startsWith(owner) ? undefined : lookupOf({ column_type: owner });
+  return NAMING.test(member) && (!other || other.keyField === keyField);
+}
+
+const isCalled = (record: object, wanted: string, lookup: Lookup) =>
+  Object.entries(record).some(([member, text]) => isOwnName(member, lookup) && isSameText(text, wanted));
+
+/** Where no member holds the text, the search knew better: it may read Chinese names by their sound. */
+function mayBeCalled(record: object, wanted: string, lookup: Lookup): boolean {
+  const holders = Object.entries(record).filter(([, text]) => matchesSearch(wanted, [text]));
+  return holders.length === 0 || holders.some(([member]) => isOwnName(member, lookup));
+}
+
+/** A code or the country may follow the name: "Apollo (P1)", "New York, USA". */
+const isShownAs = (text = '', name: string) =>
+  isSameText(text.slice(0, name.length), name) && /^\s*([,(，（]|$)/.test(text.slice(name.length));
 
 /** Of a town and another one in the province of that name, the town is meant; of two namesakes, nobody can tell which. */
 async function pickByDisplay(records: WebConfigItem[], wanted: string, { type, keyField }: Lookup) {
   const column = { column_type: type };
   const texts = await stringifyColumns(records.map((record) => ({ column, value: record[keyField] })));
-  const shown = records.filter((_, index) => isSameText(texts[index], wanted));
+  const shown = records.filter((_, index) => isShownAs(texts[index], wanted));
   return shown.length === 1 ? shown[0] : undefined;
 }
 
@@ -70,17 +89,17 @@ async function findByKey(key: Id, { scope }: ColumnDefinition, { type, keyField 
 async function findRecord(given: unknown, column: ColumnDefinition, lookup: Lookup): Promise<unknown> {
   const { type, keyField } = lookup;
   if (isRecord(given)) return isPresent(given[keyField]) ? given : undefined;
-  const text = asText(given);
+  const text = asText(given).trim();
   // A search for nothing would find the first record of the list.
   if (isEmptyColumnValue(text)) return undefined;
   const found = await searchWebConfig(type, text, MOST_MATCHES, 1, column.scope);
-  const called = typeof given === 'string' ? found.filter((record) => isCalled(record, given)) : [];
+  const called = typeof given === 'string' ? found.filter((record) => isCalled(record, text, lookup)) : [];
   if (new Set(called.map((record) => record[keyField])).size > 1) return pickByDisplay(called, text, lookup);
   if (called[0]) return called[0];
   const key = keyField.endsWith('id') ? asNumber(text) : text;
   const known = key === undefined ? undefined : await findByKey(key, column, lookup);
   // Whatever contains the digits of an id is another record.
-  return known ?? (typeof given === 'number' ? undefined : found[0]);
+  return known ?? (typeof given === 'number' ? undefined : found.find((record) => mayBeCalled(record, text, lookup)));
 }
 
 /** Every name of a list must be known: nobody would miss the one traveller who was left out. */
