@@ -157,9 +157,7 @@ test('a request reaches the client once, unless its outcome stayed open', async 
   expect((await repliesTo(chat))[0]).toMatchObject(failure('many 253', 'page.request_limit'));
 });
 
-test('a chat that stays as it came has never come to life, and one that has yet to say hello may have', async ({
-  page,
-}) => {
+test('a chat that shows nothing has never come to life, and one that has yet to say hello may have', async ({ page }) => {
   await page.route('http://host.test/**', (route) =>
     route.fulfill({
       contentType: 'text/html',
@@ -169,7 +167,7 @@ test('a chat that stays as it came has never come to life, and one that has yet 
   await page.goto('http://host.test/');
   await page.evaluate(CLIENT + hostCall('boot', 'http://host.test/chat'));
   const checkLife = () => page.evaluate(hostCall('checkLife')).then(() => heardBy(page));
-  await expect.poll(checkLife).toMatchObject([{ type: 'frame.left' }]);
+  await expect.poll(checkLife).toMatchObject([{ type: 'frame.blank' }]);
   await page.frames()[1]?.evaluate("document.getElementById('app').textContent = 'How can I help?'");
   expect(await checkLife()).toEqual([]);
 });

@@ -1,5 +1,6 @@
 import { SAMPLE_INVOICE_CODE } from '../host/pickers/invoiceCode';
 import { LINE } from '../server/company/lineTypes';
+import { withWebViewHook } from '../src/components/UIComponent/web/webViewHook';
 import { ball, chatPage, chatSheet, openChat, tapBall, tell } from './support/assistant';
 import { amount, description, openFirstDocument, startClaim, startLine, uploads } from './support/claim';
 import { expect, test } from './support/fixture';
@@ -91,18 +92,15 @@ test('a submitted claim is read but not changed, and a closed one is gone', asyn
 });
 
 test('a chat whose scripts got lost is loaded again at the next opening, but no conversation is', async ({ app }) => {
-  await app.page.route('**/chat.js', (route) => route.fulfill({ contentType: 'text/javascript', body: '' }), {
-    times: 1,
-  });
+  const dead = { contentType: 'text/html', body: withWebViewHook('<div id="app"></div><input type="checkbox">') };
+  await app.page.route('**/webfront/chat/share*', (route) => route.fulfill(dead), { times: 1 });
   await app.open({ situation: 'ownAssistant' });
   await tapBall(app);
-  await expect(chatPage(app).getByRole('textbox')).toBeVisible();
+  await expect(chatPage(app).getByRole('checkbox')).toBeVisible();
   await app.idle();
   await app.button('Close').click();
 
   const chat = await openChat(app);
-  // This chat has said hello, which not every company's does.
-  await chat.evaluate('document.asItCame = document.body.innerHTML');
   await tell(chat, 'Nonsense', 'I don’t understand');
   await app.button('Close').click();
   await tapBall(app);

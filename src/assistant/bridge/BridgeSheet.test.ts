@@ -162,7 +162,7 @@ it('keeps a chat that has not said hello, and boots again at the next opening wh
   expect(host.boot).toHaveBeenCalledOnce();
 
   const [[, key] = []] = host.boot.mock.calls;
-  const dead = JSON.stringify({ key, channel: 'pelpel.page', type: 'frame.left' });
+  const dead = JSON.stringify({ key, channel: 'pelpel.page', type: 'frame.blank' });
   host.checkLife.mockImplementationOnce(() => sheet.hear(dead));
   reopen();
   expect(host.boot).toHaveBeenCalledTimes(2);

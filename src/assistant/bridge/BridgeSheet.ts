@@ -8,7 +8,7 @@ import { createEnvironmentEnvelope } from '../pages/environment';
 import { NavigationMessageType, type PageList } from '../pages/protocol';
 import type { NativePage } from '../pages/target';
 import { ChatSheet } from '../sheet/ChatSheet';
-import { CLOSE_PAGE, FRAME_FAILED, FRAME_LEFT, hostCall, PAGE_CHANNEL } from './hostPage';
+import { CLOSE_PAGE, FRAME_BLANK, FRAME_FAILED, FRAME_LEFT, FRAME_LOADED, hostCall, PAGE_CHANNEL } from './hostPage';
 
 const NO_PAGES: PageList = { candidates: [], nextOffset: null };
 
@@ -23,8 +23,6 @@ const isSameRoute = (one: FocusedRoute, other?: FocusedRoute) =>
 
 /** The bridge sheet apart from its drawing: it serves the host page, and opens what the chat asks for. */
 export class BridgeSheet extends ChatSheet {
-  /** The chat has said hello, so it is there and can close the sheet itself. */
-  greeted = false;
   embeddedPage: EmbeddedPage | undefined;
   /** Set while a screen that the chat opened is showing: back on this route, the sheet comes back. */
   returnRoute: FocusedRoute | undefined;
@@ -73,8 +71,6 @@ export class BridgeSheet extends ChatSheet {
   }
 
   override close(): void {
-    // A chat that never came to life is loaded again at the next opening.
-    if (this.booted && !this.greeted) this.run(hostCall('checkLife'));
     this.setEmbeddedPage(undefined);
     super.close();
   }
@@ -92,6 +88,8 @@ export class BridgeSheet extends ChatSheet {
     if (key !== this.key) return undefined;
     if (channel !== PAGE_CHANNEL) return type === CLOSE_PAGE ? this.close() : undefined;
     if (type === FRAME_FAILED) return this.fail();
+    if (type === FRAME_BLANK) return this.reload();
+    if (type === FRAME_LOADED) return this.endLoad();
     if (type === FRAME_LEFT) return this.setGreeted(false);
     if (type === NavigationMessageType.BridgeHello) return this.greet();
     const answer = await this.serve(type, payload);
@@ -109,8 +107,18 @@ export class BridgeSheet extends ChatSheet {
   }
 
   protected override startAfresh(): void {
-    this.booted = this.greeted = false;
+    this.booted = false;
     super.startAfresh();
+  }
+
+  protected checkLife(): void {
+    this.run(hostCall('checkLife'));
+  }
+
+  private endLoad(): void {
+    this.loaded = true;
+    this.hasLostChat = false;
+    this.announce();
   }
 
   private serve(type: unknown, payload: unknown): Promise<object> | undefined {

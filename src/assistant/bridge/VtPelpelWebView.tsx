@@ -50,7 +50,12 @@ export function VtPelpelWebView(props: Props) {
         height={height}
         style={{ paddingTop: top }}
         header={
-          !sheet.greeted && <SpareBar loading={!sheet.failed && !sheet.hasLostChat} onClose={() => sheet.close()} />
+          !sheet.greeted && (
+            <SpareBar
+              loading={!sheet.loaded && !sheet.failed && !sheet.hasLostChat}
+              onClose={() => sheet.close()}
+            />
+          )
         }
         onOpened={onOpened}
         onClosed={onClosed}

@@ -12,15 +12,16 @@ import {
   PAGE_REQUEST_TIMEOUT_MS,
   PageOpenSource,
 } from '../pages/protocol';
-import { IS_LIFELESS, REMEMBER_ARRIVAL } from '../sheet/pageLife';
+import { IS_BLANK } from '../sheet/pageLife';
 
 /** Marks what the host page itself sends to the client. */
 export const PAGE_CHANNEL = 'pelpel.page';
 export const CLOSE_PAGE = 'shareChatClosePage';
-/** The frame shows no page of the chat's site. */
+/** What has become of the frame: the chat has come, or could not; a link has led out of it; it shows nothing at all. */
+export const FRAME_LOADED = 'frame.loaded';
 export const FRAME_FAILED = 'frame.failed';
-/** The frame shows no chat: a link has led out of it, or it never came to life. */
 export const FRAME_LEFT = 'frame.left';
+export const FRAME_BLANK = 'frame.blank';
 
 const LONGEST_LOAD_MS = 30000;
 
@@ -108,7 +109,7 @@ const TO_THE_CLIENT = `
 
 const TO_THE_CHAT = `
   // The greeter is the document that has said hello.
-  var frame, shareOrigin, channelId, greeter;
+  var frame, shareOrigin, channelId, greeter, hasLoaded;
   var requests = new Map();
 
   function tellChat(message) {
@@ -171,19 +172,13 @@ const TO_THE_CHAT = `
   }
   function checkFrame() {
     if (window.origin !== shareOrigin) return;
-    if (hasFailed()) tellClient({ channel: CHANNEL, type: FRAME_FAILED });
-    else if (greeter && greeter !== frame.contentDocument) tellClient({ channel: CHANNEL, type: FRAME_LEFT });
-  }
-  // A frame doesn't tell when its page has arrived, only when all that belongs to it has.
-  function awaitArrival() {
-    var page = frame.contentDocument;
-    if (!page) return;
-    if (page.URL === 'about:blank' || page.readyState === 'loading') setTimeout(awaitArrival, 50);
-    else ${REMEMBER_ARRIVAL}(page);
+    var isChat = greeter ? greeter === frame.contentDocument : !hasFailed();
+    hasLoaded = hasLoaded || isChat;
+    tellClient({ channel: CHANNEL, type: isChat ? FRAME_LOADED : hasLoaded || greeter ? FRAME_LEFT : FRAME_FAILED });
   }
   function checkLife() {
-    if (!frame || greeter || !frame.contentDocument) return;
-    if (${IS_LIFELESS}(frame.contentDocument)) tellClient({ channel: CHANNEL, type: FRAME_LEFT });
+    var page = frame && frame.contentDocument;
+    if (page && page.URL !== 'about:blank' && ${IS_BLANK}(page)) tellClient({ channel: CHANNEL, type: FRAME_BLANK });
   }
   function boot(shareUrl, key) {
     if (frame) return;
@@ -198,7 +193,6 @@ const TO_THE_CHAT = `
     frame.src = shareUrl;
     clientKey = key;
     document.body.appendChild(frame);
-    awaitArrival();
     frame.addEventListener('load', checkFrame);
     setTimeout(checkFrame, ${LONGEST_LOAD_MS});
     installPageNavigationHost();
@@ -220,7 +214,8 @@ export const PELPEL_HOST_HTML = `<!doctype html>
   var NAMESPACE = ${scriptLiteral(NAVIGATION_NAMESPACE)}, VERSION = ${NAVIGATION_VERSION};
   var TYPES = ${scriptLiteral(NavigationMessageType)}, SOURCES = ${scriptLiteral(Object.values(PageOpenSource))};
   var CHANNEL = ${scriptLiteral(PAGE_CHANNEL)}, CLOSE_PAGE = ${scriptLiteral(CLOSE_PAGE)};
-  var FRAME_FAILED = ${scriptLiteral(FRAME_FAILED)}, FRAME_LEFT = ${scriptLiteral(FRAME_LEFT)};
+  var FRAME_LOADED = ${scriptLiteral(FRAME_LOADED)}, FRAME_FAILED = ${scriptLiteral(FRAME_FAILED)};
+  var FRAME_LEFT = ${scriptLiteral(FRAME_LEFT)}, FRAME_BLANK = ${scriptLiteral(FRAME_BLANK)};
   ${CHECKS}
   ${TO_THE_CLIENT}
   ${TO_THE_CHAT}

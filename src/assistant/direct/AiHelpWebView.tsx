@@ -13,12 +13,9 @@ import { ChatLayer } from '../sheet/ChatLayer';
 import { chatPageProps } from '../sheet/chatPageProps';
 import { CloseBar } from '../sheet/CloseBar';
 import { LoadBar, type LoadStep } from '../sheet/LoadBar';
-import { REMEMBER_ARRIVAL } from '../sheet/pageLife';
 import { useChatSheet, type ChatSheetProps } from '../sheet/useChatSheet';
 import { showCapturedExpense, takeMessage } from './actMessages';
 import { DirectSheet } from './DirectSheet';
-
-const rememberArrival = `addEventListener('DOMContentLoaded', function () { ${REMEMBER_ARRIVAL}(document); }); true;`;
 
 const headers = { 'Cache-Control': 'max-age=3600' };
 
@@ -44,14 +41,10 @@ export function AiHelpWebView(props: Props) {
   );
   const { height } = useWindowDimensions();
   const [step, setStep] = useState<LoadStep>('started');
-  /** The chat moves within its page, which a phone tells as loads that may never end. */
-  const [viewShown, setViewShown] = useState<number>();
 
   useHostEvent('NativeNotification', (event) => showCapturedExpense(sheet, event));
 
   if (!sheet.mounted) return null;
-  // A load that fails also ends, when the next view counts already.
-  const { views } = sheet;
   const actions = props.extraActions?.map(({ postData, ...look }) => ({
     ...look,
     onPress: () => postData && sheet.deliver(postData),
@@ -65,7 +58,7 @@ export function AiHelpWebView(props: Props) {
       header={
         <CloseBar
           label={t('button.close')}
-          title={viewShown === views || sheet.failed ? undefined : t('HUD.Loading')}
+          title={sheet.loaded || sheet.failed ? undefined : t('HUD.Loading')}
           actions={actions}
           onClose={() => sheet.close()}
         >
@@ -79,7 +72,7 @@ export function AiHelpWebView(props: Props) {
         <Failed onRetry={sheet.open} />
       ) : (
         <WebView
-          key={views}
+          key={sheet.views}
           {...chatPageProps}
           ref={page}
           source={{ uri: url, headers }}
@@ -87,10 +80,8 @@ export function AiHelpWebView(props: Props) {
           allowFileAccess
           onLoadStart={() => setStep('started')}
           onLoadProgress={() => setStep((last) => (last === 'started' ? 'underWay' : last))}
-          injectedJavaScriptBeforeContentLoaded={rememberArrival}
           onLoadEnd={({ nativeEvent }) => {
             setStep('ended');
-            setViewShown(views);
             sheet.followPage(nativeEvent.url);
           }}
           onError={(event) => sheet.failLoad(event)}

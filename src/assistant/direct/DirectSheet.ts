@@ -1,6 +1,6 @@
 import { Platform } from 'react-native';
 import type { UnknownRecord } from '@contract/base';
-import { asRecord, asText } from '@/common/json';
+import { asRecord } from '@/common/json';
 import { isSameSite, onlyAtSite, scriptLiteral } from '@/common/pageScripts';
 import { uuid } from '@/common/uuid';
 import type { WebViewErrorEvent, WebViewHandle, WebViewMessageEvent } from '@/components/UIComponent/web/webViewTypes';
@@ -9,9 +9,11 @@ import { _HandleError_ } from '@/services/alerts';
 import type { AiHelperMessage } from '@/services/assistantRelay';
 import type { AssistantNavigation } from '../navigation';
 import { ChatSheet } from '../sheet/ChatSheet';
-import { IS_LIFELESS, SHOW_LIFE } from '../sheet/pageLife';
+import { IS_BLANK } from '../sheet/pageLife';
 
 type Page = Pick<WebViewHandle, 'injectJavaScript'>;
+
+const DOUBLE_TAP_MS = 1000;
 
 /**
  * The direct sheet apart from its drawing. A link may lead its page anywhere; it talks to the chat's own site alone.
@@ -25,8 +27,9 @@ export class DirectSheet extends ChatSheet {
   private readonly page;
   /** Marks what the client's own scripts send. No other site gets to know it. */
   private readonly key = uuid();
-  /** The folder of the address at which the chat came to rest, after any sign-in elsewhere: it may move within. */
+  /** The folder of the address at which the chat came to rest, after any sign-in elsewhere. */
   private chatFolder = '';
+  private lastLeft = { wanted: '', at: 0 };
 
   constructor(
     navigation: AssistantNavigation,
@@ -39,9 +42,12 @@ export class DirectSheet extends ChatSheet {
     this.postToClaim = postToClaim;
   }
 
-  override close(): void {
-    super.close();
-    this.ask(`isLifeless: ${IS_LIFELESS}(document)`);
+  /** Closes the sheet for what the chat opens. False for a second tap, which comes when the first has closed it. */
+  leaveFor(wanted: string): boolean {
+    const { visible, lastLeft } = this;
+    this.lastLeft = { wanted, at: Date.now() };
+    this.close();
+    return visible || wanted !== lastLeft.wanted || this.lastLeft.at - lastLeft.at > DOUBLE_TAP_MS;
   }
 
   /**
@@ -52,25 +58,38 @@ export class DirectSheet extends ChatSheet {
     const said = asRecord(data);
     if (!isSameSite(url, this.url)) return {};
     if (said['key'] !== this.key) {
-      this.ask(`message: ${scriptLiteral(said)}`, `${SHOW_LIFE}(document);`);
+      this.ask(`message: ${scriptLiteral(said)}`);
       return {};
     }
-    if (said['place']) this.hasLostChat = !asText(said['place']).startsWith(this.chatFolder);
-    if (said['isLifeless'] && !this.visible) this.hasLostChat = true;
+    if ('isChat' in said) this.hasLostChat = !said['isChat'];
+    if (said['isBlank']) this.reload();
     return asRecord(said['message']);
   }
 
-  /** A load has ended at the address, or the phone says so: after a download, say, the page is where it was. */
+  /** Whatever speaks as the chat, at its site, is the chat. */
+  greet(): void {
+    this.greeted = true;
+    this.hasLostChat = false;
+    this.run('document.isChat = true;');
+  }
+
+  /**
+   * A load has ended at the address, or the phone says so: after a download, say, the page is where it was. The chat may
+   * move to other pages of its folder, and within a page its scripts may give it any address.
+   */
   followPage(url: string): void {
     if (this.failed) return;
+    this.loaded = true;
     if (isSameSite(url, this.url)) this.chatFolder ||= url.replace(/[^/]*([?#].*)?$/, '');
-    this.hasLostChat = !url.startsWith(this.chatFolder);
-    if (this.hasLostChat) this.ask('place: location.href');
+    else this.hasLostChat = this.chatFolder !== '';
+    const isWithin = `location.href.startsWith(${scriptLiteral(this.chatFolder)})`;
+    this.ask(`isChat: document.isChat = document.isChat || ${isWithin}`);
+    this.announce();
   }
 
   /** On iOS a link that can't be loaded leaves the page where it is, with the conversation. */
   failLoad(event?: WebViewErrorEvent): void {
-    if (!event || !this.chatFolder || Platform.OS === 'android') return this.fail();
+    if (!event || !this.loaded || Platform.OS === 'android') return this.fail();
     event.preventDefault();
     _HandleError_(t('List.failed'));
   }
@@ -87,10 +106,14 @@ export class DirectSheet extends ChatSheet {
     super.startAfresh();
   }
 
+  protected checkLife(): void {
+    this.ask(`isBlank: ${IS_BLANK}(document)`);
+  }
+
   /** The answer, a member of a record as script text, comes back as a message. */
-  private ask(answer: string, before = ''): void {
+  private ask(answer: string): void {
     const text = `JSON.stringify({ key: ${scriptLiteral(this.key)}, ${answer} })`;
-    this.run(`${before} window.ReactNativeWebView.postMessage(${text});`);
+    this.run(`window.ReactNativeWebView.postMessage(${text});`);
   }
 
   private run(script: string): void {

@@ -14,18 +14,13 @@ type Handler = (sheet: DirectSheet, message: UnknownRecord) => unknown;
 
 /** Closes the sheet, and opens what the application key names, if anything. */
 async function leaveFor(sheet: DirectSheet, key_value: string, title?: string): Promise<void> {
-  sheet.close();
   const kind = toolKindOf(key_value);
-  if (kind) await openApplication(sheet.navigation.navigator, { key_value, title }, kind);
+  if (sheet.leaveFor(key_value) && kind) await openApplication(sheet.navigation.navigator, { key_value, title }, kind);
 }
 
-/** A second tap comes when the first has already left the sheet for a claim, which is enough. */
 function startClaim(sheet: DirectSheet, headerTypeId: number): void {
-  const { focused, navigator } = sheet.navigation;
-  const front = asRecord(focused()?.params);
-  const isStarted = !sheet.visible && front['CreateNewFlag'] === true && front['headerTypeId'] === headerTypeId;
-  sheet.close();
-  if (!isStarted) navigator.push('ClaimMain', { headerTypeId, CreateNewFlag: true });
+  if (!sheet.leaveFor(`new claim ${headerTypeId}`)) return;
+  sheet.navigation.navigator.push('ClaimMain', { headerTypeId, CreateNewFlag: true });
 }
 
 const LISTS = new Map([
@@ -82,7 +77,10 @@ const HANDLERS = new Map<unknown, Handler>([
 
 export async function takeMessage(sheet: DirectSheet, event: WebViewMessageEvent['nativeEvent']): Promise<void> {
   const message = sheet.hear(event);
-  await HANDLERS.get(message['type'])?.(sheet, message);
+  const act = HANDLERS.get(message['type']);
+  if (!act) return;
+  sheet.greet();
+  await act(sheet, message);
 }
 
 /** These show a captured receipt themselves, and may be in the middle of picking receipts for a claim. */

@@ -7,14 +7,18 @@ export interface ChatSheetHandle {
 }
 
 /** What both sheets keep. Once opened, the page lives on hidden, and so does the conversation. */
-export class ChatSheet implements ChatSheetHandle {
+export abstract class ChatSheet implements ChatSheetHandle {
   /** It carries the token: never log, show or report it. */
   url = '';
   mounted = false;
   visible = false;
   /** The page could not be loaded. Until it is tried again, there is none. */
   failed = false;
-  /** A link has led out of the chat, or its scripts never came. Nothing may lead back, so the next opening loads it again. */
+  /** A page has come, if only the first of several. */
+  loaded = false;
+  /** The chat has spoken. */
+  greeted = false;
+  /** A link has led out of the chat. Nothing may lead back, so the next opening loads it again. */
   hasLostChat = false;
   /** Counts the web views that the chat has had. */
   views = 0;
@@ -51,21 +55,29 @@ export class ChatSheet implements ChatSheetHandle {
 
   fail(): void {
     this.failed = true;
-    this.startAfresh();
-    this.announce();
+    this.reload();
   }
 
   subscribe = this.listeners.subscribe;
 
   version = () => this.changes;
 
+  /** Asks a page that has never spoken whether it is blank; if so, `reload` follows. */
+  protected abstract checkLife(): void;
+
+  protected reload(): void {
+    this.startAfresh();
+    this.announce();
+  }
+
   protected startAfresh(): void {
-    this.hasLostChat = false;
+    this.loaded = this.greeted = this.hasLostChat = false;
     this.views += 1;
   }
 
   protected setVisible(visible: boolean): void {
     if (visible && this.hasLostChat) this.startAfresh();
+    else if (visible && !this.greeted) this.checkLife();
     this.visible = visible;
     this.announce();
   }

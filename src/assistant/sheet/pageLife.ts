@@ -1,20 +1,11 @@
 /**
- * Tells a chat whose scripts got lost on the way: its page stays as it came. A living one need not say hello, so a page
- * in which anything has moved, been typed or may have moved unseen holds a conversation.
+ * Tells a page that never came to life. One that shows anything to read or type in may hold a conversation, also when
+ * its scripts are lost: a dead page is the smaller harm.
  */
-
-/** Keeps what a document shows before its scripts draw. To be run as soon as it can be read. */
-export const REMEMBER_ARRIVAL = `(function (page) {
-  if (!page.asItCame) page.asItCame = page.body.innerHTML;
-})`;
-
-/** For a document that has spoken. */
-export const SHOW_LIFE = '(function (page) { page.asItCame = true; })';
-
-export const IS_LIFELESS = `(function (page) {
-  return page.readyState === 'complete' && page.body.innerHTML === page.asItCame &&
+export const IS_BLANK = `(function (page) {
+  var fields = 'textarea, iframe, canvas, [contenteditable], input:not([type=hidden]):not([type=checkbox])';
+  return page.readyState === 'complete' && !page.body.innerText.trim() && !page.querySelector(fields) &&
     Array.from(page.querySelectorAll('*')).every(function (part) {
-      var isTyped = 'defaultValue' in part && part.value !== part.defaultValue;
-      return !isTyped && !part.shadowRoot && !/^(iframe|canvas)$/i.test(part.tagName);
+      return !part.shadowRoot && !(part.localName.includes('-') && part.matches(':defined'));
     });
 })`;

@@ -69,7 +69,12 @@ function openChat() {
       postMessage: (data: string) => void under.push(takeMessage(sheet, { url: place.href, data })),
     },
   };
-  const document = { body: { innerHTML: 'A greeting' }, querySelectorAll: () => [] };
+  let document = {};
+  /** Gives the page another document; `place` alone changes as a router of the chat's changes it. */
+  function load(url: string) {
+    place.href = url;
+    document = { body: { innerText: 'A greeting' } };
+  }
   const page = {
     injectJavaScript: (script: string) => runInNewContext(script, { window, document, location: place, MessageEvent }),
   };
@@ -83,7 +88,7 @@ function openChat() {
   }
   const byNames = (...edits: [path: string, value: unknown][]) =>
     call('run_document_engine_with_convert', { modifications: edits.map(([path, value]) => ({ path, value })) });
-  return { sheet, place, heard, say, call, byNames };
+  return { sheet, place, load, heard, say, call, byNames };
 }
 
 const claim = () => readSlot('main').claim ?? {};
@@ -194,12 +199,9 @@ it('answers what it cannot do in the words that the chat knows', async () => {
   expect(data).not.toHaveProperty('claim.description');
 });
 
-it('starts one claim for two taps, but another one when asked again', async () => {
+it('starts one claim for two taps, but another one when asked again, also if the chat answers late', async () => {
   const { sheet, call } = openChat();
-  const { navigator, focused } = sheet.navigation;
-  vi.mocked(navigator.push).mockImplementation(
-    (name, params) => void vi.mocked(focused).mockReturnValue({ name, params }),
-  );
+  const { navigator } = sheet.navigation;
   const tap = () => call('create_claim', { header_type_id: 1 });
   sheet.open();
   await Promise.all([tap(), tap()]);
@@ -207,13 +209,16 @@ it('starts one claim for two taps, but another one when asked again', async () =
   sheet.open();
   await tap();
   expect(navigator.push).toHaveBeenCalledTimes(2);
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 3000);
+  await tap();
+  expect(navigator.push).toHaveBeenCalledTimes(3);
 });
 
-it('shows the chat again at the next opening once a link has led out of it, and else keeps the page', () => {
-  const { sheet, place } = openChat();
+it('shows the chat again at the next opening once a link has led out of it, and else keeps the page', async () => {
+  const { sheet, place, load, say } = openChat();
   const preventDefault = vi.fn();
-  const viewsAfter = (url: string, arrives = true) => {
-    if (arrives) place.href = url;
+  const viewsAfter = (url: string, arrive = load) => {
+    arrive(url);
     sheet.followPage(url);
     sheet.close();
     sheet.open();
@@ -222,9 +227,16 @@ it('shows the chat again at the next opening once a link has led out of it, and 
   const addresses = ['https://login.test/', CHAT, `${CHAT}/talk?id=a/b`];
   expect(addresses.map((url) => viewsAfter(url))).toEqual([0, 0, 0]);
   // A download ends where it began, and so does a link without a network.
-  expect(viewsAfter('https://files.test/policy.zip', false)).toBe(0);
+  expect(viewsAfter('https://files.test/policy.zip', () => {})).toBe(0);
   sheet.failLoad({ preventDefault });
   expect([preventDefault.mock.calls.length, sheet.failed, sheet.views]).toEqual([1, false, 0]);
+  expect(viewsAfter('https://web.test/talk/5', (url) => void (place.href = url))).toBe(0);
+  load('https://web.test/talk/6');
+  sheet.followPage(place.href);
+  await say({ type: 'shareChatReady' });
+  sheet.close();
+  sheet.open();
+  expect(sheet.views).toBe(0);
   expect(['https://web.test/policy', CHAT, 'https://elsewhere.test/'].map((url) => viewsAfter(url))).toEqual([1, 1, 2]);
 });
 
