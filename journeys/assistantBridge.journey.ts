@@ -150,11 +150,16 @@ for (const situation of ['assistant', 'ownAssistant'] as const) {
   test(`a page that a link in the chat leads to can be left, and the chat is back afterwards: ${situation}`, async ({
     app,
   }) => {
+    await app.page.route('https://news.test/', (route) =>
+      route.fulfill({ contentType: 'text/html', body: 'Fly economy' }),
+    );
     await app.open({ situation, platform: 'ios' });
-    const chat = await openChat(app);
-    await chat.evaluate("location.href = '/pages/travel-policy'");
-    await expect.poll(() => chat.getByText('Fly economy').count()).toBe(1);
-    await chatSheet(app).getByRole('button', { name: 'Close' }).click();
+    for (const link of ['/pages/travel-policy', 'https://news.test/']) {
+      const chat = await openChat(app);
+      await chat.evaluate(`location.href = '${link}'`);
+      await expect(chat.getByText('Fly economy')).toBeVisible();
+      await chatSheet(app).getByRole('button', { name: 'Close' }).click();
+    }
     await openChat(app);
   });
 }

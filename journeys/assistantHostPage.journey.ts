@@ -157,7 +157,9 @@ test('a request reaches the client once, unless its outcome stayed open', async 
   expect((await repliesTo(chat))[0]).toMatchObject(failure('many 253', 'page.request_limit'));
 });
 
-test('a chat that shows nothing has never come to life, and one that has yet to say hello may have', async ({ page }) => {
+test('a chat that shows nothing has never come to life, and one that has yet to say hello may have', async ({
+  page,
+}) => {
   await page.route('http://host.test/**', (route) =>
     route.fulfill({
       contentType: 'text/html',

@@ -92,7 +92,8 @@ test('a submitted claim is read but not changed, and a closed one is gone', asyn
 });
 
 test('a chat whose scripts got lost is loaded again at the next opening, but no conversation is', async ({ app }) => {
-  const dead = { contentType: 'text/html', body: withWebViewHook('<div id="app"></div><input type="checkbox">') };
+  const page = (body: string) => ({ contentType: 'text/html', body: withWebViewHook(body) });
+  const dead = page('<div id="app"></div><label><input type="checkbox">Think hard</label>');
   await app.page.route('**/webfront/chat/share*', (route) => route.fulfill(dead), { times: 1 });
   await app.open({ situation: 'ownAssistant' });
   await tapBall(app);
@@ -105,6 +106,14 @@ test('a chat whose scripts got lost is loaded again at the next opening, but no 
   await app.button('Close').click();
   await tapBall(app);
   await expect(chatPage(app).getByText('Nonsense')).toBeVisible();
+
+  const room = page(`<p>Hi</p><script>ReactNativeWebView.postMessage('{"type":"shareChatReady"}')</script>`);
+  await app.page.route('**/webfront/talk/room', (route) => route.fulfill(room));
+  await chat.evaluate("location.replace('/webfront/talk/room')");
+  await chatPage(app).getByText('Hi').click();
+  await app.button('Close').click();
+  await tapBall(app);
+  await expect(chatPage(app).getByText('Hi')).toBeVisible();
 });
 
 test('a receipt captured from the chat shows in the pool, and a scanned one in the editor', async ({ app }) => {

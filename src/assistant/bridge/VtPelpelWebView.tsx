@@ -51,10 +51,7 @@ export function VtPelpelWebView(props: Props) {
         style={{ paddingTop: top }}
         header={
           !sheet.greeted && (
-            <SpareBar
-              loading={!sheet.loaded && !sheet.failed && !sheet.hasLostChat}
-              onClose={() => sheet.close()}
-            />
+            <SpareBar loading={!sheet.loaded && !sheet.failed && !sheet.hasLostChat} onClose={() => sheet.close()} />
           )
         }
         onOpened={onOpened}

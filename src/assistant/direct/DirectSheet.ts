@@ -69,8 +69,7 @@ export class DirectSheet extends ChatSheet {
   /** Whatever speaks as the chat, at its site, is the chat. */
   greet(): void {
     this.greeted = true;
-    this.hasLostChat = false;
-    this.run('document.isChat = true;');
+    this.ask('isChat: document.isChat = true');
   }
 
   /**

@@ -73,7 +73,7 @@ function openChat() {
   /** Gives the page another document; `place` alone changes as a router of the chat's changes it. */
   function load(url: string) {
     place.href = url;
-    document = { body: { innerText: 'A greeting' } };
+    document = {};
   }
   const page = {
     injectJavaScript: (script: string) => runInNewContext(script, { window, document, location: place, MessageEvent }),
