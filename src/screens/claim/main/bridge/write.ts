@@ -8,7 +8,7 @@ import { showFailureOf } from '@/services/failures';
 import { afterBusy } from '@/services/host/hud';
 import type { StoredDocument } from '@/store';
 import { getRevisionCopy } from '../facts/document';
-import { getHeaderVersionColumns } from '../facts/headerColumns';
+import { getHeaderVersionNames } from '../facts/headerColumns';
 import { isSame } from '../facts/identity';
 import { mergeUnsaved } from '../facts/reloaded';
 import { isClaimRevisionChangable } from '../facts/rights';
@@ -53,14 +53,14 @@ export function deriveRevisionCopy(screen: ClaimScreen, overrides?: ClaimHeader)
 function withPending(claim: ClaimHeader, { columns }: DocumentConfig): ClaimHeader {
   const pending = claim.new_version?.new_value;
   if (!isRecord(pending)) return claim;
-  const names = getHeaderVersionColumns(columns).map((column) => column.application_column_name);
+  const names = getHeaderVersionNames(columns);
   return { ...claim, ...Object.fromEntries(names.map((name) => [name, pending[name]])) };
 }
 
 /** What the user has changed in the revision copy since the claim was read. */
 function enteredInRevision(screen: ClaimScreen): ClaimHeader {
   const [before, copy] = [withPending(screen.state.savedClaim, screen.config), getRevisionCopy(screen)];
-  const names = getHeaderVersionColumns(screen.config.columns).map((column) => column.application_column_name);
+  const names = getHeaderVersionNames(screen.config.columns);
   return Object.fromEntries(
     names.filter((name) => !isSame(name, before[name], copy[name])).map((name) => [name, copy[name]]),
   );

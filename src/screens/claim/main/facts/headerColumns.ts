@@ -28,6 +28,9 @@ export function getHeaderVersionColumns(columns: ColumnSet | undefined): ColumnD
   return listColumns(columns).filter((column) => column.row_id && isOnHeader(column) && isYes(column.revision_flag));
 }
 
+export const getHeaderVersionNames = (columns: ColumnSet | undefined): string[] =>
+  getHeaderVersionColumns(columns).map((column) => column.application_column_name);
+
 export function isProject(view: ClaimView): boolean {
   return isCustomizedProject(view.claim, getHeaderDocumentColumns(view).hash);
 }

@@ -4,7 +4,7 @@ import { asList, asRecords, isYes, sameId } from '@/common/json';
 import { generateTransactionId, readApproverSubmitBody, stampUpload } from '@/services/document/uploadStamp';
 import type { Position } from '@/services/host/location';
 import { getExpHeaderType, getHeaderDocumentColumns, getRevisionCopy, getUserId } from '../facts/document';
-import { getHeaderVersionColumns } from '../facts/headerColumns';
+import { getHeaderVersionNames } from '../facts/headerColumns';
 import type { ClaimView } from '../screen/types';
 
 /** A server that echoes an upload must not make its consent, or its wish for a check, part of the next one. */
@@ -70,7 +70,7 @@ export function readModificationBody(view: ClaimView, ignoreWarnings: boolean): 
 /** The revisable columns, as they are and as they shall be. */
 export function getPackageNewVersion(view: ClaimView, revision_status: ClaimStatus): object {
   const { claim } = view;
-  const names = getHeaderVersionColumns(getHeaderDocumentColumns(view)).map((column) => column.application_column_name);
+  const names = getHeaderVersionNames(getHeaderDocumentColumns(view));
   const valuesOf = (source: ClaimHeader) => Object.fromEntries(names.map((name) => [name, source[name]]));
   return {
     revision_status,
