@@ -142,7 +142,7 @@ for (const lang of ['en_US', 'zh_CN'] as const) {
 
 test('a record that is grouped into the bill leaves the shares as they are', async ({ app }) => {
   await openAllocation(app);
-  await addShare(app).click();
+  await addShare(app).dblclick();
   await app.id('Itemize_auto_allocate').click();
   await app.id('Itemize_merge_add').click();
   await app.id('EXPENSE._pending-false_0_select').click();

@@ -43,8 +43,11 @@ export function AllocationCell({ row, ...around }: Surroundings & { row: Allocat
     }
     case 'line_section_header':
       return <Heading dimension={row.dimension} />;
-    case 'add_new':
-      return <ButtonBar actions={[button('itemize.AddNewAllocation', 'Itemize_add_new_allocation', addAllocation)]} />;
+    case 'add_new': {
+      const add = button('itemize.AddNewAllocation', 'Itemize_add_new_allocation', addAllocation);
+      // Each share brings a new button, so that the second tap of a double tap, meant for the old one, adds nothing.
+      return <ButtonBar key={around.view.allocation.shares.length} actions={[add]} />;
+    }
     case 'claim_line':
       return <LineRow line={row.line} {...around} />;
   }
