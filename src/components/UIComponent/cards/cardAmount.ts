@@ -31,10 +31,21 @@ function amountFieldOf(path: string): string {
 }
 
 /** The amount behind a column: finance's correction once the document can't be changed any more. */
-export function getLineAmount(record: UnknownRecord, changeable: boolean, path: string): number {
+function getLineAmount(record: UnknownRecord, changeable: boolean, path: string): number {
   if (path === 'accumulation_claim_amount') return asNumber(record[path]) ?? 0;
   const field = amountFieldOf(path);
   return asNumber((!changeable && record[`fin_${field}`]) || record[field]) ?? 0;
+}
+
+/** The same as the document's total counts it: a credit note is taken off, whether or not the line shows its type. */
+export function getCountedAmount(
+  record: UnknownRecord,
+  changeable: boolean,
+  path: string,
+  master: CardMasterData,
+): number {
+  const amount = getLineAmount(record, changeable, path);
+  return SIGNED_COLUMNS.includes(path) ? amount : signedAmount(amount, record['accumulation_type_id'], master);
 }
 
 function money(currency: unknown, amount: number, note?: string): CardAmountInfo {
@@ -55,11 +66,9 @@ export function getAmountCurrency(
     return path === 'amount' ? money(record['currency'], asNumber(record['amount']) ?? 0) : money('', 0);
   }
   const inReceiptCurrency = path.startsWith('receipt_') || path === 'pay_amount' || path === 'original_amount';
-  const amount = getLineAmount(record, changeable, path);
   return money(
     inReceiptCurrency ? record['receipt_currency'] : record['claim_currency'],
-    // The total takes a credit note off, whether or not the line shows its type.
-    SIGNED_COLUMNS.includes(path) ? amount : signedAmount(amount, record['accumulation_type_id'], master),
+    getCountedAmount(record, changeable, path, master),
     getClaimLineExtraInfo(
       record['pay_method_id'],
       columns['pay_method_id'],

@@ -121,11 +121,11 @@ test('group totals are exact, and refunds subtract', () => {
   const summary = (amountTemplate: string) =>
     getClaimLineSummarizeTypeProps(
       line,
-      [{ claim_amount: 1200.5 }, { claim_amount: 300 }],
+      [{ claim_amount: 1200.5 }, { claim_amount: 300 }, { claim_amount: 100, accumulation_type_id: REFUND }],
       { changeable: true, summarize: 'Type', amountTemplate },
       master,
     );
-  expect(summary('&receipt_amount')).toEqual({ title: 'Taxi', currency: 'CNY', totalAmount: 1500.5 });
+  expect(summary('&receipt_amount')).toEqual({ title: 'Taxi', currency: 'CNY', totalAmount: 1400.5 });
   expect(summary('&project_id')).toEqual({ title: 'Taxi' });
   expect([-5, 0, 5, 42.5, 95, 100, 120].map(coverageBarWidth)).toEqual([0, 0, 10, 42.5, 90, 100, 100]);
 });

@@ -18,7 +18,7 @@ import { SystemTheme } from '@/common/theme';
 import { t, type TextKey } from '@/i18n';
 import { OTHER_RECEIPT_ICON } from '../expense/expenseTexts';
 import { findLineType, type CardMasterData } from '../expense/masterData';
-import { AMOUNT_COLUMNS, getLineAmount, getLineCardAmount } from './cardAmount';
+import { AMOUNT_COLUMNS, getCountedAmount, getLineCardAmount } from './cardAmount';
 import { NO_AMOUNT, type LineContentProps } from './cardProps';
 import { getExpenseHeading } from './expenseCards';
 import { getCardAmountColumn, type LineTemplates } from './templates';
@@ -122,7 +122,7 @@ export function getClaimLineSummarizeTypeProps(
   const path = getCardAmountColumn(setting.amountTemplate)?.path;
   if (!path || !AMOUNT_COLUMNS.has(path)) return { title };
   const amounts = groupLines.map((member) =>
-    roundAmount(getLineAmount(member, setting.changeable, summaryColumnOf(path))),
+    roundAmount(getCountedAmount(member, setting.changeable, summaryColumnOf(path), master)),
   );
   return { title, currency: line.claim_currency ?? '', totalAmount: sumMoney(amounts) };
 }
