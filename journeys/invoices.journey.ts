@@ -179,7 +179,7 @@ test('a line that drops after a receipt was taken out leaves no line naming the 
   await app.back();
   // The server has put what is left of the group behind the lines that it holds.
   await app.id('CLAIM_save').click();
-  await app.answerAlert('Cancel', 'Your entries were kept');
+  await app.answerAlert('Cancel', 'also changed elsewhere');
   expect((await savedLines(app, server)).map((line) => line['expense_id'] ?? null)).toEqual([null, null, 500005]);
 });
 

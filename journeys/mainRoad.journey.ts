@@ -276,7 +276,7 @@ for (const [title, failure] of [
     await save(other);
 
     await app.id('CLAIM_save').click();
-    await app.answerAlert('Cancel', /Your entries were kept. Check before you save: Description(?!,)/);
+    await app.answerAlert('Cancel', /Check before you save: Description(?!,)/);
     await save(app);
     const isNew = expect.not.objectContaining({ line_id: expect.anything() });
     expect((await uploads(server)).at(-1)?.body).toMatchObject({

@@ -21,9 +21,9 @@ export const own = {
   'Home.banner': 'Company banner',
   'Home.untitledNotice': 'Notice',
   'Home.incomplete': "Couldn't load data. Tap to retry",
-  'Claim.changedElsewhere':
-    'This document was also changed elsewhere. Your entries were kept. Check before you save: ${names}',
+  'Claim.changedElsewhere': 'This document was also changed elsewhere. Check before you save: ${names}',
   'Claim.movedOn': 'This document has moved on, so these entries could not be kept: ${names}',
+  'Approval.questionClosed': 'This question has been closed. Your answer was not sent: ${answer}',
   'Delivery.notAdded': 'Not added: ${numbers}',
   'Delegation.noBooking': "You can't book travel while acting for someone else",
   'Link.refused': "This link can't be opened",

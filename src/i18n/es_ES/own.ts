@@ -22,9 +22,9 @@ export const own: typeof english = {
   'Home.banner': 'Anuncio de la empresa',
   'Home.untitledNotice': 'Aviso',
   'Home.incomplete': 'Error al cargar. Toca para reintentar',
-  'Claim.changedElsewhere':
-    'Este documento también se ha cambiado en otro lugar. Se conserva lo que has escrito. Revísalo antes de guardar: ${names}',
+  'Claim.changedElsewhere': 'Este documento también se ha cambiado en otro lugar. Revísalo antes de guardar: ${names}',
   'Claim.movedOn': 'Este documento ya ha avanzado, así que no se pudo conservar lo que escribiste en: ${names}',
+  'Approval.questionClosed': 'Esta pregunta ya está cerrada. No se ha enviado tu respuesta: ${answer}',
   'Delivery.notAdded': 'Sin añadir: ${numbers}',
   'Delegation.noBooking': 'No puedes reservar viajes mientras actúas en nombre de otra persona',
   'Link.refused': 'No se puede abrir este enlace',

@@ -20,9 +20,9 @@ export const own: typeof english = {
   'Home.banner': '会社のバナー',
   'Home.untitledNotice': 'お知らせ',
   'Home.incomplete': '読み込みに失敗。タップで再試行',
-  'Claim.changedElsewhere':
-    'この伝票は別の場所でも変更されています。入力内容は残してあります。保存する前に確認してください：${names}',
+  'Claim.changedElsewhere': 'この伝票は別の場所でも変更されています。保存する前に確認してください：${names}',
   'Claim.movedOn': 'この伝票はすでに次の処理に進んでいるため、次の入力内容を残せませんでした：${names}',
+  'Approval.questionClosed': 'この質問は締め切られました。回答は送信されていません：${answer}',
   'Delivery.notAdded': '未追加：${numbers}',
   'Delegation.noBooking': '代理中は出張の予約ができません',
   'Link.refused': 'このリンクは開けません',

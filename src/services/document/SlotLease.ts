@@ -41,8 +41,11 @@ export interface DocumentOwner {
   fetchLookups(): void;
   /** Shows the document as the server has just sent it. What is entered and not saved stays on top. */
   receive(claim: ClaimHeader): Promise<void>;
-  /** For who sends the document along: takes in what others have saved meanwhile, or rejects with what to look at. */
-  takeInChanges(): Promise<void>;
+  /**
+   * For who sends the document along: takes in what others have saved meanwhile, and answers whether there was any. It
+   * rejects with what the user has to look at first.
+   */
+  takeInChanges(): Promise<boolean>;
 }
 
 /**

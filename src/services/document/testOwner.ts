@@ -6,5 +6,5 @@ export const testOwner = (isEditable: DocumentOwner['isEditable'] = () => true):
   option: () => ({}),
   fetchLookups() {},
   async receive() {},
-  async takeInChanges() {},
+  takeInChanges: async () => false,
 });

@@ -69,9 +69,10 @@ describe('sending a decision', () => {
     const send = sender([{}], {}, false);
     expect(await send(opinion)).toEqual({ kind: 'unsent' });
     expect(submitApprovalWithEdit).not.toHaveBeenCalled();
-    takeInChanges.mockImplementationOnce(async () =>
-      lease.keep({ claim: { header_id: 4 }, config: {}, misc: {} }, ['main']),
-    );
+    takeInChanges.mockImplementationOnce(async () => {
+      lease.keep({ claim: { header_id: 4 }, config: {}, misc: {} }, ['main']);
+      return true;
+    });
     expect(await send(opinion)).toEqual({ kind: 'accepted' });
     expect(vi.mocked(submitApprovalWithEdit).mock.lastCall?.[1]).toBe('{"header_id":4}');
   });

@@ -9,6 +9,7 @@ import { removeReceiptWithClaim } from '@/services/api/receipts';
 import { forgetTypedExpenses } from '@/services/document/expenses';
 import { importIntoDocument } from '@/services/document/importing';
 import { returnToAllocation } from '@/services/document/opening';
+import { getOpenDocument } from '@/services/document/openDocument';
 import { readSlot } from '@/services/document/slots';
 import { _NetworkError_, isChangedMeanwhile } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
@@ -60,7 +61,11 @@ export async function removeFromClaim(screen: GroupScreen, receiptId: number): P
   const { done, answer, failure } = await send(navigator, {
     ask: { title: t('button.remove') },
     busy: t('HUD.Removing'),
-    request: () => removeReceiptWithClaim([receiptId], claimOf(screen).header_id),
+    async request() {
+      // The claim goes up afterwards.
+      await getOpenDocument()?.takeInChanges();
+      return removeReceiptWithClaim([receiptId], claimOf(screen).header_id);
+    },
     tell: tellOutdated(navigator),
   });
   // It may have been carried out without an answer, now or at an earlier try.

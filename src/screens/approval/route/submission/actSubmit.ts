@@ -62,9 +62,13 @@ export async function submitWithApprovers(
 ): Promise<void> {
   const picked = JSON.stringify(insertions);
   let isTooLate = false;
+  let isChanged = false;
   const { done, stop } = await send(navigator, {
     busy: t('HUD.Submitting'),
     async request() {
+      // The server has checked another state, for which the route was made and the warnings were accepted.
+      isChanged = !isUnread() && Boolean(await getOpenDocument()?.takeInChanges());
+      if (isChanged) throw new Error(t('MSG.ErrorNeedRefresh'));
       const claim = readSlot('main').claim ?? {};
       const submitted = await findSubmitted(claim);
       if (submitted) {
@@ -82,4 +86,5 @@ export async function submitWithApprovers(
   if (isTooLate) await notice({ title: t('Claim.movedOn', { names: t('claim.action.workflow') }) });
   if (done) navigator.handBackChange(Root);
   else if (stop) await offerEditing(navigator, stop);
+  else if (isChanged) navigator.goBack();
 }

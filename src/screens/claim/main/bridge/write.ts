@@ -1,20 +1,16 @@
 /** States of the document that no edit has led to: the server's answers, and copies. */
 import type { ClaimHeader } from '@contract/claim';
-import type { DocumentConfig, DocumentEngineResult } from '@contract/engine';
-import { isClaimInRevisionProgress } from '@/common/claim/status';
-import { isRecord } from '@/common/json';
+import type { DocumentEngineResult } from '@contract/engine';
+import { isNonEmptyText } from '@/common/json';
 import { notice } from '@/services/alerts';
 import { showFailureOf } from '@/services/failures';
 import { afterBusy } from '@/services/host/hud';
 import type { StoredDocument } from '@/store';
-import { getRevisionCopy } from '../facts/document';
-import { getHeaderVersionNames } from '../facts/headerColumns';
-import { isSame } from '../facts/identity';
 import { mergeUnsaved } from '../facts/reloaded';
-import { isClaimRevisionChangable } from '../facts/rights';
 import { ClaimLockStatus } from '../screen/enums';
 import type { ClaimScreen, ClaimView } from '../screen/types';
 import { runClaim } from './edit';
+import { joinRevision, readRevision } from './revision';
 
 /** No state of a document is ever changed in place, so a child can be given the very one that is shown. */
 export function documentShown({ claim, engine, config, misc }: ClaimView): StoredDocument {
@@ -43,29 +39,6 @@ export function startWorkingCopy(screen: ClaimScreen): void {
   screen.lease.keep(documentShown(screen), ['working']);
 }
 
-/** When the document shown is being revised, makes its revision copy: the claim with the pending values applied. */
-export function deriveRevisionCopy(screen: ClaimScreen, overrides?: ClaimHeader): void {
-  const { claim, config, misc } = screen;
-  if (!isClaimInRevisionProgress(claim)) return;
-  screen.lease.keep({ claim: { ...withPending(claim, config), ...overrides }, config, misc }, ['revision']);
-}
-
-function withPending(claim: ClaimHeader, { columns }: DocumentConfig): ClaimHeader {
-  const pending = claim.new_version?.new_value;
-  if (!isRecord(pending)) return claim;
-  const names = getHeaderVersionNames(columns);
-  return { ...claim, ...Object.fromEntries(names.map((name) => [name, pending[name]])) };
-}
-
-/** What the user has changed in the revision copy since the claim was read. */
-function enteredInRevision(screen: ClaimScreen): ClaimHeader {
-  const [before, copy] = [withPending(screen.state.savedClaim, screen.config), getRevisionCopy(screen)];
-  const names = getHeaderVersionNames(screen.config.columns);
-  return Object.fromEntries(
-    names.filter((name) => !isSame(name, before[name], copy[name])).map((name) => [name, copy[name]]),
-  );
-}
-
 const warnUser = (title: string) => afterBusy(() => showFailureOf(notice({ title })));
 
 /**
@@ -77,13 +50,13 @@ export async function storeUnderEdits(
   fetched: DocumentEngineResult,
   warn: (text: string) => void = warnUser,
 ): Promise<void> {
-  const revision = isClaimRevisionChangable(screen) ? enteredInRevision(screen) : undefined;
-  const { new_version } = screen.state.savedClaim;
+  const revision = readRevision(screen);
   const { claim, warning } = mergeUnsaved(screen, fetched, screen.lease.unread);
-  storeDocument(screen, claim === fetched.claim ? fetched : await runClaim(screen, claim));
+  const result = claim === fetched.claim ? fetched : await runClaim(screen, claim);
+  const carryOver = await screen.lease.follower?.(result, screen.claim);
+  storeDocument(screen, result);
+  carryOver?.();
   markRead(screen, fetched.claim);
-  const goesOn = revision && isClaimRevisionChangable(screen);
-  if (!goesOn || !isSame('new_version', new_version, fetched.claim.new_version))
-    deriveRevisionCopy(screen, goesOn ? revision : {});
-  if (warning) warn(warning);
+  const warnings = [warning, joinRevision(screen, revision)].filter(isNonEmptyText);
+  if (warnings.length > 0) warn(warnings.join('\n'));
 }

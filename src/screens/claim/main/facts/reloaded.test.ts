@@ -33,7 +33,7 @@ it.each<[string, ClaimHeader, ClaimHeader, RegExp?]>([
     'stays where others have changed it too, and the user is told',
     { description: 'Theirs' },
     edits,
-    /kept.*: Subject$/,
+    /elsewhere.*: Subject$/,
   ],
   ['but not of what is worked out', { claim_line: [{ ...line, claim_amount: 3 }] }, edits],
   ['has no place in a claim that has moved on', { status: 'submitted' }, {}, /could not be kept: Subject, Amount$/],

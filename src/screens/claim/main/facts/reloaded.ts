@@ -5,7 +5,8 @@ import type { ColumnDefinition } from '@contract/columns';
 import type { DocumentConfig, DocumentEngineResult } from '@contract/engine';
 import { claimChangable, claimInApproval, getClaimTempStatus } from '@/common/claim/status';
 import { isColumnChangable, isColumnShown, listColumns } from '@/common/columns/definition';
-import { asNumber, isNonEmptyText } from '@/common/json';
+import { DocumentLinePathEnum } from '@/common/enums';
+import { asNumber, asRecords, isNonEmptyText } from '@/common/json';
 import { unique } from '@/common/lists';
 import { t, type TextKey } from '@/i18n';
 import type { ClaimView } from '../screen/types';
@@ -53,27 +54,40 @@ interface Merged {
   warning?: string;
 }
 
-/** `unread` is what was sent last, as long as nobody knows whether it has arrived. */
-export function mergeUnsaved(
-  view: ClaimView,
-  fetched: Pick<DocumentEngineResult, 'claim' | 'config'>,
-  unread?: ClaimHeader,
-): Merged {
-  const { savedClaim } = view.state;
+type Fetched = Pick<DocumentEngineResult, 'claim' | 'config'>;
+
+function namesIn(view: ClaimView, fetched: Fetched) {
   const columnsOf = (path?: LinePath) => enteredColumns([view.config, fetched.config], path);
+  return {
+    enteredNames: (path?: LinePath) => columnsOf(path).map((column) => column.application_column_name),
+    /** None for what merely follows from other entries. */
+    titleOf({ path, line, name }: Entry): Maybe<string> {
+      const column = columnsOf(path).find((entry) => entry.application_column_name === name);
+      if (column) return column.end_user_column_name;
+      if (!path) return name && PICKED_IN[name] && t(PICKED_IN[name]);
+      const isLine = !name || ORIGINS.includes(name);
+      return isLine ? getLineTitle(view, path, getLineBlockByPath(view, path, asNumber(line?.['type_id']))) : undefined;
+    },
+  };
+}
+
+/** Whether others have entered or removed something since the claim was read. */
+export function hasNews(view: ClaimView, fetched: Fetched): boolean {
+  const { savedClaim } = view.state;
+  const { enteredNames, titleOf } = namesIn(view, fetched);
+  const { entries } = mergeClaims({ own: fetched.claim, theirs: savedClaim, bases: [savedClaim] }, enteredNames);
+  const lacksLines = (path: LinePath) => asRecords(savedClaim[path]).length > asRecords(fetched.claim[path]).length;
+  return entries.some(titleOf) || Object.values(DocumentLinePathEnum).some(lacksLines);
+}
+
+/** `unread` is what was sent last, as long as nobody knows whether it has arrived. */
+export function mergeUnsaved(view: ClaimView, fetched: Fetched, unread?: ClaimHeader): Merged {
+  const { savedClaim } = view.state;
+  const { enteredNames, titleOf } = namesIn(view, fetched);
   const { claim, entries } = mergeClaims(
     { own: view.claim, theirs: fetched.claim, bases: unread ? [savedClaim, unread] : [savedClaim] },
-    (path) => columnsOf(path).map((column) => column.application_column_name),
+    enteredNames,
   );
-  /** None for what merely follows from other entries. */
-  function titleOf({ path, line, name }: Entry): Maybe<string> {
-    const column = columnsOf(path).find((entry) => entry.application_column_name === name);
-    if (column) return column.end_user_column_name;
-    if (!path) return name && PICKED_IN[name] && t(PICKED_IN[name]);
-    const isLine = !name || ORIGINS.includes(name);
-    return isLine ? getLineTitle(view, path, getLineBlockByPath(view, path, asNumber(line?.['type_id']))) : undefined;
-  }
-
   const isTooLate = hasMovedOn(view, fetched.claim);
   const told = entries.filter(({ name, isContested }) => (isTooLate ? !isOfRoute(name) : isContested));
   const names = unique(told.map(titleOf).filter(isNonEmptyText)).join(', ');

@@ -1,6 +1,5 @@
 import type { ClaimHeader } from '@contract/claim';
 import type { DocumentEngineResult } from '@contract/engine';
-import { ignoreFailure } from '@/common/promises';
 import { t } from '@/i18n';
 import { fetchWorkflowColumnDetail, getApproveById } from '@/services/api/approval';
 import { fetchClaimFromDelivery } from '@/services/api/deliveries';
@@ -14,13 +13,14 @@ import { store } from '@/store';
 import { updateClaimDataCacheAction, updateWorkflowColumnDetailAction } from '@/store/actions';
 import { runClaim } from '../bridge/edit';
 import { storeUnderEdits } from '../bridge/write';
-import { isClaimEditable, isClaimRevisionChangable, mayAlwaysAttach } from '../facts/rights';
+import { hasNews } from '../facts/reloaded';
+import { isClaimEditable, isClaimRevisionChangable } from '../facts/rights';
 import { isSameContent } from '../facts/unsaved';
 import type { ClaimScreen, ClaimView } from '../screen/types';
 
-/** Without its node's column rights the approver can still read the claim. */
+/** Without its node's column rights the approver can still read the claim, and is told why nothing can be changed. */
 async function fetchColumnRights(path_id: number): Promise<void> {
-  const data = await fetchWorkflowColumnDetail(path_id).catch(ignoreFailure);
+  const data = await fetchWorkflowColumnDetail(path_id).catch(_NetworkError_);
   if (data) store.dispatch(updateWorkflowColumnDetailAction({ path_id, data }));
 }
 
@@ -57,22 +57,26 @@ export async function reloadClaim(screen: ClaimScreen): Promise<void> {
 
 /**
  * What carries a claim's content replaces what is stored, and so would undo what others have saved since it was read.
- * This takes that in first. It rejects when the user has to look before anything goes up: others have changed the
- * same, or the server has moved the claim on.
+ * This takes that in first, and answers whether there was any. It rejects when the user has to look before anything goes
+ * up: others have changed the same or removed all lines, or the server has moved the claim on.
  */
-export async function takeInChanges(screen: ClaimScreen): Promise<void> {
+export async function takeInChanges(screen: ClaimScreen): Promise<boolean> {
   const { lease } = screen;
-  const takesContent = () => isClaimEditable(screen) || isClaimRevisionChangable(screen);
-  if (!screen.claim.document_id || !(lease.unread || takesContent() || mayAlwaysAttach(screen))) return;
+  if (!screen.claim.document_id) return false;
   const fetched = await readFirst(fetchClaimData(screen));
-  await inTurn(async () => {
+  const takesContent = () => isClaimEditable(screen) || isClaimRevisionChangable(screen);
+  const hasLines = () => Boolean(screen.claim.claim_line?.length);
+  return inTurn(async () => {
     // The usual case, in which the engine's handle is kept.
-    if (!lease.unread && isSameContent(screen.state.savedClaim, fetched.claim)) return;
-    const tookContent = takesContent();
+    if (!lease.unread && isSameContent(screen.state.savedClaim, fetched.claim)) return false;
+    const isNews = hasNews(screen, fetched);
+    const [tookContent, hadLines] = [takesContent(), hasLines()];
     await storeUnderEdits(screen, fetched, (warning) => {
       throw new Error(warning);
     });
-    if (lease.unread || (tookContent && !takesContent())) throw new Error(t('MSG.ErrorNeedRefresh'));
+    if (lease.unread || (tookContent && !takesContent()) || (hadLines && !hasLines()))
+      throw new Error(t('MSG.ErrorNeedRefresh'));
+    return isNews;
   });
 }
 

@@ -183,6 +183,22 @@ it('lets no later submission skip the warnings after a failed "Submit Anyway"', 
   expect(sent().map((body) => body.ignore_warning)).toEqual([undefined, 'Y', undefined]);
 });
 
+it('takes "Submit Anyway" for no consent to what others have added since', async () => {
+  const claim: ClaimHeader = { document_id: 1, header_id: 2, status: 'incomplete', val_rule_result: WARNINGS };
+  const screen = testScreen({ claim });
+  upload.mockImplementation(async (body) => answer({ ...JSON.parse(body), ...claim }));
+  vi.mocked(api.getClaimById).mockResolvedValueOnce(claim);
+  await submit(screen, 'claim');
+  vi.mocked(api.getClaimById).mockResolvedValue({ ...claim, claim_line: [{ line_id: 3, receipt_amount: 4000 }] });
+  await submitAnyway(screen);
+  await submitAnyway(screen);
+  expect(sent().map(({ ignore_warning, claim_line }) => [ignore_warning, claim_line?.length])).toEqual([
+    [undefined, undefined],
+    [undefined, 1],
+    ['Y', 1],
+  ]);
+});
+
 it('sends nothing when a required location is refused', async () => {
   store.dispatch(updateUserDataAction({ company: { company_flag: { clock_in_company: 'Y' } } }));
   const screen = testScreen({ claim: {} });

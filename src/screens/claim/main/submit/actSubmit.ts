@@ -12,7 +12,7 @@ import { withBusy } from '@/services/host/hud';
 import { locate } from '@/services/host/location';
 import { getExpHeaderType, getHeaderTypeId } from '../facts/document';
 import { isClaimChangable, isClaimModifiable, isInRevision, isOwner, isUpForChanges } from '../facts/rights';
-import { reloadClaim } from '../opening/fetchClaim';
+import { reloadClaim, takeInChanges } from '../opening/fetchClaim';
 import { showExceptions, showWarnings } from '../rules/actRules';
 import { ClaimLockStatus } from '../screen/enums';
 import { goBack } from '../screen/leave';
@@ -79,10 +79,12 @@ const work: Record<Step, Work> = {
   },
 
   async checking(screen, { submission }) {
-    // The engine may have to ask the server. What was entered meanwhile would go up unchecked, or not at all.
-    return (await withBusy(passesSubmitChecks(screen, submission === 'revision'), t('HUD.Submitting')))
-      ? PASSED
-      : ENDED;
+    async function passes() {
+      await takeInChanges(screen);
+      return passesSubmitChecks(screen, submission === 'revision');
+    }
+    // What was entered meanwhile would go up unchecked, or not at all.
+    return (await withBusy(passes, t('HUD.Submitting'))) ? PASSED : ENDED;
   },
 
   async uploading(screen, flow) {
@@ -134,7 +136,7 @@ function afterFailure(screen: ClaimScreen, { step, isUnreachable }: Flow, failur
   }
   _NetworkError_(failure);
   showLock(screen, {});
-  return ENDED;
+  return watchLock(screen);
 }
 
 /** Resolves when the flow rests again. Once the screen is gone, no further step starts. */

@@ -194,7 +194,11 @@ export async function uploadSubmission(screen: ClaimScreen, flow: Flow): Promise
     await takeAnswer(screen, answer);
     return answered(isKept, answer.lock_status);
   }
-  const request = () => sendContent(screen, submit);
+  async function request(): Promise<FlowEvent> {
+    // The claim has just been read for the checks, but not for a "Submit Anyway".
+    if (flow.anyway && (await takeInChanges(screen))) return { type: 'changed' };
+    return sendInTurn(screen, submit);
+  }
   const { answer } = await send(screen.navigator, { busy: t('HUD.Submitting'), followsUp: true, request });
   return answer ?? { type: 'ended' };
 }

@@ -67,6 +67,8 @@ export type FlowEvent =
   /** The claim has to be read to know how it went. */
   | { type: 'untold'; lockEnd?: string }
   | { type: 'answered'; outcome: SubmitOutcome }
+  /** Others have changed what the user has consented to. */
+  | { type: 'changed' }
   /** Finished, cancelled, refused or failed: the user knows, and nothing follows. */
   | { type: 'ended' };
 
@@ -127,6 +129,8 @@ export function advance(flow: Flow, event: FlowEvent): Flow {
       return { ...flow, step: 'reloading', lockEnd: event.lockEnd };
     case 'answered':
       return route(flow, event.outcome);
+    case 'changed':
+      return { step: 'checking', submission: flow.submission, position: flow.position };
     case 'ended':
       return { ...IDLE, wasCheckedAsync: flow.wasCheckedAsync };
     default:

@@ -8,6 +8,7 @@ import { confirm } from '@/services/alerts';
 import { groupClaimExpense } from '@/services/api/expenses';
 import type { LinePlace } from '@/services/document/lineBindings';
 import { returnToAllocation } from '@/services/document/opening';
+import { getOpenDocument } from '@/services/document/openDocument';
 import { readSlot } from '@/services/document/slots';
 import { isChangedMeanwhile, refusal } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
@@ -93,17 +94,19 @@ export async function bindRecords(pool: Pool, records: readonly ListedExpense[])
   const [first] = ids;
   if (first && ids.length === 1) return bind(pool, first);
 
-  const claim = claimOf(pool);
-  const lines = getBoundLines(claim, pool.params, editedLine());
+  const linesOf = (claim: ClaimHeader) => getBoundLines(claim, pool.params, editedLine());
   async function merge() {
-    requireLines(lines);
+    await getOpenDocument()?.takeInChanges();
+    const claim = claimOf(pool);
+    requireLines(linesOf(claim));
     return groupClaimExpense(ids, claim.header_id);
   }
   const mergedId =
     (await mergeRecords(pool.navigator, merge, tellOutdated(pool.navigator))) ??
     (await withBusy(findMerged(pool, claim, records)).catch(ignoreFailure));
   if (!mergedId) return false;
-  const savesFirst = Boolean(claim.document_id) && lines.length > 1;
+  const claim = claimOf(pool);
+  const savesFirst = Boolean(claim.document_id) && linesOf(claim).length > 1;
   const mayBind = !savesFirst || (await synchronise(pool, claim));
   const bound = mayBind && (await (hasExpense ? follow : bind)(pool, mergedId));
   if (!bound) pool.refresh();

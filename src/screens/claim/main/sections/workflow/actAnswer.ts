@@ -38,6 +38,10 @@ async function sendAnswer(screen: ClaimScreen, node: WorkflowPath, pathId: numbe
     busy: t('HUD.Submitting'),
     async request(token) {
       await takeInChanges(screen);
+      const current = screen.claim.workflow?.find(({ path_id }) => path_id === pathId);
+      // The last attempt has arrived, and only its answer was lost.
+      if (current?.status === 'answered' && current.note === note?.trim()) return undefined;
+      if (current?.status !== 'answering') throw new Error(t('Approval.questionClosed', { answer: note ?? '' }));
       const { workflow, claim } = decisionBody({ status: 'answered', ...getActor(screen, node), note }, screen.claim);
       return submitApprovalWithEdit(workflow, claim, token);
     },
