@@ -152,8 +152,9 @@ test('a correction outlives another look at the audit results', async ({ app, se
   // The busy display takes the back key for as long as the results are loading.
   await expect(app.text('Proof of Meals and Hotels')).toBeVisible();
   await app.idle();
+  const { length } = await server.requests('claimheader/new');
   await app.back();
-  await expect.poll(() => server.requests('claimheader/new')).toHaveLength(3);
+  await expect.poll(() => server.requests('claimheader/new')).toHaveLength(length + 1);
   await app.idle();
   await app.id('CLAIM_save').click();
   await expect(app.hud).toHaveText('Saved Successfully');
