@@ -103,7 +103,7 @@ export async function bindRecords(pool: Pool, records: readonly ListedExpense[])
   }
   const mergedId =
     (await mergeRecords(pool.navigator, merge, tellOutdated(pool.navigator))) ??
-    (await withBusy(findMerged(pool, claim, records)).catch(ignoreFailure));
+    (await withBusy(findMerged(pool, claimOf(pool), records)).catch(ignoreFailure));
   if (!mergedId) return false;
   const claim = claimOf(pool);
   const savesFirst = Boolean(claim.document_id) && linesOf(claim).length > 1;
