@@ -4,13 +4,12 @@ import { isClaimInRevisionProgress } from '@/common/claim/status';
 import { isRecord } from '@/common/json';
 import { t } from '@/i18n';
 import { getRevisionCopy } from '../facts/document';
-import { getHeaderVersionColumns } from '../facts/headerColumns';
+import { getHeaderVersionColumns, getHeaderVersionNames } from '../facts/headerColumns';
 import { isSame } from '../facts/identity';
 import { isClaimRevisionChangable } from '../facts/rights';
 import type { ClaimScreen } from '../screen/types';
 
-const namesIn = ({ config }: ClaimScreen) =>
-  getHeaderVersionColumns(config.columns).map((column) => column.application_column_name);
+const namesIn = ({ config }: ClaimScreen) => getHeaderVersionNames(config.columns);
 
 const pick = (claim: ClaimHeader, names: readonly string[]): ClaimHeader =>
   Object.fromEntries(names.map((name) => [name, claim[name]]));
