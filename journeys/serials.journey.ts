@@ -116,7 +116,8 @@ test('a serial that another phone has given back leaves the selection', async ({
 
   await app.button('Claim').click();
   await app.answerAlert('Cancel', 'no longer available');
-  await expect(app.text('CNY 100')).toBeVisible();
+  // On its card, and as the sum of what is still picked.
+  await expect(app.text('CNY 100')).toHaveCount(2);
   await app.button('Claim').click();
   await expect(app.id('CLAIM_LINE_0')).toContainText('100');
 });
