@@ -43,8 +43,14 @@ async function run(screen: AllocationScreen, request: (allocation: Allocation) =
   }).catch(_NetworkError_);
 }
 
-function runOnLine(screen: AllocationScreen, id: string, request: (share: Share) => ItemizeRequest): Promise<void> {
-  return run(screen, ({ shares }) => shares.filter(({ line }) => line['_DE:id'] === id).flatMap(request));
+function runOnLine(
+  screen: AllocationScreen,
+  id: string,
+  request: (share: Share, allocation: Allocation) => ItemizeRequest,
+): Promise<void> {
+  return run(screen, (allocation) =>
+    allocation.shares.filter(({ line }) => line['_DE:id'] === id).flatMap((share) => request(share, allocation)),
+  );
 }
 
 export async function autoAllocate(screen: AllocationScreen): Promise<void> {
@@ -62,7 +68,7 @@ export const addAllocation = oneAtATime(async (screen: AllocationScreen): Promis
 });
 
 export function changeAmount(screen: AllocationScreen, lineId: string, text: string): Promise<void> {
-  return runOnLine(screen, lineId, (share) => changedAmount(share, text));
+  return runOnLine(screen, lineId, (share, allocation) => changedAmount(share, text, allocation));
 }
 
 export function removeAllocation(screen: AllocationScreen, lineId: string): Promise<void> {

@@ -77,7 +77,7 @@ it.each(RECORDS)('splits %s three ways, to the cent', async (_name, facts, rate)
 it.each(RECORDS)(
   'gives a new line what is left of %s, and settles the last cent of tax',
   async (_name, facts, rate) => {
-    const screen = await open(facts, ...atRate(rate), ['claim_line/0/tax_amount', 3.33]);
+    const screen = await open(facts, ...atRate(rate));
     await Promise.all([changeAmount(screen, idOf(0), '33.33'), addAllocation(screen)]);
     expect(valuesOf('receipt_amount')).toEqual([33.33, 66.67]);
     expect(valuesOf('tax_amount')).toEqual([3.33, 6.67]);
