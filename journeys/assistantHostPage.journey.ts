@@ -167,9 +167,17 @@ test('a chat that shows nothing has never come to life, and one that has yet to 
     }),
   );
   await page.goto('http://host.test/');
-  await page.evaluate(CLIENT + hostCall('boot', 'http://host.test/chat'));
+  await page.evaluate(CLIENT + hostCall('boot', 'http://host.test/chat/share'));
   const checkLife = () => page.evaluate(hostCall('checkLife')).then(() => heardBy(page));
   await expect.poll(checkLife).toMatchObject([{ type: 'frame.blank' }]);
-  await page.frames()[1]?.evaluate("document.getElementById('app').textContent = 'How can I help?'");
+  const chat = page.frames()[1] as Frame;
+  await chat.evaluate("document.getElementById('app').textContent = 'How can I help?'");
   expect(await checkLife()).toEqual([]);
+
+  await post(chat, hello);
+  await heardBy(page);
+  await chat.goto('http://host.test/chat/answer');
+  await expect.poll(() => heardBy(page)).toMatchObject([{ type: 'frame.loaded', payload: false }]);
+  await chat.goto('http://host.test/policies/travel');
+  await expect.poll(() => heardBy(page)).toMatchObject([{ type: 'frame.left' }]);
 });

@@ -89,8 +89,7 @@ export class BridgeSheet extends ChatSheet {
     if (channel !== PAGE_CHANNEL) return type === CLOSE_PAGE ? this.close() : undefined;
     if (type === FRAME_FAILED) return this.fail();
     if (type === FRAME_BLANK) return this.reload();
-    if (type === FRAME_LOADED) return this.endLoad();
-    if (type === FRAME_LEFT) return this.setGreeted(false);
+    if (type === FRAME_LOADED || type === FRAME_LEFT) return this.follow(payload === true, type === FRAME_LEFT);
     if (type === NavigationMessageType.BridgeHello) return this.greet();
     const answer = await this.serve(type, payload);
     if (answer) this.run(hostCall('resolve', requestId, answer));
@@ -115,9 +114,10 @@ export class BridgeSheet extends ChatSheet {
     this.run(hostCall('checkLife'));
   }
 
-  private endLoad(): void {
+  private follow(greeted: boolean, hasLostChat = false): void {
     this.loaded = true;
-    this.hasLostChat = false;
+    this.greeted = greeted;
+    this.hasLostChat = hasLostChat;
     this.announce();
   }
 
@@ -130,14 +130,8 @@ export class BridgeSheet extends ChatSheet {
 
   /** The report that followed the boot found no page to hear it yet. */
   private greet(): void {
-    this.setGreeted(true);
+    this.follow(true);
     this.reportEnvironment(true);
-  }
-
-  private setGreeted(greeted: boolean): void {
-    this.greeted = greeted;
-    this.hasLostChat = !greeted;
-    this.announce();
   }
 
   private openNative({ open }: NativePage): void {

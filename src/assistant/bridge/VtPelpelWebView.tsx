@@ -49,11 +49,7 @@ export function VtPelpelWebView(props: Props) {
         visible={sheet.visible}
         height={height}
         style={{ paddingTop: top }}
-        header={
-          !sheet.greeted && (
-            <SpareBar loading={!sheet.loaded && !sheet.failed && !sheet.hasLostChat} onClose={() => sheet.close()} />
-          )
-        }
+        header={!sheet.greeted && <SpareBar loading={!sheet.loaded && !sheet.failed} onClose={() => sheet.close()} />}
         onOpened={onOpened}
         onClosed={onClosed}
       >

@@ -108,8 +108,8 @@ const TO_THE_CLIENT = `
   }`;
 
 const TO_THE_CHAT = `
-  // The greeter is the document that has said hello.
-  var frame, shareOrigin, channelId, greeter, hasLoaded;
+  // The greeter is the document that has said hello; the folder, that of the address at which the chat came to rest.
+  var frame, shareOrigin, channelId, greeter, folder;
   var requests = new Map();
 
   function tellChat(message) {
@@ -172,9 +172,11 @@ const TO_THE_CHAT = `
   }
   function checkFrame() {
     if (window.origin !== shareOrigin) return;
-    var isChat = greeter ? greeter === frame.contentDocument : !hasFailed();
-    hasLoaded = hasLoaded || isChat;
-    tellClient({ channel: CHANNEL, type: isChat ? FRAME_LOADED : hasLoaded || greeter ? FRAME_LEFT : FRAME_FAILED });
+    var page = frame.contentDocument, isGreeter = page === greeter;
+    var tell = function (type) { tellClient({ channel: CHANNEL, type: type, payload: isGreeter }); };
+    if (!isGreeter && hasFailed()) return tell(folder || greeter ? FRAME_LEFT : FRAME_FAILED);
+    folder = folder || page.URL.replace(/[^/]*([?#].*)?$/, '');
+    tell(isGreeter || page.URL.startsWith(folder) ? FRAME_LOADED : FRAME_LEFT);
   }
   function checkLife() {
     var page = frame && frame.contentDocument;
