@@ -157,27 +157,19 @@ test('a request reaches the client once, unless its outcome stayed open', async 
   expect((await repliesTo(chat))[0]).toMatchObject(failure('many 253', 'page.request_limit'));
 });
 
-test('a chat that shows nothing has never come to life, and one that has yet to say hello may have', async ({
-  page,
-}) => {
+test('the client learns whether the page in the frame is the one that said hello', async ({ page }) => {
   await page.route('http://host.test/**', (route) =>
     route.fulfill({
       contentType: 'text/html',
-      body: route.request().url().endsWith('/') ? PELPEL_HOST_HTML : '<div id="app"></div><script src="lost"></script>',
+      body: route.request().url().endsWith('/') ? PELPEL_HOST_HTML : 'How can I help?',
     }),
   );
   await page.goto('http://host.test/');
   await page.evaluate(CLIENT + hostCall('boot', 'http://host.test/chat/share'));
-  const checkLife = () => page.evaluate(hostCall('checkLife')).then(() => heardBy(page));
-  await expect.poll(checkLife).toMatchObject([{ type: 'frame.blank' }]);
+  await expect.poll(() => heardBy(page)).toMatchObject([{ type: 'frame.loaded', payload: false }]);
   const chat = page.frames()[1] as Frame;
-  await chat.evaluate("document.getElementById('app').textContent = 'How can I help?'");
-  expect(await checkLife()).toEqual([]);
-
   await post(chat, hello);
   await heardBy(page);
-  await chat.goto('http://host.test/chat/answer');
-  await expect.poll(() => heardBy(page)).toMatchObject([{ type: 'frame.loaded', payload: false }]);
   await chat.goto('http://host.test/policies/travel');
-  await expect.poll(() => heardBy(page)).toMatchObject([{ type: 'frame.left' }]);
+  await expect.poll(() => heardBy(page)).toMatchObject([{ type: 'frame.loaded', payload: false }]);
 });

@@ -1,7 +1,7 @@
 import { SAMPLE_INVOICE_CODE } from '../host/pickers/invoiceCode';
 import { LINE } from '../server/company/lineTypes';
 import { withWebViewHook } from '../src/components/UIComponent/web/webViewHook';
-import { ball, chatPage, chatSheet, openChat, tapBall, tell } from './support/assistant';
+import { ball, chatPage, chatSheet, openChat, readyChat, tapBall, tell } from './support/assistant';
 import { amount, description, openFirstDocument, startClaim, startLine, uploads } from './support/claim';
 import { expect, test } from './support/fixture';
 import { recordCard } from './support/pool';
@@ -91,17 +91,16 @@ test('a submitted claim is read but not changed, and a closed one is gone', asyn
   await tell(chat, 'What is the total?', 'didn’t work');
 });
 
-test('a chat whose scripts got lost is loaded again at the next opening, but no conversation is', async ({ app }) => {
+test('a chat whose scripts got lost can be tried again, and no conversation is lost', async ({ app }) => {
   const page = (body: string) => ({ contentType: 'text/html', body: withWebViewHook(body) });
-  const dead = page('<div id="app"></div><label><input type="checkbox">Think hard</label>');
+  const dead = page('Ask me anything');
   await app.page.route('**/webfront/chat/share*', (route) => route.fulfill(dead), { times: 1 });
   await app.open({ situation: 'ownAssistant' });
   await tapBall(app);
-  await expect(chatPage(app).getByRole('checkbox')).toBeVisible();
-  await app.idle();
-  await app.button('Close').click();
-
-  const chat = await openChat(app);
+  await expect(chatPage(app).getByText('Ask me anything')).toBeVisible();
+  await app.button('Try again').click();
+  const chat = await readyChat(app);
+  await expect(app.button('Try again')).toBeHidden();
   await tell(chat, 'Nonsense', 'I don’t understand');
   await app.button('Close').click();
   await tapBall(app);

@@ -45,7 +45,7 @@ function openSheet(...screens: [name: string, params?: object][]) {
   }
   for (const screen of screens) dispatch(StackActions.push(...screen));
 
-  const host = { boot: vi.fn(), checkLife: vi.fn(), resolve: vi.fn(), reportEnvironment: vi.fn() };
+  const host = { boot: vi.fn(), resolve: vi.fn(), reportEnvironment: vi.fn() };
   const navigation = createAssistantNavigation({ stackState: () => state, dispatch, subscribe: listeners.subscribe });
   const sheet = new BridgeSheet(navigation, (script) => runInNewContext(script, { window: { __pelpelHost: host } }));
   onTestFinished(sheet.start());
@@ -155,17 +155,25 @@ it('hears its host page alone, and boots another once the chat could not be reac
   expect(host.boot).toHaveBeenCalledTimes(2);
 });
 
-it('keeps a chat that has not said hello, and boots again at the next opening when it never came to life', async () => {
+it('keeps a silent chat until the user tries again, and loads a greeted one again once a link has led out of it', async () => {
   const { sheet, host } = openSheet();
   const reopen = () => [sheet.close(), sheet.open(), sheet.boot()];
+  const say = (type: string, payload?: boolean) =>
+    sheet.hear(JSON.stringify({ key: host.boot.mock.lastCall?.[1], channel: 'pelpel.page', type, payload }));
+  await say('frame.loaded', false);
   reopen();
   expect(host.boot).toHaveBeenCalledOnce();
+  expect(sheet.isSilent).toBe(true);
+  sheet.reload();
+  sheet.boot();
+  expect(host.boot).toHaveBeenCalledTimes(2);
 
-  const [[, key] = []] = host.boot.mock.calls;
-  const dead = JSON.stringify({ key, channel: 'pelpel.page', type: 'frame.blank' });
-  host.checkLife.mockImplementationOnce(() => sheet.hear(dead));
+  await say('bridge.hello');
   reopen();
   expect(host.boot).toHaveBeenCalledTimes(2);
+  await say('frame.loaded', false);
+  reopen();
+  expect(host.boot).toHaveBeenCalledTimes(3);
 });
 
 it('boots once for each address, and starts afresh for another', () => {

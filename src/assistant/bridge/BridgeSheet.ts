@@ -8,7 +8,7 @@ import { createEnvironmentEnvelope } from '../pages/environment';
 import { NavigationMessageType, type PageList } from '../pages/protocol';
 import type { NativePage } from '../pages/target';
 import { ChatSheet } from '../sheet/ChatSheet';
-import { CLOSE_PAGE, FRAME_BLANK, FRAME_FAILED, FRAME_LEFT, FRAME_LOADED, hostCall, PAGE_CHANNEL } from './hostPage';
+import { CLOSE_PAGE, FRAME_FAILED, FRAME_LEFT, FRAME_LOADED, hostCall, PAGE_CHANNEL } from './hostPage';
 
 const NO_PAGES: PageList = { candidates: [], nextOffset: null };
 
@@ -88,7 +88,6 @@ export class BridgeSheet extends ChatSheet {
     if (key !== this.key) return undefined;
     if (channel !== PAGE_CHANNEL) return type === CLOSE_PAGE ? this.close() : undefined;
     if (type === FRAME_FAILED) return this.fail();
-    if (type === FRAME_BLANK) return this.reload();
     if (type === FRAME_LOADED || type === FRAME_LEFT) return this.follow(payload === true, type === FRAME_LEFT);
     if (type === NavigationMessageType.BridgeHello) return this.greet();
     const answer = await this.serve(type, payload);
@@ -108,17 +107,6 @@ export class BridgeSheet extends ChatSheet {
   protected override startAfresh(): void {
     this.booted = false;
     super.startAfresh();
-  }
-
-  protected checkLife(): void {
-    this.run(hostCall('checkLife'));
-  }
-
-  private follow(greeted: boolean, hasLostChat = false): void {
-    this.loaded = true;
-    this.greeted = greeted;
-    this.hasLostChat = hasLostChat;
-    this.announce();
   }
 
   private serve(type: unknown, payload: unknown): Promise<object> | undefined {

@@ -9,7 +9,7 @@ import { showFailureOf } from '@/services/failures';
 import { PLACEHOLDER_ORIGIN } from '../pages/url';
 import { ChatLayer } from '../sheet/ChatLayer';
 import { chatPageProps } from '../sheet/chatPageProps';
-import { CloseBar } from '../sheet/CloseBar';
+import { CloseBar, retryAction } from '../sheet/CloseBar';
 import { LoadBar } from '../sheet/LoadBar';
 import { useChatSheet, type ChatSheetProps } from '../sheet/useChatSheet';
 import { BridgeSheet } from './BridgeSheet';
@@ -49,7 +49,7 @@ export function VtPelpelWebView(props: Props) {
         visible={sheet.visible}
         height={height}
         style={{ paddingTop: top }}
-        header={!sheet.greeted && <SpareBar loading={!sheet.loaded && !sheet.failed} onClose={() => sheet.close()} />}
+        header={!sheet.greeted && <SpareBar sheet={sheet} />}
         onOpened={onOpened}
         onClosed={onClosed}
       >
@@ -82,9 +82,15 @@ export function VtPelpelWebView(props: Props) {
 }
 
 /** The way out while there is no chat that could close the sheet. */
-function SpareBar({ loading, onClose }: { loading: boolean; onClose: () => void }) {
+function SpareBar({ sheet }: { sheet: BridgeSheet }) {
+  const loading = !sheet.loaded && !sheet.failed;
   return (
-    <CloseBar label={t('button.close')} title={loading ? t('HUD.Loading') : undefined} onClose={onClose}>
+    <CloseBar
+      label={t('button.close')}
+      title={loading ? t('HUD.Loading') : undefined}
+      actions={sheet.isSilent ? [retryAction(sheet)] : []}
+      onClose={() => sheet.close()}
+    >
       {loading && <LoadBar step="underWay" />}
     </CloseBar>
   );

@@ -12,16 +12,14 @@ import {
   PAGE_REQUEST_TIMEOUT_MS,
   PageOpenSource,
 } from '../pages/protocol';
-import { IS_BLANK } from '../sheet/pageLife';
 
 /** Marks what the host page itself sends to the client. */
 export const PAGE_CHANNEL = 'pelpel.page';
 export const CLOSE_PAGE = 'shareChatClosePage';
-/** What has become of the frame: the chat has come, or could not; a link has led out of it; it shows nothing at all. */
+/** What has become of the frame: the chat has come, or could not; a link has led out of it. */
 export const FRAME_LOADED = 'frame.loaded';
 export const FRAME_FAILED = 'frame.failed';
 export const FRAME_LEFT = 'frame.left';
-export const FRAME_BLANK = 'frame.blank';
 
 const LONGEST_LOAD_MS = 30000;
 
@@ -108,8 +106,8 @@ const TO_THE_CLIENT = `
   }`;
 
 const TO_THE_CHAT = `
-  // The greeter is the document that has said hello; the folder, that of the address at which the chat came to rest.
-  var frame, shareOrigin, channelId, greeter, folder;
+  // The greeter is the document that has said hello.
+  var frame, shareOrigin, channelId, greeter, hasArrived = false;
   var requests = new Map();
 
   function tellChat(message) {
@@ -172,15 +170,10 @@ const TO_THE_CHAT = `
   }
   function checkFrame() {
     if (window.origin !== shareOrigin) return;
-    var page = frame.contentDocument, isGreeter = page === greeter;
-    var tell = function (type) { tellClient({ channel: CHANNEL, type: type, payload: isGreeter }); };
-    if (!isGreeter && hasFailed()) return tell(folder || greeter ? FRAME_LEFT : FRAME_FAILED);
-    folder = folder || page.URL.replace(/[^/]*([?#].*)?$/, '');
-    tell(isGreeter || page.URL.startsWith(folder) ? FRAME_LOADED : FRAME_LEFT);
-  }
-  function checkLife() {
-    var page = frame && frame.contentDocument;
-    if (page && page.URL !== 'about:blank' && ${IS_BLANK}(page)) tellClient({ channel: CHANNEL, type: FRAME_BLANK });
+    var isGreeter = Boolean(greeter) && frame.contentDocument === greeter;
+    var type = isGreeter || !hasFailed() ? FRAME_LOADED : hasArrived ? FRAME_LEFT : FRAME_FAILED;
+    hasArrived = hasArrived || type === FRAME_LOADED;
+    tellClient({ channel: CHANNEL, type: type, payload: isGreeter });
   }
   function boot(shareUrl, key) {
     if (frame) return;
@@ -217,22 +210,17 @@ export const PELPEL_HOST_HTML = `<!doctype html>
   var TYPES = ${scriptLiteral(NavigationMessageType)}, SOURCES = ${scriptLiteral(Object.values(PageOpenSource))};
   var CHANNEL = ${scriptLiteral(PAGE_CHANNEL)}, CLOSE_PAGE = ${scriptLiteral(CLOSE_PAGE)};
   var FRAME_LOADED = ${scriptLiteral(FRAME_LOADED)}, FRAME_FAILED = ${scriptLiteral(FRAME_FAILED)};
-  var FRAME_LEFT = ${scriptLiteral(FRAME_LEFT)}, FRAME_BLANK = ${scriptLiteral(FRAME_BLANK)};
+  var FRAME_LEFT = ${scriptLiteral(FRAME_LEFT)};
   ${CHECKS}
   ${TO_THE_CLIENT}
   ${TO_THE_CHAT}
-  window.__pelpelHost = {
-    boot: boot, checkLife: checkLife, resolve: resolve, reportEnvironment: reportEnvironment,
-  };
+  window.__pelpelHost = { boot: boot, resolve: resolve, reportEnvironment: reportEnvironment };
 })();
 </script>
 </body>
 </html>`;
 
 /** The script that calls the host page; it does nothing in any other. */
-export function hostCall(
-  operation: 'boot' | 'checkLife' | 'resolve' | 'reportEnvironment',
-  ...values: unknown[]
-): string {
+export function hostCall(operation: 'boot' | 'resolve' | 'reportEnvironment', ...values: unknown[]): string {
   return `window.__pelpelHost && window.__pelpelHost.${operation}(${values.map(scriptLiteral).join(', ')}); true;`;
 }

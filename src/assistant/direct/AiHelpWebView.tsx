@@ -11,7 +11,7 @@ import { showFailureOf } from '@/services/failures';
 import { useHostEvent } from '@/services/host/useHostEvent';
 import { ChatLayer } from '../sheet/ChatLayer';
 import { chatPageProps } from '../sheet/chatPageProps';
-import { CloseBar } from '../sheet/CloseBar';
+import { CloseBar, retryAction } from '../sheet/CloseBar';
 import { LoadBar, type LoadStep } from '../sheet/LoadBar';
 import { useChatSheet, type ChatSheetProps } from '../sheet/useChatSheet';
 import { showCapturedExpense, takeMessage } from './actMessages';
@@ -45,7 +45,7 @@ export function AiHelpWebView(props: Props) {
   useHostEvent('NativeNotification', (event) => showCapturedExpense(sheet, event));
 
   if (!sheet.mounted) return null;
-  const actions = props.extraActions?.map(({ postData, ...look }) => ({
+  const actions = (props.extraActions ?? []).map(({ postData, ...look }) => ({
     ...look,
     onPress: () => postData && sheet.deliver(postData),
   }));
@@ -59,7 +59,7 @@ export function AiHelpWebView(props: Props) {
         <CloseBar
           label={t('button.close')}
           title={sheet.loaded || sheet.failed ? undefined : t('HUD.Loading')}
-          actions={actions}
+          actions={sheet.isSilent ? [...actions, retryAction(sheet)] : actions}
           onClose={() => sheet.close()}
         >
           <LoadBar step={step} />

@@ -9,7 +9,6 @@ import { _HandleError_ } from '@/services/alerts';
 import type { AiHelperMessage } from '@/services/assistantRelay';
 import type { AssistantNavigation } from '../navigation';
 import { ChatSheet } from '../sheet/ChatSheet';
-import { IS_BLANK } from '../sheet/pageLife';
 
 type Page = Pick<WebViewHandle, 'injectJavaScript'>;
 
@@ -27,8 +26,8 @@ export class DirectSheet extends ChatSheet {
   private readonly page;
   /** Marks what the client's own scripts send. No other site gets to know it. */
   private readonly key = uuid();
-  /** The folder of the address at which the chat came to rest, after any sign-in elsewhere. */
-  private chatFolder = '';
+  /** The view has shown a page of the chat's site, after any sign-in elsewhere. */
+  private hasArrived = false;
   private lastLeft = { wanted: '', at: 0 };
 
   constructor(
@@ -61,29 +60,23 @@ export class DirectSheet extends ChatSheet {
       this.ask(`message: ${scriptLiteral(said)}`);
       return {};
     }
-    if ('isChat' in said) this.hasLostChat = !said['isChat'];
-    if (said['isBlank']) this.reload();
+    if ('isChat' in said) this.follow(said['isChat'] === true);
     return asRecord(said['message']);
   }
 
-  /** Whatever speaks as the chat, at its site, is the chat. */
+  /** Whatever speaks as the chat, at its site, is the chat, wherever it has moved. */
   greet(): void {
-    this.greeted = true;
+    this.follow(true);
     this.ask('isChat: document.isChat = true');
   }
 
-  /**
-   * A load has ended at the address, or the phone says so: after a download, say, the page is where it was. The chat may
-   * move to other pages of its folder, and within a page its scripts may give it any address.
-   */
+  /** A load has ended at the address, or the phone says so: after a download, say, the page is where it was. */
   followPage(url: string): void {
     if (this.failed) return;
-    this.loaded = true;
-    if (isSameSite(url, this.url)) this.chatFolder ||= url.replace(/[^/]*([?#].*)?$/, '');
-    else this.hasLostChat = this.chatFolder !== '';
-    const isWithin = `location.href.startsWith(${scriptLiteral(this.chatFolder)})`;
-    this.ask(`isChat: document.isChat = document.isChat || ${isWithin}`);
-    this.announce();
+    const isHome = isSameSite(url, this.url);
+    this.hasArrived ||= isHome;
+    this.follow(isHome && this.greeted, this.hasArrived && !isHome);
+    this.ask('isChat: document.isChat === true');
   }
 
   /** On iOS a link that can't be loaded leaves the page where it is, with the conversation. */
@@ -101,12 +94,8 @@ export class DirectSheet extends ChatSheet {
   }
 
   protected override startAfresh(): void {
-    this.chatFolder = '';
+    this.hasArrived = false;
     super.startAfresh();
-  }
-
-  protected checkLife(): void {
-    this.ask(`isBlank: ${IS_BLANK}(document)`);
   }
 
   /** The answer, a member of a record as script text, comes back as a message. */

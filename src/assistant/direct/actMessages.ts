@@ -75,12 +75,13 @@ const HANDLERS = new Map<unknown, Handler>([
   ['functionCall', callTool],
 ]);
 
+/** Any other page of the site may have a button that closes the sheet. */
+const SPOKEN_BY_THE_CHAT: unknown[] = ['shareChatReady', 'functionCall'];
+
 export async function takeMessage(sheet: DirectSheet, event: WebViewMessageEvent['nativeEvent']): Promise<void> {
   const message = sheet.hear(event);
-  const act = HANDLERS.get(message['type']);
-  if (!act) return;
-  sheet.greet();
-  await act(sheet, message);
+  if (SPOKEN_BY_THE_CHAT.includes(message['type'])) sheet.greet();
+  await HANDLERS.get(message['type'])?.(sheet, message);
 }
 
 /** These show a captured receipt themselves, and may be in the middle of picking receipts for a claim. */

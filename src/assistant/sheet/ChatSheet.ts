@@ -7,7 +7,7 @@ export interface ChatSheetHandle {
 }
 
 /** What both sheets keep. Once opened, the page lives on hidden, and so does the conversation. */
-export abstract class ChatSheet implements ChatSheetHandle {
+export class ChatSheet implements ChatSheetHandle {
   /** It carries the token: never log, show or report it. */
   url = '';
   mounted = false;
@@ -16,13 +16,15 @@ export abstract class ChatSheet implements ChatSheetHandle {
   failed = false;
   /** A page has come, if only the first of several. */
   loaded = false;
-  /** The chat has spoken. */
+  /** The page that is there has spoken as the chat. */
   greeted = false;
-  /** A link has led out of the chat. Nothing may lead back, so the next opening loads it again. */
-  hasLostChat = false;
   /** Counts the web views that the chat has had. */
   views = 0;
 
+  /** A link has led to another site. */
+  protected isAway = false;
+  /** Some page has spoken as the chat since the view was made. */
+  private hasSpoken = false;
   private openPending = false;
   private changes = 0;
   private readonly listeners = new Listeners();
@@ -30,6 +32,11 @@ export abstract class ChatSheet implements ChatSheetHandle {
   /** Shown, and covered by nothing. */
   get isInFront(): boolean {
     return this.visible;
+  }
+
+  /** Nothing has spoken as the chat: it may be a silent one, or its scripts got lost. Only the user can tell. */
+  get isSilent(): boolean {
+    return this.loaded && !this.failed && !this.greeted;
   }
 
   setUrl(url: string): void {
@@ -62,22 +69,28 @@ export abstract class ChatSheet implements ChatSheetHandle {
 
   version = () => this.changes;
 
-  /** Asks a page that has never spoken whether it is blank; if so, `reload` follows. */
-  protected abstract checkLife(): void;
-
-  protected reload(): void {
+  reload = (): void => {
     this.startAfresh();
     this.announce();
-  }
+  };
 
   protected startAfresh(): void {
-    this.loaded = this.greeted = this.hasLostChat = false;
+    this.loaded = this.greeted = this.hasSpoken = this.isAway = false;
     this.views += 1;
   }
 
+  protected follow(greeted: boolean, isAway = false): void {
+    this.loaded = true;
+    this.greeted = greeted;
+    this.hasSpoken ||= greeted;
+    this.isAway = isAway;
+    this.announce();
+  }
+
+  /** Where a link has led out of the chat, nothing may lead back, so the next opening loads it again. */
   protected setVisible(visible: boolean): void {
-    if (visible && this.hasLostChat) this.startAfresh();
-    else if (visible && !this.greeted) this.checkLife();
+    const hasLostChat = this.isAway || (this.hasSpoken && !this.greeted);
+    if (visible && !this.visible && hasLostChat) this.startAfresh();
     this.visible = visible;
     this.announce();
   }

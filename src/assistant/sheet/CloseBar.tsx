@@ -2,6 +2,8 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ExtraActionRow, type ExtraActionItem } from '@/components/UIComponent/BottomActionBar';
 import { hairline, IconButton, ink, space, surface, Text, touchTarget } from '@/components/UIComponent/foundation';
+import { t } from '@/i18n';
+import type { ChatSheet } from './ChatSheet';
 
 interface CloseBarProps {
   /** The name of the close button. */
@@ -14,6 +16,13 @@ interface CloseBarProps {
   /** Lies behind the button. */
   children?: ReactNode;
 }
+
+/** For a chat whose scripts got lost. */
+export const retryAction = ({ reload }: Pick<ChatSheet, 'reload'>): ExtraActionItem => ({
+  title: t('List.retry'),
+  testID: 'ASSISTANT_retry',
+  onPress: reload,
+});
 
 export function CloseBar({ label, title, height = 50, onClose, actions = [], children }: CloseBarProps) {
   return (

@@ -11,7 +11,7 @@ const LISTS: Record<string, Record<string, unknown>[]> = {
   user: [
     { user_id: 7, name: 'Li Na', code: 'E7' },
     { user_id: 8, name: 'Li Na', code: 'E8' },
-    { user_id: 9, name: 'Bo', code: 'E9', department_name: 'Sales' },
+    { user_id: 9, name: 'Bo', code: 'E9', department_name: 'Sales', email_address: 'bo@a.test' },
   ],
   city: [
     { city_id: 51, city_name: 'Daxing', province_name: 'Beijing' },
@@ -62,6 +62,7 @@ it.each([
   ['project_id', 2, 2],
   ['project_id', '2', 2],
   ['charge_user', 'E8', 8],
+  ['charge_user', 'bo@a.test', 9],
   ['city', 'beijing', 52],
   ['city', 'New York', 54],
   ['line', 'Taxi', 12],

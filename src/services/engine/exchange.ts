@@ -51,19 +51,23 @@ const isSameText = (one: unknown, other: string) =>
 const NAMING = /(^|_)(name|meaning|code|number|type|method)$/;
 
 /** A person's record also names the department, and "Sales" is nobody's name. */
-function isOwnName(member: string, { type, keyField }: Lookup): boolean {
+function isOwn(member: string, { type, keyField }: Lookup): boolean {
+  if (/^parent_|_flag$/.test(member)) return false;
   const owner = member.replace(/_(name|code|number)$/, '');
   const other = type.startsWith(owner) ? undefined : lookupOf({ column_type: owner });
-  return NAMING.test(member) && (!other || other.keyField === keyField);
+  return !other || other.keyField === keyField;
 }
 
-const isCalled = (record: object, wanted: string, lookup: Lookup) =>
-  Object.entries(record).some(([member, text]) => isOwnName(member, lookup) && isSameText(text, wanted));
+/** With `naming`, a description, an alias or an address doesn't count. */
+const isCalled = (record: object, wanted: string, lookup: Lookup, naming = /./) =>
+  Object.entries(record).some(
+    ([member, text]) => isSameText(text, wanted) && naming.test(member) && isOwn(member, lookup),
+  );
 
 /** Where no member holds the text, the search knew better: it may read Chinese names by their sound. */
 function mayBeCalled(record: object, wanted: string, lookup: Lookup): boolean {
   const holders = Object.entries(record).filter(([, text]) => matchesSearch(wanted, [text]));
-  return holders.length === 0 || holders.some(([member]) => isOwnName(member, lookup));
+  return holders.length === 0 || holders.some(([member]) => isOwn(member, lookup));
 }
 
 /** A code or the country may follow the name: "Apollo (P1)", "New York, USA". */
@@ -94,8 +98,12 @@ async function findRecord(given: unknown, column: ColumnDefinition, lookup: Look
   if (isEmptyColumnValue(text)) return undefined;
   const found = await searchWebConfig(type, text, MOST_MATCHES, 1, column.scope);
   const called = typeof given === 'string' ? found.filter((record) => isCalled(record, text, lookup)) : [];
-  if (new Set(called.map((record) => record[keyField])).size > 1) return pickByDisplay(called, text, lookup);
-  if (called[0]) return called[0];
+  const isOne = (records: WebConfigItem[]) => new Set(records.map((record) => record[keyField])).size === 1;
+  if (isOne(called)) return called[0];
+  if (called.length > 0) {
+    const named = called.filter((record) => isCalled(record, text, lookup, NAMING));
+    return isOne(named) ? named[0] : pickByDisplay(called, text, lookup);
+  }
   const key = keyField.endsWith('id') ? asNumber(text) : text;
   const known = key === undefined ? undefined : await findByKey(key, column, lookup);
   // Whatever contains the digits of an id is another record.
