@@ -50,9 +50,14 @@ export interface DocumentOwner {
 
 /**
  * Carries a change that is being made from outside into a copy with entries of its own, in that change's turn. It
- * answers what is left to do once the change is kept; when it rejects, the change isn't made.
+ * answers what is left to do once the change is kept, which may have something to tell the user; when it rejects, the
+ * change isn't made. An entry gives way to the same one of the change, unless `keepsEntries`.
  */
-export type Follower = (result: DocumentEngineResult, before: ClaimHeader) => Promise<() => void>;
+export type Follower = (
+  result: DocumentEngineResult,
+  before: ClaimHeader,
+  keepsEntries?: boolean,
+) => Promise<() => string | undefined>;
 
 /**
  * The store has one set of document slots, where side screens and the assistant expect "the" claim, while the stack

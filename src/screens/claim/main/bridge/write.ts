@@ -53,10 +53,9 @@ export async function storeUnderEdits(
   const revision = readRevision(screen);
   const { claim, warning } = mergeUnsaved(screen, fetched, screen.lease.unread);
   const result = claim === fetched.claim ? fetched : await runClaim(screen, claim);
-  const carryOver = await screen.lease.follower?.(result, screen.claim);
+  const carryOver = await screen.lease.follower?.(result, screen.claim, true);
   storeDocument(screen, result);
-  carryOver?.();
   markRead(screen, fetched.claim);
-  const warnings = [warning, joinRevision(screen, revision)].filter(isNonEmptyText);
+  const warnings = [warning, carryOver?.(), joinRevision(screen, revision)].filter(isNonEmptyText);
   if (warnings.length > 0) warn(warnings.join('\n'));
 }

@@ -1,7 +1,7 @@
 /** Tells what is the same in two versions of a claim. */
 import type { UnknownRecord } from '@contract/base';
 import { claimStringify, isUploaded } from '@/common/claim/upload';
-import { asNumber, isPresent, isRecord } from '@/common/json';
+import { asNumber, asRecord, isPresent, isRecord } from '@/common/json';
 
 const SERVER_IDS = ['line_id', 'id', 'attachment_id'];
 /** Lines keep the engine's id from one state to the next, and files their address. */
@@ -31,9 +31,15 @@ const isFileList = (value: unknown): value is UnknownRecord[] =>
 const filesIn = (files: readonly UnknownRecord[]) =>
   files.map(({ attachment_url, attachment_type_id }) => ({ attachment_url, attachment_type_id }));
 
+/** What an upload has of the records behind a line, which may hold more or less each time that they are read. */
+function recordsBehind(name: string, value: unknown): unknown {
+  if (name === 'expenses') return [value].flat().map((expense) => asRecord(expense)['expense_id']);
+  return name === 'receipts' ? claimStringify({ claim_line: [{ receipts: value }] }) : value;
+}
+
 /** Judged by what an upload would carry, so that the engine's own marks don't count. */
 function textOf(name: string, value: unknown): string {
-  const record = { [name]: isFileList(value) ? filesIn(value) : value };
+  const record = { [name]: isFileList(value) ? filesIn(value) : recordsBehind(name, value) };
   return isUploaded(name) ? claimStringify(record) : JSON.stringify(record);
 }
 
@@ -42,7 +48,11 @@ function isSameNumber(one: unknown, other: unknown): boolean {
   return typeof one !== typeof other && isPresent(asNumber(one)) && asNumber(one) === asNumber(other);
 }
 
+/** A server may leave out what was emptied. */
+const isEmpty = (value: unknown) => !isPresent(value) || value === '';
+
 export function isSame(name: string, one: unknown, other: unknown): boolean {
+  if (isEmpty(one) && isEmpty(other)) return true;
   return one === other || isSameNumber(one, other) || textOf(name, one) === textOf(name, other);
 }
 

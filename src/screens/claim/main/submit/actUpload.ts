@@ -12,6 +12,7 @@ import { DocumentLinePathEnum } from '@/common/enums';
 import { asText, isYes } from '@/common/json';
 import { uuid } from '@/common/uuid';
 import { t } from '@/i18n';
+import { notice } from '@/services/alerts';
 import { readClaim } from '@/services/api/answers';
 import {
   submitApproverClaimToServer,
@@ -196,9 +197,11 @@ export async function uploadSubmission(screen: ClaimScreen, flow: Flow): Promise
   }
   async function request(): Promise<FlowEvent> {
     // The claim has just been read for the checks, but not for a "Submit Anyway".
-    if (flow.anyway && (await takeInChanges(screen))) return { type: 'changed' };
+    const isChanged = Boolean(flow.anyway) && (await takeInChanges(screen));
+    if (isChanged && !flow.isRechecked) return { type: 'changed' };
     return sendInTurn(screen, submit);
   }
   const { answer } = await send(screen.navigator, { busy: t('HUD.Submitting'), followsUp: true, request });
+  if (answer?.type === 'changed') await notice({ title: t('MSG.ErrorNeedRefresh') });
   return answer ?? { type: 'ended' };
 }

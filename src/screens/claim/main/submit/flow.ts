@@ -48,6 +48,8 @@ export interface Flow {
   lockEnd?: string;
   /** The check of the lock has failed, of which the user knows. The claim itself is read instead. */
   isUnreachable?: boolean;
+  /** The warnings have come once more, since others had changed the claim. Nobody is asked a third time. */
+  isRechecked?: boolean;
   /** The last warnings came from an asynchronous check, so the server already holds the claim. */
   wasCheckedAsync?: boolean;
 }
@@ -78,10 +80,10 @@ function route(flow: Flow, { isKept, val_rule_result, lock_status, picksApprover
   if (lock_status === ClaimLockStatus.Locked) return { ...flow, step: 'polling' };
   if (!flow.submission) return IDLE;
   const wasCheckedAsync = lock_status === ClaimLockStatus.AsyncSubmit;
-  const { submission, position } = flow;
+  const { submission, position, isRechecked } = flow;
   if (!isKept && !wasCheckedAsync) return { step: 'accepted' };
   if (val_rule_result.some(isRuleException)) return { step: 'blocked', submission };
-  if (val_rule_result.some(isRuleWarning)) return { step: 'warned', submission, wasCheckedAsync };
+  if (val_rule_result.some(isRuleWarning)) return { step: 'warned', submission, wasCheckedAsync, isRechecked };
   return submission === 'claim' && picksApprovers ? { step: 'pickingApprovers', position } : IDLE;
 }
 
@@ -93,7 +95,8 @@ function start(flow: Flow, event: FlowEvent): Flow {
       return { step: 'confirming', submission: event.submission };
     case 'anywayPressed': {
       const { submission, picksApprovers } = event;
-      return { step: 'locating', submission, anyway: { picksApprovers }, wasCheckedAsync: flow.wasCheckedAsync };
+      const { wasCheckedAsync, isRechecked } = flow;
+      return { step: 'locating', submission, anyway: { picksApprovers }, wasCheckedAsync, isRechecked };
     }
     case 'resumed':
       return route({ ...IDLE, submission: event.submission }, event.outcome);
@@ -130,7 +133,7 @@ export function advance(flow: Flow, event: FlowEvent): Flow {
     case 'answered':
       return route(flow, event.outcome);
     case 'changed':
-      return { step: 'checking', submission: flow.submission, position: flow.position };
+      return { step: 'checking', submission: flow.submission, position: flow.position, isRechecked: true };
     case 'ended':
       return { ...IDLE, wasCheckedAsync: flow.wasCheckedAsync };
     default:
