@@ -183,13 +183,17 @@ it('lets no later submission skip the warnings after a failed "Submit Anyway"', 
   expect(sent().map((body) => body.ignore_warning)).toEqual([undefined, 'Y', undefined]);
 });
 
-it('takes "Submit Anyway" for no consent to what others have added since', async () => {
+it('takes "Submit Anyway" for no consent to what others have changed since, but asks again only once', async () => {
   const claim: ClaimHeader = { document_id: 1, header_id: 2, status: 'incomplete', val_rule_result: WARNINGS };
   const screen = testScreen({ claim });
   upload.mockImplementation(async (body) => answer({ ...JSON.parse(body), ...claim }));
   vi.mocked(api.getClaimById).mockResolvedValueOnce(claim);
   await submit(screen, 'claim');
-  vi.mocked(api.getClaimById).mockResolvedValue({ ...claim, claim_line: [{ line_id: 3, receipt_amount: 4000 }] });
+  let receipt_amount = 4000;
+  vi.mocked(api.getClaimById).mockImplementation(async () => {
+    receipt_amount += 1;
+    return { ...claim, claim_line: [{ line_id: 3, receipt_amount }] };
+  });
   await submitAnyway(screen);
   await submitAnyway(screen);
   expect(sent().map(({ ignore_warning, claim_line }) => [ignore_warning, claim_line?.length])).toEqual([
