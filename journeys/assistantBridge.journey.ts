@@ -154,12 +154,15 @@ for (const situation of ['assistant', 'ownAssistant'] as const) {
       route.fulfill({ contentType: 'text/html', body: 'Fly economy' }),
     );
     await app.open({ situation, platform: 'ios' });
-    for (const link of ['/pages/travel-policy', 'https://news.test/']) {
+    const follow = async (link: string) => {
       const chat = await openChat(app);
       await chat.evaluate(`location.href = '${link}'`);
       await expect(chat.getByText('Fly economy')).toBeVisible();
-      await chatSheet(app).getByRole('button', { name: 'Close' }).click();
-    }
-    await openChat(app);
+    };
+    await follow('https://news.test/');
+    await chatSheet(app).getByRole('button', { name: 'Close' }).click();
+    await follow('/pages/travel-policy');
+    await app.button('Back').click();
+    await readyChat(app);
   });
 }

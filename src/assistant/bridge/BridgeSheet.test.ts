@@ -155,7 +155,7 @@ it('hears its host page alone, and boots another once the chat could not be reac
   expect(host.boot).toHaveBeenCalledTimes(2);
 });
 
-it('keeps a silent chat until the user tries again, and loads a greeted one again once a link has led out of it', async () => {
+it('keeps a silent chat until the user tries again, and loads one again once a link has led to another site', async () => {
   const { sheet, host } = openSheet();
   const reopen = () => [sheet.close(), sheet.open(), sheet.boot()];
   const say = (type: string, payload?: boolean) =>
@@ -171,7 +171,7 @@ it('keeps a silent chat until the user tries again, and loads a greeted one agai
   await say('bridge.hello');
   reopen();
   expect(host.boot).toHaveBeenCalledTimes(2);
-  await say('frame.loaded', false);
+  await say('frame.left', false);
   reopen();
   expect(host.boot).toHaveBeenCalledTimes(3);
 });

@@ -24,7 +24,7 @@ export class ChatSheet implements ChatSheetHandle {
   /** A link has led to another site. */
   protected isAway = false;
   /** Some page has spoken as the chat since the view was made. */
-  private hasSpoken = false;
+  hasSpoken = false;
   private openPending = false;
   private changes = 0;
   private readonly listeners = new Listeners();
@@ -87,10 +87,9 @@ export class ChatSheet implements ChatSheetHandle {
     this.announce();
   }
 
-  /** Where a link has led out of the chat, nothing may lead back, so the next opening loads it again. */
+  /** From another site nothing may lead back, so the next opening loads the chat again. */
   protected setVisible(visible: boolean): void {
-    const hasLostChat = this.isAway || (this.hasSpoken && !this.greeted);
-    if (visible && !this.visible && hasLostChat) this.startAfresh();
+    if (visible && !this.visible && this.isAway) this.startAfresh();
     this.visible = visible;
     this.announce();
   }

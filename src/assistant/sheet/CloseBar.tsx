@@ -17,9 +17,9 @@ interface CloseBarProps {
   children?: ReactNode;
 }
 
-/** For a chat whose scripts got lost. */
-export const retryAction = ({ reload }: Pick<ChatSheet, 'reload'>): ExtraActionItem => ({
-  title: t('List.retry'),
+/** For a chat whose scripts got lost, and a page that a link in the chat has led to. */
+export const retryAction = ({ hasSpoken, reload }: ChatSheet): ExtraActionItem => ({
+  title: hasSpoken ? t('button.back') : t('List.retry'),
   testID: 'ASSISTANT_retry',
   onPress: reload,
 });

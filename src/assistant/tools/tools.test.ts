@@ -214,7 +214,7 @@ it('starts one claim for two taps, but another one when asked again, also if the
   expect(navigator.push).toHaveBeenCalledTimes(3);
 });
 
-it('shows the chat again at the next opening once a link has led out of it, and else keeps the page', async () => {
+it('shows the chat again at the next opening once a link has led to another site, and else keeps the page', async () => {
   const { sheet, place, load, say } = openChat();
   const preventDefault = vi.fn();
   const viewsAfter = (url: string, arrive = load) => {
@@ -237,7 +237,7 @@ it('shows the chat again at the next opening once a link has led out of it, and 
   sheet.close();
   sheet.open();
   expect(sheet.views).toBe(0);
-  expect(['https://web.test/policy', CHAT, 'https://elsewhere.test/'].map((url) => viewsAfter(url))).toEqual([1, 1, 2]);
+  expect(['https://web.test/policy', CHAT, 'https://elsewhere.test/'].map((url) => viewsAfter(url))).toEqual([0, 0, 1]);
 });
 
 it('hears no other site, and tells it neither the token nor an answer that was under way', async () => {

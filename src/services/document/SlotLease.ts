@@ -46,18 +46,15 @@ export interface DocumentOwner {
    * rejects with what the user has to look at first.
    */
   takeInChanges(): Promise<boolean>;
+  /** For who can't take them in: whether the document, or this copy of it, lacks nothing that others have saved. */
+  isCurrent(copy?: ClaimHeader): Promise<boolean>;
 }
 
 /**
  * Carries a change that is being made from outside into a copy with entries of its own, in that change's turn. It
- * answers what is left to do once the change is kept, which may have something to tell the user; when it rejects, the
- * change isn't made. An entry gives way to the same one of the change, unless `keepsEntries`.
+ * answers what is left to do once the change is kept; when it rejects, the change isn't made.
  */
-export type Follower = (
-  result: DocumentEngineResult,
-  before: ClaimHeader,
-  keepsEntries?: boolean,
-) => Promise<() => string | undefined>;
+export type Follower = (result: DocumentEngineResult, before: ClaimHeader) => Promise<() => void>;
 
 /**
  * The store has one set of document slots, where side screens and the assistant expect "the" claim, while the stack

@@ -14,7 +14,7 @@ type Modifications = readonly ClaimModification[];
 /** A function is given what the batches before it left. It may look values up, but must not wait for an edit. */
 export type Batch = Modifications | ((document: StoredDocument) => Modifications | Promise<Modifications>);
 
-export interface OpenDocument extends StoredDocument, Pick<DocumentOwner, 'receive' | 'takeInChanges'> {
+export interface OpenDocument extends StoredDocument, Pick<DocumentOwner, 'receive' | 'takeInChanges' | 'isCurrent'> {
   claim: ClaimHeader;
   isEditable: boolean;
   /**
@@ -66,6 +66,7 @@ export function getOpenDocument(): OpenDocument | undefined {
     isEditable: owner.isEditable(),
     receive: owner.receive,
     takeInChanges: owner.takeInChanges,
+    isCurrent: owner.isCurrent,
     edit: (batches) => editFromOutside(lease, owner, batches),
   };
 }

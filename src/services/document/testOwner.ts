@@ -7,4 +7,5 @@ export const testOwner = (isEditable: DocumentOwner['isEditable'] = () => true):
   fetchLookups() {},
   async receive() {},
   takeInChanges: async () => false,
+  isCurrent: async () => true,
 });

@@ -58,16 +58,15 @@ function isOwn(member: string, { type, keyField }: Lookup): boolean {
   return !other || other.keyField === keyField;
 }
 
-/** With `naming`, a description, an alias or an address doesn't count. */
-const isCalled = (record: object, wanted: string, lookup: Lookup, naming = /./) =>
+const isCalled = (record: object, wanted: string, lookup: Lookup) =>
   Object.entries(record).some(
-    ([member, text]) => isSameText(text, wanted) && naming.test(member) && isOwn(member, lookup),
+    ([member, text]) => isSameText(text, wanted) && NAMING.test(member) && isOwn(member, lookup),
   );
 
 /** Where no member holds the text, the search knew better: it may read Chinese names by their sound. */
-function mayBeCalled(record: object, wanted: string, lookup: Lookup): boolean {
+function mayBeCalled(record: object, wanted: string, lookup: Lookup, naming = NAMING): boolean {
   const holders = Object.entries(record).filter(([, text]) => matchesSearch(wanted, [text]));
-  return holders.length === 0 || holders.some(([member]) => isOwn(member, lookup));
+  return holders.length === 0 || holders.some(([member]) => naming.test(member) && isOwn(member, lookup));
 }
 
 /** A code or the country may follow the name: "Apollo (P1)", "New York, USA". */
@@ -98,16 +97,15 @@ async function findRecord(given: unknown, column: ColumnDefinition, lookup: Look
   if (isEmptyColumnValue(text)) return undefined;
   const found = await searchWebConfig(type, text, MOST_MATCHES, 1, column.scope);
   const called = typeof given === 'string' ? found.filter((record) => isCalled(record, text, lookup)) : [];
-  const isOne = (records: WebConfigItem[]) => new Set(records.map((record) => record[keyField])).size === 1;
-  if (isOne(called)) return called[0];
-  if (called.length > 0) {
-    const named = called.filter((record) => isCalled(record, text, lookup, NAMING));
-    return isOne(named) ? named[0] : pickByDisplay(called, text, lookup);
-  }
+  if (new Set(called.map((record) => record[keyField])).size > 1) return pickByDisplay(called, text, lookup);
+  if (called[0]) return called[0];
   const key = keyField.endsWith('id') ? asNumber(text) : text;
   const known = key === undefined ? undefined : await findByKey(key, column, lookup);
   // Whatever contains the digits of an id is another record.
-  return known ?? (typeof given === 'number' ? undefined : found.find((record) => mayBeCalled(record, text, lookup)));
+  if (known || typeof given === 'number') return known;
+  const named = found.find((record) => mayBeCalled(record, text, lookup));
+  // An address or an alias may name it too.
+  return named ?? found.find((record) => mayBeCalled(record, text, lookup, /./));
 }
 
 /** Every name of a list must be known: nobody would miss the one traveller who was left out. */

@@ -9,13 +9,12 @@ import { removeReceiptWithClaim } from '@/services/api/receipts';
 import { forgetTypedExpenses } from '@/services/document/expenses';
 import { importIntoDocument } from '@/services/document/importing';
 import { returnToAllocation } from '@/services/document/opening';
-import { getOpenDocument } from '@/services/document/openDocument';
 import { readSlot } from '@/services/document/slots';
 import { _NetworkError_, isChangedMeanwhile } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { send } from '@/services/sending';
 import { store } from '@/store';
-import { EVERYWHERE, offerReload, syncClaim, tellOutdated } from '../claimSync';
+import { EVERYWHERE, offerReload, requireCurrent, syncClaim, tellOutdated } from '../claimSync';
 import { fetchRecord, isGone } from '../fetchRecord';
 import { without, type GroupScreen, type Replacement } from './group';
 import { getReplacementEdits } from './readEdits';
@@ -62,8 +61,7 @@ export async function removeFromClaim(screen: GroupScreen, receiptId: number): P
     ask: { title: t('button.remove') },
     busy: t('HUD.Removing'),
     async request() {
-      // The claim goes up afterwards.
-      await getOpenDocument()?.takeInChanges();
+      await requireCurrent(claimOf(screen));
       return removeReceiptWithClaim([receiptId], claimOf(screen).header_id);
     },
     tell: tellOutdated(navigator),

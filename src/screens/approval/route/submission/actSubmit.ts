@@ -1,5 +1,4 @@
 /** Submits the claim that the server has checked, with what the submitter has inserted into its route. */
-import type { Maybe } from '@contract/base';
 import type { ClaimHeader } from '@contract/claim';
 import type { RuleResult } from '@contract/rules';
 import type { SubmitApproverSequence } from '@contract/workflow';
@@ -53,9 +52,6 @@ async function findSubmitted({ document_id }: ClaimHeader): Promise<ClaimHeader 
   return claimChangable(stored?.status) ? undefined : stored;
 }
 
-/** Claims that were changed elsewhere since they were checked. None is sent back twice in a row. */
-const sentBack = new Set<Maybe<number>>();
-
 /** What the last attempt has inserted into a claim's route. */
 const sentWith = new WeakMap<ClaimHeader, string>();
 
@@ -70,19 +66,15 @@ export async function submitWithApprovers(
   const { done, stop } = await send(navigator, {
     busy: t('HUD.Submitting'),
     async request() {
-      const submitted = await findSubmitted(readSlot('main').claim ?? {});
+      const claim = readSlot('main').claim ?? {};
+      const submitted = await findSubmitted(claim);
       if (submitted) {
-        isTooLate = picked !== (sentWith.get(readSlot('main').claim ?? {}) ?? '[]');
+        isTooLate = picked !== (sentWith.get(claim) ?? '[]');
         return { data: submitted };
       }
       // The server has checked another state, for which the route was made and the warnings were accepted.
-      const isNews = await getOpenDocument()?.takeInChanges();
-      const claim = readSlot('main').claim ?? {};
-      isChanged = Boolean(isNews) && !sentBack.delete(claim.document_id);
-      if (isChanged) {
-        sentBack.add(claim.document_id);
-        throw new Error(t('MSG.ErrorNeedRefresh'));
-      }
+      isChanged = (await getOpenDocument()?.isCurrent()) === false;
+      if (isChanged) throw new Error(t('MSG.ErrorNeedRefresh'));
       const versionInfo = (await readLaunchValue('version_info')) ?? '';
       const stamp = stampUpload({ versionInfo }, 'submit_with_approver', position);
       const body = readApproverSubmitBody(claim, insertions, stamp);

@@ -1,10 +1,9 @@
-/** The assistant or another phone has changed the saved document while one of its lines is open here. */
+/** The assistant has changed the saved document while one of its lines is open here. */
+import type { UnknownRecord } from '@contract/base';
 import type { ClaimHeader, DocumentLine } from '@contract/claim';
-import type { ClaimModification } from '@contract/engine';
+import type { ClaimModification, DocumentEngineResult } from '@contract/engine';
 import { isColumnChangable, listColumns } from '@/common/columns/definition';
 import { valueIn, type Field } from '@/common/columns/values';
-import { isNonEmptyText } from '@/common/json';
-import { t } from '@/i18n';
 import { runEdits } from '@/services/document/editing';
 import { fieldEdits } from '../bridge/edit';
 import { generateLineOption } from '../bridge/option';
@@ -12,17 +11,11 @@ import { leave } from '../screen/leave';
 import type { LineScreen, LineView } from '../screen/types';
 import { fetchRemoteAttachments } from './downloads';
 
-/** A server may leave out what was emptied. */
-const textOf = (value: unknown) => (value === '' ? undefined : JSON.stringify(value ?? undefined));
-const isSame = (one: unknown, other: unknown) => textOf(one) === textOf(other);
-
-/** The server's ids come first: the engine may number the lines afresh when the document is read again. */
-const KEYS = ['line_id', 'id', '_DE:id'];
+const isSame = (one: unknown, other: unknown) => JSON.stringify(one ?? null) === JSON.stringify(other ?? null);
 
 function findLine({ path, line }: LineView, claim: ClaimHeader | undefined) {
   const lines: DocumentLine[] = claim?.[path] ?? [];
-  const isBy = (key: string) => (other: DocumentLine) => Boolean(line[key]) && other[key] === line[key];
-  const index = KEYS.map((key) => lines.findIndex(isBy(key))).find((found) => found >= 0) ?? -1;
+  const index = lines.findIndex((other) => other['_DE:id'] === line['_DE:id']);
   return { index: index < 0 ? lines.length : index, line: lines[index] };
 }
 
@@ -37,53 +30,41 @@ const BINDINGS = [
   'trip_record_id',
 ];
 
-/** The fields that were filled in here and are not committed yet. */
-function listEntered({ line, columns }: LineView, before: DocumentLine): Field[] {
+/** What was entered here and is not committed yet, unless the assistant has set the same field. */
+function readOwnChanges({ line, columns }: LineView, before: DocumentLine, after: DocumentLine): UnknownRecord {
   const fields: Field[] = [
     ...BINDINGS.map((name) => ({ application_column_name: name })),
     ...listColumns(columns).filter(isColumnChangable),
   ];
-  return fields.filter((field) => !isSame(valueIn(line, field), valueIn(before, field)));
+  const changed = fields.filter((field) => {
+    const former = valueIn(before, field);
+    return !isSame(valueIn(line, field), former) && isSame(valueIn(after, field), former);
+  });
+  return Object.fromEntries(changed.map((field) => [field.application_column_name, valueIn(line, field) ?? null]));
 }
 
-type Change = Parameters<Parameters<LineScreen['lease']['follow']>[0]>;
-
 /** Works out the line with both changes, and answers how to show it. */
-async function takeChange(screen: LineScreen, ...[result, former, keepsEntries]: Change) {
+async function takeChange(screen: LineScreen, result: DocumentEngineResult, former: ClaimHeader): Promise<() => void> {
   const { path, columns, navigator, lease } = screen;
   const before = findLine(screen, former).line;
   const { index, line: after } = findLine(screen, result.claim);
   if (before && !after) {
     // A picker may be open on the line that is gone.
-    return () => {
-      if (navigator.isFocused()) leave(screen);
-      else navigator.navigate(navigator.topClaim());
-      return t('MSG.ErrorNeedRefresh');
-    };
+    return () => (navigator.isFocused() ? leave(screen) : navigator.navigate(navigator.topClaim()));
   }
-  const [base = {}, now = base] = [before ?? after, after];
-  const entered = listEntered(screen, base);
-  const contested = entered.filter((field) => !isSame(valueIn(now, field), valueIn(base, field)));
-  const kept = keepsEntries ? entered : entered.filter((field) => !contested.includes(field));
-  const own = Object.fromEntries(
-    kept.map((field) => [field.application_column_name, valueIn(screen.line, field) ?? null]),
-  );
   // A line that was never committed is unknown to the assistant, and joins its document whole.
   const edits: ClaimModification[] = after
-    ? fieldEdits({ path, index, line: after, columns }, own)
+    ? fieldEdits({ path, index, line: after, columns }, readOwnChanges(screen, before ?? after, after))
     : [{ path: `${path}/__NEXT__`, value: screen.line }];
   const merged = await runEdits(result, edits, (claim) => generateLineOption(screen, claim));
   return () => {
     lease.keep(merged, [{ path, index }]);
     fetchRemoteAttachments(screen);
-    const titleOf = ({ application_column_name: name }: Field) => columns?.hash?.[name]?.end_user_column_name;
-    const names = keepsEntries && contested.map(titleOf).filter(isNonEmptyText).join(', ');
-    return names ? t('Claim.changedElsewhere', { names }) : undefined;
   };
 }
 
 /** Until what it returns is called. A line of a linked document has nothing to follow. */
 export function followOutsideChanges(screen: LineScreen): (() => void) | undefined {
   if (screen.params.CacheDataFlag || screen.params.RelatedViewOnly) return undefined;
-  return screen.lease.follow((...change) => takeChange(screen, ...change));
+  return screen.lease.follow((result, former) => takeChange(screen, result, former));
 }

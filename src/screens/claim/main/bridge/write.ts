@@ -53,9 +53,8 @@ export async function storeUnderEdits(
   const revision = readRevision(screen);
   const { claim, warning } = mergeUnsaved(screen, fetched, screen.lease.unread);
   const result = claim === fetched.claim ? fetched : await runClaim(screen, claim);
-  const carryOver = await screen.lease.follower?.(result, screen.claim, true);
   storeDocument(screen, result);
   markRead(screen, fetched.claim);
-  const warnings = [warning, carryOver?.(), joinRevision(screen, revision)].filter(isNonEmptyText);
+  const warnings = [warning, joinRevision(screen, revision)].filter(isNonEmptyText);
   if (warnings.length > 0) warn(warnings.join('\n'));
 }

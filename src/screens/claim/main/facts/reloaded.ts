@@ -71,15 +71,6 @@ function namesIn(view: ClaimView, fetched: Fetched) {
   };
 }
 
-/** Whether others have entered or removed something since the claim was read. */
-export function hasNews(view: ClaimView, fetched: Fetched): boolean {
-  const { savedClaim } = view.state;
-  const { enteredNames, titleOf } = namesIn(view, fetched);
-  const { entries } = mergeClaims({ own: fetched.claim, theirs: savedClaim, bases: [savedClaim] }, enteredNames);
-  const lacksLines = (path: LinePath) => asRecords(savedClaim[path]).length > asRecords(fetched.claim[path]).length;
-  return entries.some(titleOf) || Object.values(DocumentLinePathEnum).some(lacksLines);
-}
-
 /** `unread` is what was sent last, as long as nobody knows whether it has arrived. */
 export function mergeUnsaved(view: ClaimView, fetched: Fetched, unread?: ClaimHeader): Merged {
   const { savedClaim } = view.state;
@@ -95,4 +86,13 @@ export function mergeUnsaved(view: ClaimView, fetched: Fetched, unread?: ClaimHe
     claim: isTooLate ? fetched.claim : claim,
     warning: names && t(isTooLate ? 'Claim.movedOn' : 'Claim.changedElsewhere', { names }),
   };
+}
+
+/** Whether others have entered or removed something that the claim lacks here. */
+export function hasNews(view: ClaimView, fetched: Fetched, unread?: ClaimHeader): boolean {
+  const { enteredNames, titleOf } = namesIn(view, fetched);
+  const { claim: joined } = mergeUnsaved(view, fetched, unread);
+  const { entries } = mergeClaims({ own: joined, theirs: view.claim, bases: [view.claim] }, enteredNames);
+  const lacksLines = (path: LinePath) => asRecords(view.claim[path]).length > asRecords(joined[path]).length;
+  return entries.some(titleOf) || Object.values(DocumentLinePathEnum).some(lacksLines);
 }

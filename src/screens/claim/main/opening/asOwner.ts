@@ -7,13 +7,14 @@ import { takeDocumentOption } from '../bridge/option';
 import { storeUnderEdits } from '../bridge/write';
 import { isClaimEditable } from '../facts/rights';
 import type { ClaimScreen } from '../screen/types';
-import { takeInChanges } from './fetchClaim';
+import { isCurrent, takeInChanges } from './fetchClaim';
 
 /** What the screen tells those who edit its document from elsewhere. */
 export function asOwner(screen: ClaimScreen) {
   return {
     receive: (claim: ClaimHeader) => inTurn(async () => storeUnderEdits(screen, await runClaim(screen, claim))),
     takeInChanges: () => takeInChanges(screen),
+    isCurrent: (claim?: ClaimHeader) => isCurrent(screen, claim),
     isEditable: () => screen.isOpen && isClaimEditable(screen),
     option: (claim: ClaimHeader) => takeDocumentOption(screen, claim),
     fetchLookups() {

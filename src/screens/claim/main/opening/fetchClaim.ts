@@ -69,7 +69,7 @@ export async function takeInChanges(screen: ClaimScreen): Promise<boolean> {
   return inTurn(async () => {
     // The usual case, in which the engine's handle is kept.
     if (!lease.unread && isSameContent(screen.state.savedClaim, fetched.claim)) return false;
-    const isNews = hasNews(screen, fetched);
+    const isNews = hasNews(screen, fetched, lease.unread);
     const [tookContent, hadLines] = [takesContent(), hasLines()];
     await storeUnderEdits(screen, fetched, (warning) => {
       throw new Error(warning);
@@ -78,6 +78,25 @@ export async function takeInChanges(screen: ClaimScreen): Promise<boolean> {
       throw new Error(t('MSG.ErrorNeedRefresh'));
     return isNews;
   });
+}
+
+/** The state of the claim in which the user was last told that others have changed it. */
+const toldAt = new WeakMap<ClaimScreen, ClaimHeader>();
+
+/**
+ * For screens above that send the claim, or a consent to it, and can't take changes in: false when others have changed
+ * it. Who has saved it since is not stopped again: the server then just answers a little differently each time.
+ */
+export async function isCurrent(screen: ClaimScreen, claim = screen.claim): Promise<boolean> {
+  if (!screen.claim.document_id) return true;
+  const fetched = await readFirst(fetchClaimData(screen));
+  const { savedClaim } = screen.state;
+  const view: ClaimView = Object.create(screen, { claim: { value: claim } });
+  const wasTold = toldAt.has(screen) && toldAt.get(screen) !== savedClaim;
+  const isBehind = !wasTold && hasNews(view, fetched, screen.lease.unread);
+  if (isBehind) toldAt.set(screen, savedClaim);
+  else toldAt.delete(screen);
+  return !isBehind;
 }
 
 /** For a claim that the server has changed: when it can't be read again, it says that it is old. */

@@ -8,13 +8,12 @@ import { confirm } from '@/services/alerts';
 import { groupClaimExpense } from '@/services/api/expenses';
 import type { LinePlace } from '@/services/document/lineBindings';
 import { returnToAllocation } from '@/services/document/opening';
-import { getOpenDocument } from '@/services/document/openDocument';
 import { readSlot } from '@/services/document/slots';
 import { isChangedMeanwhile, refusal } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { store } from '@/store';
 import { getBindingEdits } from '../../bindingEdits';
-import { EVERYWHERE, syncClaim, tellOutdated } from '../../claimSync';
+import { EVERYWHERE, requireCurrent, syncClaim, tellOutdated } from '../../claimSync';
 import { isGone } from '../../fetchRecord';
 import { fetchPoolPage } from '../list/fetchPoolPage';
 import { readQuery } from '../list/readQuery';
@@ -96,8 +95,8 @@ export async function bindRecords(pool: Pool, records: readonly ListedExpense[])
 
   const linesOf = (claim: ClaimHeader) => getBoundLines(claim, pool.params, editedLine());
   async function merge() {
-    await getOpenDocument()?.takeInChanges();
     const claim = claimOf(pool);
+    await requireCurrent(claim);
     requireLines(linesOf(claim));
     return groupClaimExpense(ids, claim.header_id);
   }
