@@ -35,7 +35,10 @@ export function RequestInvoice({ params: { scope, used = [], original = [] } }: 
   const { width } = useWindowDimensions();
   const [filter] = useState(() => new InvoiceFilter());
   const [confirmations, confirmFilter] = useReducer((count: number) => count + 1, 0);
-  useLoad({ load: () => loadMissing(commonNeeds('receipt_type', 'invoice_type')), onFailure: ignoreFailure });
+  useLoad({
+    load: () => loadMissing(commonNeeds('receipt_type', 'invoice_type', 'accumulation_type')),
+    onFailure: ignoreFailure,
+  });
 
   const list = usePagedList({
     query: confirmations,
