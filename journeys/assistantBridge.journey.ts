@@ -162,7 +162,7 @@ for (const situation of ['assistant', 'ownAssistant'] as const) {
     await follow('https://news.test/');
     await chatSheet(app).getByRole('button', { name: 'Close' }).click();
     await follow('/pages/travel-policy');
-    await app.button('Back').click();
+    await app.button('Try again').click();
     await readyChat(app);
   });
 }

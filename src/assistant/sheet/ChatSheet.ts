@@ -23,8 +23,6 @@ export class ChatSheet implements ChatSheetHandle {
 
   /** A link has led to another site. */
   protected isAway = false;
-  /** Some page has spoken as the chat since the view was made. */
-  hasSpoken = false;
   private openPending = false;
   private changes = 0;
   private readonly listeners = new Listeners();
@@ -75,14 +73,13 @@ export class ChatSheet implements ChatSheetHandle {
   };
 
   protected startAfresh(): void {
-    this.loaded = this.greeted = this.hasSpoken = this.isAway = false;
+    this.loaded = this.greeted = this.isAway = false;
     this.views += 1;
   }
 
   protected follow(greeted: boolean, isAway = false): void {
     this.loaded = true;
     this.greeted = greeted;
-    this.hasSpoken ||= greeted;
     this.isAway = isAway;
     this.announce();
   }

@@ -18,8 +18,8 @@ interface CloseBarProps {
 }
 
 /** For a chat whose scripts got lost, and a page that a link in the chat has led to. */
-export const retryAction = ({ hasSpoken, reload }: ChatSheet): ExtraActionItem => ({
-  title: hasSpoken ? t('button.back') : t('List.retry'),
+export const retryAction = ({ reload }: ChatSheet): ExtraActionItem => ({
+  title: t('List.retry'),
   testID: 'ASSISTANT_retry',
   onPress: reload,
 });

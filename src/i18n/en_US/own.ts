@@ -22,7 +22,6 @@ export const own = {
   'Home.untitledNotice': 'Notice',
   'Home.incomplete': "Couldn't load data. Tap to retry",
   'Claim.changedElsewhere': 'This document was also changed elsewhere. Check before you save: ${names}',
-  'Claim.saveFirst': 'This document was also changed elsewhere. Save it before you change its receipts.',
   'Claim.movedOn': 'This document has moved on, so these entries could not be kept: ${names}',
   'Approval.questionClosed': 'This question has been closed. Your answer was not sent: ${answer}',
   'Delivery.notAdded': 'Not added: ${numbers}',

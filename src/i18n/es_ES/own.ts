@@ -23,7 +23,6 @@ export const own: typeof english = {
   'Home.untitledNotice': 'Aviso',
   'Home.incomplete': 'Error al cargar. Toca para reintentar',
   'Claim.changedElsewhere': 'Este documento también se ha cambiado en otro lugar. Revísalo antes de guardar: ${names}',
-  'Claim.saveFirst': 'Este documento también se ha cambiado en otro lugar. Guárdalo antes de cambiar sus recibos.',
   'Claim.movedOn': 'Este documento ya ha avanzado, así que no se pudo conservar lo que escribiste en: ${names}',
   'Approval.questionClosed': 'Esta pregunta ya está cerrada. No se ha enviado tu respuesta: ${answer}',
   'Delivery.notAdded': 'Sin añadir: ${numbers}',

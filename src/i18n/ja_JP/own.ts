@@ -21,7 +21,6 @@ export const own: typeof english = {
   'Home.untitledNotice': 'お知らせ',
   'Home.incomplete': '読み込みに失敗。タップで再試行',
   'Claim.changedElsewhere': 'この伝票は別の場所でも変更されています。保存する前に確認してください：${names}',
-  'Claim.saveFirst': 'この伝票は別の場所でも変更されています。領収書を変更する前に保存してください。',
   'Claim.movedOn': 'この伝票はすでに次の処理に進んでいるため、次の入力内容を残せませんでした：${names}',
   'Approval.questionClosed': 'この質問は締め切られました。回答は送信されていません：${answer}',
   'Delivery.notAdded': '未追加：${numbers}',

@@ -21,7 +21,6 @@ export const own: typeof english = {
   'Home.untitledNotice': '提示',
   'Home.incomplete': '数据加载失败，点击重试',
   'Claim.changedElsewhere': '此单据在别处也有修改。请在保存前核对：${names}',
-  'Claim.saveFirst': '此单据在别处也有修改，请先保存单据，再更改票据。',
   'Claim.movedOn': '此单据已进入后续流程，以下填写内容未能保留：${names}',
   'Approval.questionClosed': '该问题已关闭，您的回答未发送：${answer}',
   'Delivery.notAdded': '未添加：${numbers}',

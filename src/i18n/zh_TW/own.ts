@@ -21,7 +21,6 @@ export const own: typeof english = {
   'Home.untitledNotice': '提示',
   'Home.incomplete': '無法載入資料，點擊重試',
   'Claim.changedElsewhere': '此單據在別處也有修改。請在儲存前核對：${names}',
-  'Claim.saveFirst': '此單據在別處也有修改，請先儲存單據，再更改票據。',
   'Claim.movedOn': '此單據已進入後續流程，以下填寫內容未能保留：${names}',
   'Approval.questionClosed': '此問題已關閉，您的回答未送出：${answer}',
   'Delivery.notAdded': '未新增：${numbers}',

@@ -4,7 +4,7 @@ import { claimStringify } from '@/common/claim/upload';
 import { t } from '@/i18n';
 import { syncClaimToServer } from '@/services/api/documents';
 import { sendModificationLog } from '@/services/document/modificationLog';
-import { getOpenDocument, sendUnread } from '@/services/document/openDocument';
+import { sendUnread } from '@/services/document/openDocument';
 import { _HandleError_, isChangedMeanwhile } from '@/services/failures';
 import type { Navigator } from '@/services/navigation';
 import { send } from '@/services/sending';
@@ -20,11 +20,6 @@ export function offerReload(navigator: Navigator): void {
 /** A claim that was changed elsewhere must be loaded again. */
 export const tellOutdated = (navigator: Navigator) => (failure: unknown, asUsual: () => void) =>
   isChangedMeanwhile(failure) ? offerReload(navigator) : asUsual();
-
-/** Before its records change: the claim goes up afterwards as it is here, and would undo what others have saved. */
-export async function requireCurrent(claim: ClaimHeader): Promise<void> {
-  if ((await getOpenDocument()?.isCurrent(claim)) === false) throw new Error(t('Claim.saveFirst'));
-}
 
 /** Saves the claim as it stands, and answers with the edits that bring it up to date. */
 export function syncClaim(navigator: Navigator, claim: ClaimHeader) {

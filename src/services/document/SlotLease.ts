@@ -46,8 +46,8 @@ export interface DocumentOwner {
    * rejects with what the user has to look at first.
    */
   takeInChanges(): Promise<boolean>;
-  /** For who can't take them in: whether the document, or this copy of it, lacks nothing that others have saved. */
-  isCurrent(copy?: ClaimHeader): Promise<boolean>;
+  /** For who can't take them in: whether others have saved nothing since. */
+  isCurrent(): Promise<boolean>;
 }
 
 /**
@@ -81,6 +81,8 @@ export class SlotLease {
    * without which they would go up again as new ones.
    */
   unread?: ClaimHeader;
+  /** The server has confirmed the upload of `unread`. */
+  hasArrived = false;
   private parked: Slots = emptySlots;
   private followers: Follower[] = [];
 
@@ -96,8 +98,11 @@ export class SlotLease {
   async sendUnread<Answer>(claim: ClaimHeader, request: () => Promise<Answer>): Promise<Answer> {
     const before = this.unread;
     this.unread = claim;
+    this.hasArrived = false;
     try {
-      return await request();
+      const answer = await request();
+      this.hasArrived = true;
+      return answer;
     } catch (failure) {
       if (isDeclined(failure) && !isChangedMeanwhile(failure)) this.unread = before;
       throw failure;

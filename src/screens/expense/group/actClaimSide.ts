@@ -14,7 +14,7 @@ import { _NetworkError_, isChangedMeanwhile } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { send } from '@/services/sending';
 import { store } from '@/store';
-import { EVERYWHERE, offerReload, requireCurrent, syncClaim, tellOutdated } from '../claimSync';
+import { EVERYWHERE, offerReload, syncClaim, tellOutdated } from '../claimSync';
 import { fetchRecord, isGone } from '../fetchRecord';
 import { without, type GroupScreen, type Replacement } from './group';
 import { getReplacementEdits } from './readEdits';
@@ -60,10 +60,7 @@ export async function removeFromClaim(screen: GroupScreen, receiptId: number): P
   const { done, answer, failure } = await send(navigator, {
     ask: { title: t('button.remove') },
     busy: t('HUD.Removing'),
-    async request() {
-      await requireCurrent(claimOf(screen));
-      return removeReceiptWithClaim([receiptId], claimOf(screen).header_id);
-    },
+    request: () => removeReceiptWithClaim([receiptId], claimOf(screen).header_id),
     tell: tellOutdated(navigator),
   });
   // It may have been carried out without an answer, now or at an earlier try.

@@ -104,6 +104,7 @@ export function recognised(
   earlier: readonly (readonly UnknownRecord[])[],
   own: readonly UnknownRecord[],
   names: readonly string[],
+  hasArrived: boolean,
 ): UnknownRecord[] {
   const findHere = finderIn(own);
   /** When expenses are merged or split, the server replaces them in what it has stored, and the client in its lines. */
@@ -123,7 +124,7 @@ export function recognised(
   }
   pairUp(isWhole);
   pairUp(isWhole, names.filter(isEntered));
-  if (sentAs.size > 0) pairUp(isCorrected);
+  if (hasArrived || sentAs.size > 0) pairUp(isCorrected);
   return stored.map((line) => {
     const known = sentAs.get(line) ?? findHere(withEngineId(line, undefined));
     return withEngineId(line, known?.['_DE:id']);

@@ -6,8 +6,11 @@ const LINE_COLUMNS = ['receipt_amount', 'tax_amount', 'column1', 'receipt_date',
 const namesIn = (path?: string) => (path ? LINE_COLUMNS : ['description']);
 
 /** What the merge gives, and what both sides have changed. */
-function merged(own: ClaimHeader, theirs: ClaimHeader, ...bases: ClaimHeader[]) {
-  const { claim, entries } = mergeClaims({ own, theirs, bases }, namesIn);
+const merged = (own: ClaimHeader, theirs: ClaimHeader, ...bases: ClaimHeader[]) =>
+  mergedAfter(false, own, theirs, ...bases);
+
+function mergedAfter(hasArrived: boolean, own: ClaimHeader, theirs: ClaimHeader, ...bases: ClaimHeader[]) {
+  const { claim, entries } = mergeClaims({ own, theirs, bases }, namesIn, hasArrived);
   return [
     claim,
     entries.filter(({ isContested }) => isContested).map(({ path, name }) => [path, name].filter(Boolean).join('/')),
@@ -165,6 +168,17 @@ describe('after an upload of which nobody knows whether it arrived', () => {
     const [before, now] = [7, 9].map((expense_id) => ({ ...taxi, expense_id }));
     const [kept, edited] = [{ claim_line: [before!] }, { claim_line: [{ ...now!, receipt_amount: 5 }] }];
     expect(merged({ claim_line: [] }, { claim_line: [now!] }, kept, edited)).toEqual([{ claim_line: [] }, []]);
+    const merging = { claim_line: [{ ...now!, tax_amount: 2 }] };
+    expect(merged({ claim_line: [] }, merging, kept)).toEqual([{ claim_line: [] }, []]);
+  });
+
+  it('a new line stays removed whose expense the server has replaced since it took the line', () => {
+    const [before, now] = [7, 9].map((expense_id) => ({ ...fresh, expense_id }));
+    const stored = { claim_line: [taxi, asStored(now!, 7)] };
+    expect(mergedAfter(true, { claim_line: [taxi] }, stored, saved, { claim_line: [taxi, before!] })).toEqual([
+      { claim_line: [taxi] },
+      [],
+    ]);
   });
 
   it('nothing is lost that never arrived, and no line takes the id of one that was added elsewhere', () => {

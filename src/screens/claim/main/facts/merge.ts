@@ -55,7 +55,10 @@ function keepOwn(name: string, versions: Versions<unknown>, report: Report): unk
 class Merge {
   readonly entries: Entry[] = [];
 
-  constructor(private readonly enteredNames: EnteredNames) {}
+  constructor(
+    private readonly enteredNames: EnteredNames,
+    private readonly hasArrived: boolean,
+  ) {}
 
   record({ own, theirs, bases }: Versions<UnknownRecord>, report: Report): UnknownRecord {
     const of = (name: string) => ({ own: own[name], theirs: theirs[name], bases: bases.map((base) => base[name]) });
@@ -79,7 +82,7 @@ class Merge {
     const lists = { own: asRecords(own), theirs: asRecords(theirs), bases: bases.map((base) => asRecords(base)) };
     if (!isLinePath(name)) return this.list(lists, [], (_record, isContested) => report(name, isContested));
     const names = [...ORIGINS, ...this.enteredNames(name)];
-    lists.theirs = recognised(lists.theirs, lists.bases, lists.own, names);
+    lists.theirs = recognised(lists.theirs, lists.bases, lists.own, names, this.hasArrived);
     return this.list(lists, names, (line, isContested, field) =>
       this.entries.push({ path: name, line, name: field, isContested }),
     );
@@ -91,8 +94,8 @@ class Merge {
     const finders = bases.map(finderIn);
     const earlierOf = (record: UnknownRecord) => finders.map((find) => find(record)).filter(isPresent);
     /** Column by column, as the server may have taken only some of what was sent. */
-    const isChanged = (record: UnknownRecord, isColumnChanged: typeof isChangedHere) =>
-      names.some((name) => {
+    const isChanged = (record: UnknownRecord, isColumnChanged: typeof isChangedHere, among = names) =>
+      among.some((name) => {
         const bases = earlierOf(record).map((base) => base[name]);
         return isColumnChanged(name, { own: record[name], theirs: record[name], bases });
       });
@@ -118,15 +121,22 @@ class Merge {
       return isRemovedThere ? asNew(record) : record;
     });
     const removedHere = theirs.filter((record) => !findHere(record) && earlierOf(record).length > 0);
-    const changedSince = removedHere.filter((record) => isChanged(record, isChangedThere));
+    /** When expenses are merged or split, the server itself puts the new one, with its figures, behind what it has stored. */
+    const notByServer = names.filter((name) => !BACKING.includes(name) && !FIGURES.includes(name));
+    const changedSince = removedHere.filter((record) =>
+      isChanged(record, isChangedThere, isChanged(record, isChangedThere, BACKING) ? notByServer : names),
+    );
     for (const record of changedSince) report(record, true);
     return [...mine, ...changedSince, ...added];
   }
 }
 
-/** Answers `theirs` itself when nothing that was entered here has to be added. */
-export function mergeClaims(versions: Versions<ClaimHeader>, enteredNames: EnteredNames) {
-  const merge = new Merge(enteredNames);
+/**
+ * Answers `theirs` itself when nothing that was entered here has to be added. With `hasArrived`, the server is known to
+ * have taken the last of the bases.
+ */
+export function mergeClaims(versions: Versions<ClaimHeader>, enteredNames: EnteredNames, hasArrived = false) {
+  const merge = new Merge(enteredNames, hasArrived);
   const claim: ClaimHeader = merge.record(versions, (name, isContested) => merge.entries.push({ name, isContested }));
   return { claim, entries: merge.entries };
 }

@@ -71,13 +71,19 @@ function namesIn(view: ClaimView, fetched: Fetched) {
   };
 }
 
-/** `unread` is what was sent last, as long as nobody knows whether it has arrived. */
-export function mergeUnsaved(view: ClaimView, fetched: Fetched, unread?: ClaimHeader): Merged {
+interface Upload {
+  /** What was sent last, as long as its new state hasn't been read. */
+  unread?: ClaimHeader;
+  hasArrived?: boolean;
+}
+
+export function mergeUnsaved(view: ClaimView, fetched: Fetched, { unread, hasArrived }: Upload = {}): Merged {
   const { savedClaim } = view.state;
   const { enteredNames, titleOf } = namesIn(view, fetched);
   const { claim, entries } = mergeClaims(
     { own: view.claim, theirs: fetched.claim, bases: unread ? [savedClaim, unread] : [savedClaim] },
     enteredNames,
+    hasArrived,
   );
   const isTooLate = hasMovedOn(view, fetched.claim);
   const told = entries.filter(({ name, isContested }) => (isTooLate ? !isOfRoute(name) : isContested));
@@ -89,9 +95,9 @@ export function mergeUnsaved(view: ClaimView, fetched: Fetched, unread?: ClaimHe
 }
 
 /** Whether others have entered or removed something that the claim lacks here. */
-export function hasNews(view: ClaimView, fetched: Fetched, unread?: ClaimHeader): boolean {
+export function hasNews(view: ClaimView, fetched: Fetched, upload: Upload): boolean {
   const { enteredNames, titleOf } = namesIn(view, fetched);
-  const { claim: joined } = mergeUnsaved(view, fetched, unread);
+  const { claim: joined } = mergeUnsaved(view, fetched, upload);
   const { entries } = mergeClaims({ own: joined, theirs: view.claim, bases: [view.claim] }, enteredNames);
   const lacksLines = (path: LinePath) => asRecords(view.claim[path]).length > asRecords(joined[path]).length;
   return entries.some(titleOf) || Object.values(DocumentLinePathEnum).some(lacksLines);

@@ -14,7 +14,7 @@ export function asOwner(screen: ClaimScreen) {
   return {
     receive: (claim: ClaimHeader) => inTurn(async () => storeUnderEdits(screen, await runClaim(screen, claim))),
     takeInChanges: () => takeInChanges(screen),
-    isCurrent: (claim?: ClaimHeader) => isCurrent(screen, claim),
+    isCurrent: () => isCurrent(screen),
     isEditable: () => screen.isOpen && isClaimEditable(screen),
     option: (claim: ClaimHeader) => takeDocumentOption(screen, claim),
     fetchLookups() {

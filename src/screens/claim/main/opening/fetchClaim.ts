@@ -69,7 +69,7 @@ export async function takeInChanges(screen: ClaimScreen): Promise<boolean> {
   return inTurn(async () => {
     // The usual case, in which the engine's handle is kept.
     if (!lease.unread && isSameContent(screen.state.savedClaim, fetched.claim)) return false;
-    const isNews = hasNews(screen, fetched, lease.unread);
+    const isNews = hasNews(screen, fetched, lease);
     const [tookContent, hadLines] = [takesContent(), hasLines()];
     await storeUnderEdits(screen, fetched, (warning) => {
       throw new Error(warning);
@@ -84,16 +84,15 @@ export async function takeInChanges(screen: ClaimScreen): Promise<boolean> {
 const toldAt = new WeakMap<ClaimScreen, ClaimHeader>();
 
 /**
- * For screens above that send the claim, or a consent to it, and can't take changes in: false when others have changed
- * it. Who has saved it since is not stopped again: the server then just answers a little differently each time.
+ * For a screen above that sends a consent to the claim as it was checked: false when others have changed it since. Who
+ * has had it checked again is not stopped again: the server then just answers a little differently each time.
  */
-export async function isCurrent(screen: ClaimScreen, claim = screen.claim): Promise<boolean> {
+export async function isCurrent(screen: ClaimScreen): Promise<boolean> {
   if (!screen.claim.document_id) return true;
   const fetched = await readFirst(fetchClaimData(screen));
   const { savedClaim } = screen.state;
-  const view: ClaimView = Object.create(screen, { claim: { value: claim } });
   const wasTold = toldAt.has(screen) && toldAt.get(screen) !== savedClaim;
-  const isBehind = !wasTold && hasNews(view, fetched, screen.lease.unread);
+  const isBehind = !wasTold && hasNews(screen, fetched, screen.lease);
   if (isBehind) toldAt.set(screen, savedClaim);
   else toldAt.delete(screen);
   return !isBehind;

@@ -13,7 +13,7 @@ import { isChangedMeanwhile, refusal } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { store } from '@/store';
 import { getBindingEdits } from '../../bindingEdits';
-import { EVERYWHERE, requireCurrent, syncClaim, tellOutdated } from '../../claimSync';
+import { EVERYWHERE, syncClaim, tellOutdated } from '../../claimSync';
 import { isGone } from '../../fetchRecord';
 import { fetchPoolPage } from '../list/fetchPoolPage';
 import { readQuery } from '../list/readQuery';
@@ -96,7 +96,6 @@ export async function bindRecords(pool: Pool, records: readonly ListedExpense[])
   const linesOf = (claim: ClaimHeader) => getBoundLines(claim, pool.params, editedLine());
   async function merge() {
     const claim = claimOf(pool);
-    await requireCurrent(claim);
     requireLines(linesOf(claim));
     return groupClaimExpense(ids, claim.header_id);
   }
