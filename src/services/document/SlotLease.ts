@@ -96,15 +96,14 @@ export class SlotLease {
    * does so because others have changed the document, only reading that gets the next one through.
    */
   async sendUnread<Answer>(claim: ClaimHeader, request: () => Promise<Answer>): Promise<Answer> {
-    const before = this.unread;
-    this.unread = claim;
-    this.hasArrived = false;
+    const { unread, hasArrived } = this;
+    Object.assign(this, { unread: claim, hasArrived: false });
     try {
       const answer = await request();
       this.hasArrived = true;
       return answer;
     } catch (failure) {
-      if (isDeclined(failure) && !isChangedMeanwhile(failure)) this.unread = before;
+      if (isDeclined(failure) && !isChangedMeanwhile(failure)) Object.assign(this, { unread, hasArrived });
       throw failure;
     }
   }

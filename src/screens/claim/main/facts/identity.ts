@@ -124,7 +124,11 @@ export function recognised(
   }
   pairUp(isWhole);
   pairUp(isWhole, names.filter(isEntered));
-  if (hasArrived || sentAs.size > 0) pairUp(isCorrected);
+  /** With another expense and another amount it is another line. */
+  const isSameLine: IsPair = (sent, line, told) =>
+    isCorrected(sent, line, told) &&
+    ['expense_id', 'receipt_amount'].some((name) => isSame(name, sent[name], line[name]));
+  if (hasArrived || sentAs.size > 0) pairUp(isSameLine);
   return stored.map((line) => {
     const known = sentAs.get(line) ?? findHere(withEngineId(line, undefined));
     return withEngineId(line, known?.['_DE:id']);

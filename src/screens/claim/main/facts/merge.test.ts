@@ -170,6 +170,8 @@ describe('after an upload of which nobody knows whether it arrived', () => {
     expect(merged({ claim_line: [] }, { claim_line: [now!] }, kept, edited)).toEqual([{ claim_line: [] }, []]);
     const merging = { claim_line: [{ ...now!, tax_amount: 2 }] };
     expect(merged({ claim_line: [] }, merging, kept)).toEqual([{ claim_line: [] }, []]);
+    // Somebody has added a receipt to a line that had none.
+    expect(merged({ claim_line: [] }, merging, { claim_line: [taxi] })[1]).toEqual(['claim_line']);
   });
 
   it('a new line stays removed whose expense the server has replaced since it took the line', () => {

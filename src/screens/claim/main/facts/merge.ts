@@ -122,9 +122,14 @@ class Merge {
     });
     const removedHere = theirs.filter((record) => !findHere(record) && earlierOf(record).length > 0);
     /** When expenses are merged or split, the server itself puts the new one, with its figures, behind what it has stored. */
-    const notByServer = names.filter((name) => !BACKING.includes(name) && !FIGURES.includes(name));
+    const notByServer = names.filter((name) => !FIGURES.includes(name));
+    const isReplaced = (record: UnknownRecord) =>
+      Boolean(record['expense_id']) &&
+      earlierOf(record).every(
+        ({ expense_id }) => expense_id && !isSame('expense_id', expense_id, record['expense_id']),
+      );
     const changedSince = removedHere.filter((record) =>
-      isChanged(record, isChangedThere, isChanged(record, isChangedThere, BACKING) ? notByServer : names),
+      isChanged(record, isChangedThere, isReplaced(record) ? notByServer : names),
     );
     for (const record of changedSince) report(record, true);
     return [...mine, ...changedSince, ...added];
