@@ -12,7 +12,7 @@ import { testNavigator } from '@/services/navigation/testNavigator';
 import { takeMessage } from '../direct/actMessages';
 import { DirectSheet } from '../direct/DirectSheet';
 
-const dataEngine = vi.hoisted(() => ({ clearDataData() {}, searchWebConfig: vi.fn() }));
+const dataEngine = vi.hoisted(() => ({ clearDataData() {}, searchWebConfig: vi.fn(), getWebConfigByIds: () => [] }));
 vi.mock('@engines/data', () => ({ dataEngine }));
 
 const CHAT = 'https://web.test/webfront/chat/share';

@@ -11,13 +11,15 @@ const LISTS: Record<string, Record<string, unknown>[]> = {
   user: [
     { user_id: 7, name: 'Li Na', code: 'E7' },
     { user_id: 8, name: 'Li Na', code: 'E8' },
-    { user_id: 9, name: 'Bo', code: 'E9', department_name: 'Sales', email_address: 'bo@a.test' },
+    { user_id: 9, full_name: 'Bo Ek', employee_number: '8', department_name: 'Sales', email_address: 'bo@a.test' },
+    { user_id: 10, full_name: '陈爱丽', user_name: 'boris', department_name: 'Sales', manager_name: 'Ada' },
   ],
   city: [
     { city_id: 51, city_name: 'Daxing', province_name: 'Beijing' },
     { city_id: 52, city_name: 'Beijing', province_name: 'Beijing' },
     { city_id: 53, city_name: 'Albany', province_name: 'New York' },
     { city_id: 54, city_name: 'New York', show_name: 'New York, USA' },
+    { city_id: 55, city_name: 'Tokyo', show_name: 'Tokyo, Japan', country_name: 'Japan' },
   ],
   line_type: [{ type_id: 12, name: 'Taxi', code: 'T' }],
   'lov:Flight Class': [
@@ -31,7 +33,8 @@ vi.mock('@engines/data', () => ({
   dataEngine: {
     searchWebConfig: async (type: string, wanted: string) => {
       if (wanted === 'offline') throw new Error(wanted);
-      const matches = (record: object) => JSON.stringify(record).toLowerCase().includes(wanted.toLowerCase());
+      const sounds = wanted === 'Chen Aili' ? '陈爱丽' : wanted.toLowerCase();
+      const matches = (record: object) => JSON.stringify(record).toLowerCase().includes(sounds);
       return { data: LISTS[type]?.filter(matches) };
     },
     getWebConfigByIds: async (type: string, ids: unknown[]) =>
@@ -57,14 +60,18 @@ const config = {
 
 it.each([
   ['project_id', 'apollo', 32],
-  ['project_id', 'Apo', 31],
+  ['project_id', 'Gem', 2],
   ['project_id', 'p-2', 31],
   ['project_id', 2, 2],
   ['project_id', '2', 2],
   ['charge_user', 'E8', 8],
+  ['charge_user', 8, 8],
+  ['charge_user', '9', 9],
   ['charge_user', 'bo@a.test', 9],
+  ['charge_user', 'Chen Aili', 10],
   ['city', 'beijing', 52],
   ['city', 'New York', 54],
+  ['city', 'tokyo, japan', 55],
   ['line', 'Taxi', 12],
   ['line', '12', 12],
   ['claim_line/__LAST__/seat', 'Business', 'C'],
@@ -75,8 +82,13 @@ it.each([
 });
 
 it.each([
+  ['project_id', 'Apo'],
   ['charge_user', 'Li Na'],
-  ['charge_user', 'Sales'],
+  ['charge_user', 'Bo'],
+  ['charge_user', 'Ada'],
+  ['charge_user', '8'],
+  ['charge_user', '1'],
+  ['city', 'Japan'],
   ['members', ['E7', 'Li Na']],
   ['line', 13],
 ])('%s: %j names nobody for certain', async (path, value) => {

@@ -1,5 +1,4 @@
 /** Edits that come from outside name values and dates as people write them; the engine needs what the columns store. */
-import type { Id } from '@contract/base';
 import type { ColumnDefinition } from '@contract/columns';
 import type { WebConfigItem } from '@contract/config';
 import type { ClaimModification, DocumentConfig } from '@contract/engine';
@@ -10,7 +9,6 @@ import { asNumber, asText, isPresent, isRecord, memberOf, sameId } from '@/commo
 import { matchesSearch } from '@/common/search';
 import { t } from '@/i18n';
 import { getWebConfigByIds, searchWebConfig } from './data';
-import { stringifyColumns } from './documents';
 
 /** The column can't hold what was given: no record is called so, and no day is written so. */
 export class UnknownValueError extends Error {
@@ -45,67 +43,51 @@ function toMoment(value: unknown, columnType: 'date' | 'datetime'): number | nul
   return Number.isNaN(moment) ? undefined : moment;
 }
 
-const isSameText = (one: unknown, other: string) =>
-  typeof one === 'string' && one.trim().toLowerCase() === other.toLowerCase();
+/** A member that tells what a record is called, once the words of its type are gone: "city_name", "account_code". */
+const NAMING = /^((full_|short_|show_)?name|meaning|(employee_)?(code|number)|email_address|mobile)?$/;
 
-const NAMING = /(^|_)(name|meaning|code|number|type|method)$/;
-
-/** A person's record also names the department, and "Sales" is nobody's name. */
-function isOwn(member: string, { type, keyField }: Lookup): boolean {
-  if (/^parent_|_flag$/.test(member)) return false;
-  const owner = member.replace(/_(name|code|number)$/, '');
-  const other = type.startsWith(owner) ? undefined : lookupOf({ column_type: owner });
-  return !other || other.keyField === keyField;
+/** Only the record's own: a person's also names the department and the manager, and "Sales" is nobody's name. */
+function namesOf(record: object, { type, keyField }: Lookup): string[] {
+  const typeWords = `${type}_${keyField}`.replace(/_id$/, '').split('_');
+  const withoutType = (member: string) => member.split('_').filter((word) => !typeWords.includes(word));
+  const own = Object.entries(record).filter(([member]) => NAMING.test(withoutType(member).join('_')));
+  return own.map(([, text]) => asText(text).trim().toLowerCase());
 }
 
-const isCalled = (record: object, wanted: string, lookup: Lookup) =>
-  Object.entries(record).some(
-    ([member, text]) => isSameText(text, wanted) && NAMING.test(member) && isOwn(member, lookup),
-  );
-
-/** Where no member holds the text, the search knew better: it may read Chinese names by their sound. */
-function mayBeCalled(record: object, wanted: string, lookup: Lookup, naming = NAMING): boolean {
-  const holders = Object.entries(record).filter(([, text]) => matchesSearch(wanted, [text]));
-  return holders.length === 0 || holders.some(([member]) => naming.test(member) && isOwn(member, lookup));
+function mayBeCalled(record: object, wanted: string, lookup: Lookup): boolean {
+  const names = namesOf(record, lookup);
+  // "Tokyo, Japan" is not called Japan.
+  if (names.some((name) => name.replace(/[,，].*/, '').includes(wanted))) return true;
+  // The search also reads a name by its sound, or without its accents.
+  return /[^ -~]/.test(names.join('')) && !matchesSearch(wanted, Object.values(record));
 }
 
-/** A code or the country may follow the name: "Apollo (P1)", "New York, USA". */
-const isShownAs = (text = '', name: string) =>
-  isSameText(text.slice(0, name.length), name) && /^\s*([,(，（]|$)/.test(text.slice(name.length));
-
-/** Of a town and another one in the province of that name, the town is meant; of two namesakes, nobody can tell which. */
-async function pickByDisplay(records: WebConfigItem[], wanted: string, { type, keyField }: Lookup) {
-  const column = { column_type: type };
-  const texts = await stringifyColumns(records.map((record) => ({ column, value: record[keyField] })));
-  const shown = records.filter((_, index) => isShownAs(texts[index], wanted));
-  return shown.length === 1 ? shown[0] : undefined;
-}
-
-async function findByKey(key: Id, { scope }: ColumnDefinition, { type, keyField }: Lookup) {
+async function findByKey(text: string, { scope }: ColumnDefinition, { type, keyField }: Lookup) {
+  const key = keyField.endsWith('id') ? asNumber(text) : text;
+  if (key === undefined) return undefined;
   if (!LISTED_TYPES.includes(type)) return (await getWebConfigByIds<WebConfigItem>(type, [key]))[0];
   const list = await searchWebConfig(type, '', WHOLE_LIST, 1, scope);
   // Records that don't carry the key can't tell, and then the value stays as it was given.
   return list.find((record) => sameId(record[keyField] ?? key, key));
 }
 
-/** A search also finds what only contains the text: "Apollo 2" for "Apollo", and "Room 12" for the id 12. */
+/** By its key, name or code, or else by a part of its name. Of several records, nobody can tell which is meant. */
 async function findRecord(given: unknown, column: ColumnDefinition, lookup: Lookup): Promise<unknown> {
   const { type, keyField } = lookup;
   if (isRecord(given)) return isPresent(given[keyField]) ? given : undefined;
   const text = asText(given).trim();
   // A search for nothing would find the first record of the list.
   if (isEmptyColumnValue(text)) return undefined;
-  const found = await searchWebConfig(type, text, MOST_MATCHES, 1, column.scope);
-  const called = typeof given === 'string' ? found.filter((record) => isCalled(record, text, lookup)) : [];
-  if (new Set(called.map((record) => record[keyField])).size > 1) return pickByDisplay(called, text, lookup);
-  if (called[0]) return called[0];
-  const key = keyField.endsWith('id') ? asNumber(text) : text;
-  const known = key === undefined ? undefined : await findByKey(key, column, lookup);
-  // Whatever contains the digits of an id is another record.
-  if (known || typeof given === 'number') return known;
-  const named = found.find((record) => mayBeCalled(record, text, lookup));
-  // An address or an alias may name it too.
-  return named ?? found.find((record) => mayBeCalled(record, text, lookup, /./));
+  const [known, found] = await Promise.all([
+    findByKey(text, column, lookup),
+    typeof given === 'number' ? [] : searchWebConfig(type, text, MOST_MATCHES, 1, column.scope),
+  ]);
+  const wanted = text.toLowerCase();
+  let meant = [known, ...found.filter((record) => namesOf(record, lookup).includes(wanted))].filter(isPresent);
+  // What only contains the digits of an id is another record.
+  if (meant.length === 0 && asNumber(text) === undefined)
+    meant = found.filter((record) => mayBeCalled(record, wanted, lookup));
+  return new Set(meant.map((record) => asText(record[keyField]))).size === 1 ? meant[0] : undefined;
 }
 
 /** Every name of a list must be known: nobody would miss the one traveller who was left out. */
