@@ -98,6 +98,9 @@ test('a chat whose scripts got lost can be tried again, and no conversation is l
   await app.open({ situation: 'ownAssistant' });
   await tapBall(app);
   await expect(chatPage(app).getByText('Ask me anything')).toBeVisible();
+  // A chat that has only just loaded may yet speak.
+  await expect(chatSheet(app).getByText('Loading')).toBeHidden();
+  expect(await app.button('Try again').isVisible()).toBe(false);
   await app.button('Try again').click();
   const chat = await readyChat(app);
   await expect(app.button('Try again')).toBeHidden();

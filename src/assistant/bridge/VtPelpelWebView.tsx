@@ -9,7 +9,7 @@ import { showFailureOf } from '@/services/failures';
 import { PLACEHOLDER_ORIGIN } from '../pages/url';
 import { ChatLayer } from '../sheet/ChatLayer';
 import { chatPageProps } from '../sheet/chatPageProps';
-import { CloseBar, retryAction } from '../sheet/CloseBar';
+import { CloseBar, useRetryActions } from '../sheet/CloseBar';
 import { LoadBar } from '../sheet/LoadBar';
 import { useChatSheet, type ChatSheetProps } from '../sheet/useChatSheet';
 import { BridgeSheet } from './BridgeSheet';
@@ -88,7 +88,7 @@ function SpareBar({ sheet }: { sheet: BridgeSheet }) {
     <CloseBar
       label={t('button.close')}
       title={loading ? t('HUD.Loading') : undefined}
-      actions={sheet.isSilent ? [retryAction(sheet)] : []}
+      actions={useRetryActions(sheet)}
       onClose={() => sheet.close()}
     >
       {loading && <LoadBar step="underWay" />}

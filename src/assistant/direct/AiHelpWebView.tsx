@@ -11,7 +11,7 @@ import { showFailureOf } from '@/services/failures';
 import { useHostEvent } from '@/services/host/useHostEvent';
 import { ChatLayer } from '../sheet/ChatLayer';
 import { chatPageProps } from '../sheet/chatPageProps';
-import { CloseBar, retryAction } from '../sheet/CloseBar';
+import { CloseBar, useRetryActions } from '../sheet/CloseBar';
 import { LoadBar, type LoadStep } from '../sheet/LoadBar';
 import { useChatSheet, type ChatSheetProps } from '../sheet/useChatSheet';
 import { showCapturedExpense, takeMessage } from './actMessages';
@@ -41,6 +41,7 @@ export function AiHelpWebView(props: Props) {
   );
   const { height } = useWindowDimensions();
   const [step, setStep] = useState<LoadStep>('started');
+  const retryActions = useRetryActions(sheet);
 
   useHostEvent('NativeNotification', (event) => showCapturedExpense(sheet, event));
 
@@ -59,7 +60,7 @@ export function AiHelpWebView(props: Props) {
         <CloseBar
           label={t('button.close')}
           title={sheet.loaded || sheet.failed ? undefined : t('HUD.Loading')}
-          actions={sheet.isSilent ? [...actions, retryAction(sheet)] : actions}
+          actions={[...actions, ...retryActions]}
           onClose={() => sheet.close()}
         >
           <LoadBar step={step} />

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { ExtraActionRow, type ExtraActionItem } from '@/components/UIComponent/BottomActionBar';
 import { hairline, IconButton, ink, space, surface, Text, touchTarget } from '@/components/UIComponent/foundation';
 import { t } from '@/i18n';
+import { useIsFelt } from '@/services/loading/useIsFelt';
 import type { ChatSheet } from './ChatSheet';
 
 interface CloseBarProps {
@@ -17,12 +18,14 @@ interface CloseBarProps {
   children?: ReactNode;
 }
 
+/** A chat that has just loaded may still be starting, and would lose what it has begun. */
+const SILENCE_MS = 5000;
+
 /** For a chat whose scripts got lost, and a page that a link in the chat has led to. */
-export const retryAction = ({ reload }: ChatSheet): ExtraActionItem => ({
-  title: t('List.retry'),
-  testID: 'ASSISTANT_retry',
-  onPress: reload,
-});
+export function useRetryActions({ isSilent, reload }: ChatSheet): ExtraActionItem[] {
+  const isStuck = useIsFelt(isSilent, SILENCE_MS);
+  return isStuck ? [{ title: t('List.retry'), testID: 'ASSISTANT_retry', onPress: reload }] : [];
+}
 
 export function CloseBar({ label, title, height = 50, onClose, actions = [], children }: CloseBarProps) {
   return (
