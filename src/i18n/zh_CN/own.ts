@@ -17,6 +17,7 @@ export const own: typeof english = {
   'Receipt.mayBeStoredTwice': '上次保存未收到响应，再次保存可能产生重复票据。',
   'Receipt.saveAgain': '再次保存',
   'Receipt.typeChangedElsewhere': '此票据的类型已在别处更改，请返回后重新打开再修改。',
+  'Receipt.gone': '未能保存，此票据可能已在别处删除或转发。',
   'Home.banner': '公司横幅',
   'Home.untitledNotice': '提示',
   'Home.incomplete': '数据加载失败，点击重试',

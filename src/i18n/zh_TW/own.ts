@@ -17,6 +17,7 @@ export const own: typeof english = {
   'Receipt.mayBeStoredTwice': '上次儲存未收到回應，再次儲存可能產生重複憑證。',
   'Receipt.saveAgain': '再次儲存',
   'Receipt.typeChangedElsewhere': '此憑證的類型已在別處變更，請返回後重新開啟再修改。',
+  'Receipt.gone': '未能儲存，此憑證可能已在別處刪除或轉寄。',
   'Home.banner': '公司橫幅',
   'Home.untitledNotice': '提示',
   'Home.incomplete': '無法載入資料，點擊重試',

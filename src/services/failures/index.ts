@@ -8,5 +8,6 @@ export {
   isRefusal,
   kindOf,
   mayHaveArrived,
+  outdated,
   refusal,
 } from './refusal';

@@ -16,7 +16,7 @@ import type { Navigator } from '@/services/navigation';
 import type { VatReceiptParams } from '@/services/navigation/params/invoices';
 import { send } from '@/services/sending';
 import { store } from '@/store';
-import { rereadReceipt } from '../fetchRecord';
+import { rereadReceipt } from '../holders';
 import { leaveRecord } from '../leaving';
 import { withBuyerTaxCode } from './readCells';
 import { tripWebHome } from './tripWebHome';
@@ -55,7 +55,7 @@ export async function leaveInvoice(screen: InvoiceScreen, receiptUpdated: boolea
 export function saveComments(screen: InvoiceScreen): Promise<boolean> {
   const { comments, receipt, params } = screen;
   return save(screen, async () => {
-    const now = await rereadReceipt({ receipt, expenses: params.expenses });
+    const now = await rereadReceipt(receipt, params);
     const changed = {
       ...receipt,
       ...now.receipt,

@@ -1,6 +1,7 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import type { ClaimHeader } from '@contract/claim';
 import type { ClaimModification } from '@contract/engine';
+import type { ExpenseRecord } from '@contract/expense';
 import { _HandleError_, confirm } from '@/services/alerts';
 import { readSlot } from '@/services/document/slots';
 import { writeLine, writeMain, writeWorking } from '@/services/document/writers';
@@ -9,10 +10,18 @@ import { testNavigator } from '@/services/navigation/testNavigator';
 import type { Pool, PoolParams } from '../pool';
 import { bindRecords } from './actBind';
 
-const { merge, sync } = vi.hoisted(() => ({ merge: vi.fn(), sync: vi.fn() }));
+const { merge, sync, list, stored } = vi.hoisted(() => ({
+  merge: vi.fn(),
+  sync: vi.fn(),
+  list: vi.fn(),
+  stored: new Map<number, ExpenseRecord>(),
+}));
 vi.mock('@/services/api/expenses', () => ({
   groupClaimExpense: merge,
-  fetchPagingExpense: async () => [{ expense_id: 9, receipt_amount: 150, tax_amount: 15, receipt_currency: 'CNY' }],
+  fetchPagingExpense: async ({ expense_id }: { expense_id: number[] }) =>
+    expense_id.flatMap((id) => stored.get(id) ?? []),
+  fetchPagingUserExpense: list,
+  fetchPagingErrorExpense: list,
 }));
 vi.mock('@/services/api/documents', () => ({ syncClaimToServer: sync }));
 vi.mock('@/services/api/diagnostics', () => ({ uploadModificationLogToServer: async () => {} }));
@@ -56,6 +65,9 @@ beforeEach(() => {
   vi.clearAllMocks();
   merge.mockResolvedValue({ status: 200, data: { data: { expense_id: 9 } } });
   sync.mockResolvedValue({ status: 200, data: { header_id: 6 } });
+  for (const expense_id of [6, 7, 8, 9])
+    stored.set(expense_id, { expense_id, receipt_amount: 150, tax_amount: 15, receipt_currency: 'CNY' });
+  list.mockImplementation(async () => ({ data: { data: { page_info: [...stored.values()] } } }));
 });
 
 const shared =
@@ -177,4 +189,38 @@ it.each([
   expect(await bindRecords(pool, picked)).toBe(true);
   expect(edits.join(' ')).toBe(expected);
   expect(pool.navigator.goBack).toHaveBeenCalledOnce();
+});
+
+describe('after a merge of 7 and 8 into 9 that went without an answer', () => {
+  const holding = (expense_id: number, ...ids: number[]) => ({
+    expense_id,
+    receipts: ids.map((receipt_id) => ({ receipt_id })),
+  });
+  const lines = { claim_line: [{ expense_id: 7, receipts: [{ receipt_id: 70 }] }] };
+  const openAgain = () => {
+    stored.clear();
+    for (const record of [holding(6, 60), holding(9, 80, 70)]) stored.set(record.expense_id, record);
+    return open({ LineImportFlag: true, ItemizeUpdateFlag: true, lineExpenseId: 7 }, 0, lines);
+  };
+
+  it.each([
+    ['the same record', [holding(8, 80)], [], 9],
+    ['the merged one', [holding(9, 80, 70)], [], 9],
+    ['another one', [holding(6, 60)], [6, 9], 10],
+    ['another one too', [holding(8, 80), holding(6, 60)], [9, 6], 10],
+  ])('%s can be picked, and the line gets all of them', async (_case, records, merged, expected) => {
+    const { pool, edits } = openAgain();
+    merge.mockResolvedValue({ status: 200, data: { data: { expense_id: 10 } } });
+    expect(await bindRecords(pool, records)).toBe(true);
+    expect(merge.mock.calls.map(([ids]) => ids).flat()).toEqual(merged);
+    expect(edits).toEqual([`0/expense_id=${expected}`]);
+  });
+
+  it('nothing is merged while the line is down', async () => {
+    const { pool, edits } = openAgain();
+    list.mockRejectedValue(new RequestFailure('network', ''));
+    expect(await bindRecords(pool, [holding(6, 60)])).toBe(false);
+    expect([merge.mock.calls, edits]).toEqual([[], []]);
+    expect(_HandleError_).toHaveBeenCalledOnce();
+  });
 });

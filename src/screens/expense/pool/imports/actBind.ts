@@ -1,28 +1,23 @@
 /** Records come to back lines that exist: the edited one, those of an allocation, or some that were picked. */
 import type { ClaimHeader } from '@contract/claim';
-import { ExpenseSortBy } from '@/common/enums';
+import type { ReceiptRecord } from '@contract/expense';
+import { asRecords } from '@/common/json';
 import { ignoreFailure } from '@/common/promises';
-import { formatReceipts } from '@/components/UIComponent/expense/receipts';
 import { t } from '@/i18n';
 import { confirm } from '@/services/alerts';
 import { groupClaimExpense } from '@/services/api/expenses';
-import type { LinePlace } from '@/services/document/lineBindings';
+import { getLinesOfExpense, type LinePlace } from '@/services/document/lineBindings';
 import { returnToAllocation } from '@/services/document/opening';
 import { readSlot } from '@/services/document/slots';
-import { isChangedMeanwhile, refusal } from '@/services/failures';
+import { _NetworkError_, isChangedMeanwhile, refusal } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { store } from '@/store';
 import { getBindingEdits } from '../../bindingEdits';
 import { EVERYWHERE, syncClaim, tellOutdated } from '../../claimSync';
-import { isGone } from '../../fetchRecord';
-import { fetchPoolPage } from '../list/fetchPoolPage';
-import { readQuery } from '../list/readQuery';
-import { idsOf, type ListedExpense, type Pool } from '../pool';
+import { idsOf, type ListedExpense, type Pool, type PoolParams } from '../pool';
 import { claimSlotOf, getBoundLines } from './readEdits';
+import { rereadRecords } from './rereadRecords';
 import { mergeRecords, runImport } from './steps';
-
-/** How many of the newest records are searched for one that was just made. */
-const LATEST = 20;
 
 const editedLine = () => store.getState().claimHeaderReducer.currentClaimLineIndexData;
 const claimOf = ({ params }: Pool) => readSlot(claimSlotOf(params)).claim ?? {};
@@ -72,41 +67,42 @@ async function follow(pool: Pool, mergedId: number): Promise<boolean> {
   return triesAgain ? follow(pool, mergedId) : bind(pool, null);
 }
 
-/**
- * A merge may be carried out without an answer, now or at an earlier try. The lines then name a record that is gone, and
- * the one that has taken its place is known by its receipts.
- */
-async function findMerged({ params, status }: Pool, claim: ClaimHeader, records: readonly ListedExpense[]) {
-  if (!(await isGone(params.lineExpenseId))) return undefined;
-  const idsIn = ({ receipts }: ListedExpense) => formatReceipts(receipts).map(({ receipt_id }) => receipt_id);
-  const wanted = records.flatMap(idsIn);
-  const query = readQuery({ status, params, columns: [], filterResult: {}, sortBy: ExpenseSortBy.Desc, claim });
-  const { rows } = await fetchPoolPage(params, query, 1, LATEST);
-  return rows.find((record) => idsIn(record).some((id) => id && wanted.includes(id)))?.expense_id;
+/** What the line has already, with the receipts that it names: the record itself may be gone. */
+function recordOfLine({ lineExpenseId }: PoolParams, claim: ClaimHeader): ListedExpense[] {
+  const [place] = getLinesOfExpense(claim, lineExpenseId);
+  const line = place && claim[place.path]?.[place.index];
+  return typeof lineExpenseId === 'number'
+    ? [{ expense_id: lineExpenseId, receipts: asRecords<ReceiptRecord>(line?.['receipts']) }]
+    : [];
 }
 
 /** A line has one expense, so several records are merged first. Answers whether the pool was left. */
-export async function bindRecords(pool: Pool, records: readonly ListedExpense[]): Promise<boolean> {
-  const { lineExpenseId } = pool.params;
-  const hasExpense = typeof lineExpenseId === 'number';
-  const ids = hasExpense ? [...idsOf(records), lineExpenseId] : idsOf(records);
-  const [first] = ids;
-  if (first && ids.length === 1) return bind(pool, first);
+export async function bindRecords(pool: Pool, picked: readonly ListedExpense[]): Promise<boolean> {
+  const { navigator, params } = pool;
+  const linesOf = (claim: ClaimHeader) => getBoundLines(claim, params, editedLine());
+  const own = recordOfLine(params, claimOf(pool));
+  const records = [...picked, ...own];
+  const [first] = records;
+  if (first && records.length === 1) return bind(pool, first.expense_id);
 
-  const linesOf = (claim: ClaimHeader) => getBoundLines(claim, pool.params, editedLine());
-  async function merge() {
+  const reread = (known: readonly ListedExpense[]) => withBusy(rereadRecords(known, params), t('HUD.Sending'));
+  const parts = await reread(records).catch(_NetworkError_);
+  if (!parts) return false;
+  const merge = async () => {
     const claim = claimOf(pool);
     requireLines(linesOf(claim));
-    return groupClaimExpense(ids, claim.header_id);
-  }
+    return groupClaimExpense(idsOf(parts), claim.header_id);
+  };
+  const wholeOf = ([whole, ...others]: readonly ListedExpense[]) => (others.length > 0 ? undefined : whole?.expense_id);
   const mergedId =
-    (await mergeRecords(pool.navigator, merge, tellOutdated(pool.navigator))) ??
-    (await withBusy(findMerged(pool, claimOf(pool), records)).catch(ignoreFailure));
+    wholeOf(parts) ??
+    (await mergeRecords(navigator, merge, tellOutdated(navigator))) ??
+    wholeOf(await reread(parts).catch(() => parts));
   if (!mergedId) return false;
   const claim = claimOf(pool);
   const savesFirst = Boolean(claim.document_id) && linesOf(claim).length > 1;
   const mayBind = !savesFirst || (await synchronise(pool, claim));
-  const bound = mayBind && (await (hasExpense ? follow : bind)(pool, mergedId));
+  const bound = mayBind && (await (own.length > 0 ? follow : bind)(pool, mergedId));
   if (!bound) pool.refresh();
   return bound;
 }

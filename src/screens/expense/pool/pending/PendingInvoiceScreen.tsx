@@ -1,5 +1,4 @@
 import { StyleSheet, View } from 'react-native';
-import type { ListQuery } from '@contract/server';
 import { Button, space } from '@/components/UIComponent/foundation';
 import { HeaderBackButton } from '@/components/UIComponent/HeaderButton';
 import { BarItem } from '@/components/UIComponent/kit/BarItem';
@@ -7,8 +6,6 @@ import { Toolbar } from '@/components/UIComponent/kit/Toolbar';
 import { PagedList } from '@/components/UIComponent/PagedList';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
-import { pageOf } from '@/services/api/answers';
-import { fetchPagingErrorExpense } from '@/services/api/expenses';
 import { showFailureOf } from '@/services/failures';
 import { useHostEvent } from '@/services/host/useHostEvent';
 import { usePagedList, type PagedRows } from '@/services/lists/usePagedList';
@@ -16,18 +13,15 @@ import { useSelection, type Selection } from '@/services/lists/useSelection';
 import { useReloadWhenUnsure } from '@/services/loading/useReloadWhenUnsure';
 import { useBackGuard, useNavigator, useOnFocus, type ScreenProps } from '@/services/navigation';
 import { fetchNamesOf } from '../../fetchNames';
-import { purchaseField } from '../list/readQuery';
-import { Root, type ListedExpense } from '../pool';
+import { fetchUnusable } from '../list/fetchUnusable';
+import { Root, type ListedExpense, type PoolParams } from '../pool';
 import { openUnusableRecord } from '../records/actOpen';
 import { deleteRecords } from '../records/actRecords';
 import { readUnusableCardActions } from '../records/readCard';
-import { readRecords } from '../records/readRecords';
 import { RECORD_CARD_HEIGHT, RecordCard } from '../records/RecordCard';
 
-const ALL_UNUSABLE = { page_num: 1, page_size: 1000, status: 'error', giving: 'false' };
-
-async function fetchUnusable(query: ListQuery) {
-  const rows = readRecords(pageOf(await fetchPagingErrorExpense(query)).rows);
+async function fetchRows(query: Pick<PoolParams, 'PurchaseInvoiceFlag'>) {
+  const rows = await fetchUnusable(query);
   fetchNamesOf(rows);
   return { rows };
 }
@@ -37,8 +31,8 @@ export function PendingInvoiceScreen({ params }: ScreenProps<'PendingInvoice'>) 
   const navigator = useNavigator();
   const leave = () => navigator.handBack(Root, { ExpenseRefreshFlag: true });
   const list: PagedRows<ListedExpense> = usePagedList({
-    query: { ...ALL_UNUSABLE, ...purchaseField(params) },
-    fetchPage: fetchUnusable,
+    query: { PurchaseInvoiceFlag: params.PurchaseInvoiceFlag },
+    fetchPage: fetchRows,
     idOf: ({ expense_id }) => expense_id,
     busyFor: ['reload'],
     onLoaded: ({ rows }) => (rows.length > 0 ? selection.keepListed(rows) : leave()),

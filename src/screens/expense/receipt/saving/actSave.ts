@@ -4,7 +4,7 @@ import { _HandleError_, agreesToLoseChanges, type Question } from '@/services/al
 import { addVatReceipt, updateReceipt, updateVatReceipt } from '@/services/api/receipts';
 import { mayHaveArrived } from '@/services/failures';
 import { send } from '@/services/sending';
-import { rereadReceipt } from '../../fetchRecord';
+import { rereadReceipt } from '../../holders';
 import { deleteRecord, leaveRecord } from '../../leaving';
 import type { ReceiptEditor } from '../editor/editor';
 import { isStandard } from '../editor/readType';
@@ -19,9 +19,9 @@ const secondTryQuestion = (): Question => ({
 });
 
 async function upload(editor: ReceiptEditor) {
-  const { receipt, expenses } = editor.params;
+  const { receipt } = editor.params;
   const view = receipt?.receipt_id
-    ? joinEntries(editor, await rereadReceipt({ receipt, expenses }), editor.unanswered)
+    ? joinEntries(editor, await rereadReceipt(receipt, editor.params), editor.unanswered)
     : editor;
   if (!isStandard(view)) return updateReceipt(generateReceiptUpdateParams(view));
   const invoice = generateVatUpdateParams(view);

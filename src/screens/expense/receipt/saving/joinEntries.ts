@@ -2,7 +2,7 @@ import { asRecord, asRecords } from '@/common/json';
 import { joinedWith } from '@/common/lists';
 import { t } from '@/i18n';
 import { refusal } from '@/services/failures';
-import type { HeldReceipt } from '../../fetchRecord';
+import type { HeldReceipt } from '../../holders';
 import type { ReceiptDraft, ReceiptView } from '../editor/editor';
 import { isStandardCode } from '../editor/readType';
 import { CURRENCY, ITEMS, namesOfScene, SCENE } from '../form/readColumns';
