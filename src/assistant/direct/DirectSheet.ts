@@ -14,6 +14,9 @@ type Page = Pick<WebViewHandle, 'injectJavaScript'>;
 
 const DOUBLE_TAP_MS = 1000;
 
+/** The chat's first words. */
+export const HELLO = 'shareChatReady';
+
 /**
  * The direct sheet apart from its drawing. A link may lead its page anywhere; it talks to the chat's own site alone.
  * Where the page is, only the page knows: phones differ in what they report of a link, a download or a failed load.
@@ -57,7 +60,9 @@ export class DirectSheet extends ChatSheet {
     const said = asRecord(data);
     if (!isSameSite(url, this.url)) return {};
     if (said['key'] !== this.key) {
-      this.ask(`message: ${scriptLiteral(said)}`);
+      // The hello may come before the page marks its words. Its answer reaches the page alone, whoever said it.
+      const isSafe = said['type'] === HELLO ? 'true' : 'tellsFrames || window.length === 0';
+      this.ask(`message: ${scriptLiteral(said)}`, isSafe);
       return {};
     }
     if ('isChat' in said) this.follow(said['isChat'] === true);
@@ -98,10 +103,22 @@ export class DirectSheet extends ChatSheet {
     super.startAfresh();
   }
 
-  /** The answer, a member of a record as script text, comes back as a message. */
-  private ask(answer: string): void {
-    const text = `JSON.stringify({ key: ${scriptLiteral(this.key)}, ${answer} })`;
-    this.run(`window.ReactNativeWebView.postMessage(${text});`);
+  /**
+   * The answer, a member of a record as script text, comes back as a message. Older web views of Android name the page
+   * as the sender of whatever its frames say, so there the page is made to mark its own words with the key.
+   */
+  private ask(answer: string, condition = 'true'): void {
+    const send = (member: string) =>
+      `channel.postMessage(JSON.stringify({ key: ${scriptLiteral(this.key)}, ${member} }));`;
+    this.run(`
+      var channel = document.channel || window.ReactNativeWebView;
+      var tellsFrames = ${Platform.OS !== 'android'} || 'onmessage' in channel;
+      if (!tellsFrames && !document.channel) {
+        document.channel = channel;
+        window.ReactNativeWebView = { postMessage: function (text) { ${send('message: text')} } };
+      }
+      if (${condition}) ${send(answer)}
+    `);
   }
 
   private run(script: string): void {

@@ -8,7 +8,7 @@ import { toolKindOf } from '@/services/applications/keys';
 import { openApplication, openPageOf } from '@/services/applications/openApplication';
 import { store } from '@/store';
 import { runTool } from '../tools/runTool';
-import type { DirectSheet } from './DirectSheet';
+import { HELLO, type DirectSheet } from './DirectSheet';
 
 type Handler = (sheet: DirectSheet, message: UnknownRecord) => unknown;
 
@@ -71,12 +71,12 @@ const HANDLERS = new Map<unknown, Handler>([
   ['shareChatQuickCommandSelect', runQuickCommand],
   ['shareChatPermission', askForCamera],
   ['shareChatClosePage', (sheet) => sheet.close()],
-  ['shareChatReady', signIn],
+  [HELLO, signIn],
   ['functionCall', callTool],
 ]);
 
 /** Any other page of the site may have a button that closes the sheet. */
-const SPOKEN_BY_THE_CHAT: unknown[] = ['shareChatReady', 'functionCall'];
+const SPOKEN_BY_THE_CHAT: unknown[] = [HELLO, 'functionCall'];
 
 export async function takeMessage(sheet: DirectSheet, event: WebViewMessageEvent['nativeEvent']): Promise<void> {
   const message = sheet.hear(event);

@@ -1,4 +1,5 @@
 import { runInNewContext } from 'node:vm';
+import { Platform } from 'react-native';
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import type { ClaimHeader } from '@contract/claim';
 import { editDocument } from '@/services/document/editing';
@@ -54,7 +55,7 @@ async function openClaim(claim: ClaimHeader = {}, isEditable = true) {
   lease.keep(await modifyClaim({ header_type_id: 1, ...claim }, []), ['main']);
 }
 
-/** A sheet whose page is at the chat until `place` is changed, and gets JSON texts, as on iOS. */
+/** A sheet whose page is at the chat until `place` is changed. */
 function openChat() {
   const heard: { type: string; requestId?: number; result?: unknown }[] = [];
   const place = new URL(CHAT);
@@ -64,7 +65,7 @@ function openChat() {
     await Promise.all(under);
   };
   const window = {
-    dispatchEvent: ({ data }: MessageEvent) => void heard.push(JSON.parse(data)),
+    dispatchEvent: ({ data }: MessageEvent) => void heard.push(typeof data === 'string' ? JSON.parse(data) : data),
     ReactNativeWebView: {
       postMessage: (data: string) => void under.push(takeMessage(sheet, { url: place.href, data })),
     },
@@ -88,7 +89,7 @@ function openChat() {
   }
   const byNames = (...edits: [path: string, value: unknown][]) =>
     call('run_document_engine_with_convert', { modifications: edits.map(([path, value]) => ({ path, value })) });
-  return { sheet, place, load, heard, say, call, byNames };
+  return { sheet, place, load, window, heard, say, call, byNames };
 }
 
 const claim = () => readSlot('main').claim ?? {};
@@ -256,4 +257,19 @@ it('hears no other site, and tells it neither the token nor an answer that was u
   place.href = CHAT;
   await say({ type: 'shareChatReady' });
   expect(heard.map(({ type }) => type)).toEqual(['functionCallAck', 'thisIsToken']);
+});
+
+it('acts on no frame within the chat where an old phone names the page for it', async () => {
+  vi.spyOn(Platform, 'OS', 'get').mockReturnValue('android');
+  const { sheet, window, heard, say } = openChat();
+  Object.assign(window, { length: 1 });
+  const closePage = { type: 'shareChatClosePage' };
+  sheet.open();
+  await say(closePage);
+  await say({ type: 'shareChatReady' });
+  await say(closePage);
+  expect(heard).toMatchObject([{ type: 'thisIsToken' }]);
+  expect(sheet.visible).toBe(true);
+  window.ReactNativeWebView.postMessage(JSON.stringify(closePage));
+  expect(sheet.visible).toBe(false);
 });
