@@ -8,7 +8,8 @@ import { t } from '@/i18n';
 import { copyText } from '@/services/clipboard';
 import { settle } from '@/services/document/editing';
 import { getOpenDocument, type OpenDocument } from '@/services/document/openDocument';
-import { getPendingExchangeList, isLiveHandle, searchWebConfigAnswer } from '@/services/engine';
+import { getPendingExchangeList, isLiveHandle, searchWebConfigAnswer, UnknownValueError } from '@/services/engine';
+import { showToast } from '@/services/toast';
 import { mayChange } from './mayChange';
 import { compactClaimData, readableClaim } from './readClaim';
 
@@ -94,7 +95,9 @@ function onOpenClaim(work: (call: ToolCall, document: OpenDocument) => unknown) 
     call.acknowledge();
     try {
       call.respond(await work(call, document));
-    } catch {
+    } catch (failure) {
+      // The chat can't be told which name is unknown, or fits several records.
+      if (failure instanceof UnknownValueError) showToast(failure.message, 'long');
       call.respond(ERROR);
     }
   };

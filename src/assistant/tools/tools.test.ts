@@ -10,6 +10,7 @@ import { modifyClaim } from '@/services/engine';
 import { column, sourceOf } from '@/services/engine/testCompany';
 import { ReactActionHandler } from '@/services/host/nativeModules';
 import { testNavigator } from '@/services/navigation/testNavigator';
+import { toast } from '@/services/toast';
 import { takeMessage } from '../direct/actMessages';
 import { DirectSheet } from '../direct/DirectSheet';
 
@@ -121,16 +122,18 @@ it.each([
 });
 
 it.each([
-  ['project_id', 'offline'],
-  ['kind', 'Nobody'],
-  ['members', ['Apollo', 'Nobody']],
-  ['due', '2025-02-30'],
-  ['due', 20250602],
-])('answers "error" and changes nothing when %s can\'t become %j', async (name, given) => {
+  ['project_id', 'offline', undefined],
+  ['kind', 'Nobody', /^kind .*: Nobody$/],
+  ['members', ['Apollo', 'Nobody'], /^members .*Nobody$/],
+  ['due', '2025-02-30', /^due .*02-30$/],
+  ['due', 20250602, /^due .*0602$/],
+])('answers "error" and changes nothing when %s can\'t become %j, and says why', async (name, given, remark) => {
+  toast.hide();
   await openClaim();
   const before = claim();
   expect(await openChat().byNames(['description', 'Changed'], [name, given])).toBe('error');
   expect(claim()).toBe(before);
+  expect(toast.text()).toEqual(remark && expect.stringMatching(remark));
 });
 
 it('runs each batch and each call on the result of the one before, with what is typed meanwhile', async () => {
