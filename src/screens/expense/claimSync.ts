@@ -4,7 +4,7 @@ import { claimStringify } from '@/common/claim/upload';
 import { t } from '@/i18n';
 import { syncClaimToServer } from '@/services/api/documents';
 import { sendModificationLog } from '@/services/document/modificationLog';
-import { sendUnread } from '@/services/document/openDocument';
+import { getOpenDocument } from '@/services/document/openDocument';
 import { _HandleError_, isChangedMeanwhile } from '@/services/failures';
 import type { Navigator } from '@/services/navigation';
 import { send } from '@/services/sending';
@@ -25,7 +25,11 @@ export const tellOutdated = (navigator: Navigator) => (failure: unknown, asUsual
 export function syncClaim(navigator: Navigator, claim: ClaimHeader) {
   sendModificationLog(claim, 'incomplete');
   async function request() {
-    const { data } = await sendUnread(claim, () => syncClaimToServer(claimStringify(claim), claim.document_id));
+    const upload = (content: ClaimHeader) => syncClaimToServer(claimStringify(content), claim.document_id);
+    const open = getOpenDocument();
+    // It may have been closed while this waited.
+    if (!open) throw new Error(t('MSG.ServerError'));
+    const { data } = await open.sendCopy(claim, upload);
     return [{ path: 'header_id', value: data?.header_id ?? claim.header_id }];
   }
   return send(navigator, { busy: t('HUD.Synchronizing'), followsUp: true, request, tell: tellOutdated(navigator) });

@@ -46,6 +46,11 @@ export interface DocumentOwner {
    * rejects with what the user has to look at first.
    */
   takeInChanges(): Promise<boolean>;
+  /**
+   * For who needs the server to know a copy that is being edited: sends it with what others have saved meanwhile, which
+   * comes into the document when that is next read.
+   */
+  sendCopy<Answer>(copy: ClaimHeader, request: (content: ClaimHeader) => Promise<Answer>): Promise<Answer>;
   /** For who can't take them in: whether others have saved nothing since. */
   isCurrent(): Promise<boolean>;
 }
@@ -81,8 +86,6 @@ export class SlotLease {
    * without which they would go up again as new ones.
    */
   unread?: ClaimHeader;
-  /** The server has confirmed the upload of `unread`. */
-  hasArrived = false;
   private parked: Slots = emptySlots;
   private followers: Follower[] = [];
 
@@ -96,14 +99,12 @@ export class SlotLease {
    * does so because others have changed the document, only reading that gets the next one through.
    */
   async sendUnread<Answer>(claim: ClaimHeader, request: () => Promise<Answer>): Promise<Answer> {
-    const { unread, hasArrived } = this;
-    Object.assign(this, { unread: claim, hasArrived: false });
+    const before = this.unread;
+    this.unread = claim;
     try {
-      const answer = await request();
-      this.hasArrived = true;
-      return answer;
+      return await request();
     } catch (failure) {
-      if (isDeclined(failure) && !isChangedMeanwhile(failure)) Object.assign(this, { unread, hasArrived });
+      if (isDeclined(failure) && !isChangedMeanwhile(failure)) this.unread = before;
       throw failure;
     }
   }

@@ -14,7 +14,9 @@ type Modifications = readonly ClaimModification[];
 /** A function is given what the batches before it left. It may look values up, but must not wait for an edit. */
 export type Batch = Modifications | ((document: StoredDocument) => Modifications | Promise<Modifications>);
 
-export interface OpenDocument extends StoredDocument, Pick<DocumentOwner, 'receive' | 'takeInChanges' | 'isCurrent'> {
+type Requests = Pick<DocumentOwner, 'receive' | 'takeInChanges' | 'sendCopy' | 'isCurrent'>;
+
+export interface OpenDocument extends StoredDocument, Requests {
   claim: ClaimHeader;
   isEditable: boolean;
   /**
@@ -66,6 +68,7 @@ export function getOpenDocument(): OpenDocument | undefined {
     isEditable: owner.isEditable(),
     receive: owner.receive,
     takeInChanges: owner.takeInChanges,
+    sendCopy: owner.sendCopy,
     isCurrent: owner.isCurrent,
     edit: (batches) => editFromOutside(lease, owner, batches),
   };

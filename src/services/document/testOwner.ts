@@ -6,6 +6,7 @@ export const testOwner = (isEditable: DocumentOwner['isEditable'] = () => true):
   option: () => ({}),
   fetchLookups() {},
   async receive() {},
+  sendCopy: (copy, request) => request(copy),
   takeInChanges: async () => false,
   isCurrent: async () => true,
 });

@@ -51,7 +51,7 @@ export async function storeUnderEdits(
   warn: (text: string) => void = warnUser,
 ): Promise<void> {
   const revision = readRevision(screen);
-  const { claim, warning } = mergeUnsaved(screen, fetched, screen.lease);
+  const { claim, warning } = mergeUnsaved(screen, fetched, screen.lease.unread);
   const result = claim === fetched.claim ? fetched : await runClaim(screen, claim);
   storeDocument(screen, result);
   markRead(screen, fetched.claim);

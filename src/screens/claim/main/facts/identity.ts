@@ -3,15 +3,16 @@ import type { UnknownRecord } from '@contract/base';
 import { claimStringify, isUploaded } from '@/common/claim/upload';
 import { asNumber, asRecord, isPresent, isRecord } from '@/common/json';
 
-const SERVER_IDS = ['line_id', 'id', 'attachment_id'];
+export const SERVER_IDS = ['line_id', 'id', 'attachment_id'];
 /** Lines keep the engine's id from one state to the next, and files their address. */
 const KEYS = [...SERVER_IDS, '_DE:id', 'attachment_url', 'delivery_num'];
 
+/** What backs a line. */
+const RECORD = ['expense_id', 'expenses', 'receipts'];
+
 /** An amount is right only together with the others, and follows them. */
 export const FIGURES = [
-  'expense_id',
-  'expenses',
-  'receipts',
+  ...RECORD,
   'receipt_date',
   'receipt_amount',
   'receipt_currency',
@@ -67,6 +68,10 @@ export function isStored(record: UnknownRecord): boolean {
   return SERVER_IDS.some((id) => record[id]);
 }
 
+/** The ids that the server has given. */
+export const idsOf = (record: UnknownRecord = {}): UnknownRecord =>
+  Object.fromEntries(SERVER_IDS.filter((id) => record[id]).map((id) => [id, record[id]]));
+
 /** For a line that the server no longer has: under its old ids it would be an unknown one. */
 export function asNew(record: UnknownRecord): UnknownRecord {
   const kept = Object.entries(record).filter(([name]) => !SERVER_IDS.includes(name));
@@ -104,33 +109,38 @@ export function recognised(
   earlier: readonly (readonly UnknownRecord[])[],
   own: readonly UnknownRecord[],
   names: readonly string[],
-  hasArrived: boolean,
+  hasArrived = false,
 ): UnknownRecord[] {
   const findHere = finderIn(own);
+  const [, sent = []] = earlier;
+  const byStoredId = (line: UnknownRecord, find: typeof findHere) => find(withEngineId(line, undefined));
   /** When expenses are merged or split, the server replaces them in what it has stored, and the client in its lines. */
-  const isWhole: IsPair = (sent, line, told) => {
-    const versions = [sent, findHere(sent) ?? sent];
-    return told.every((name) => !isPresent(sent[name]) || versions.some((it) => isSame(name, it[name], line[name])));
+  const isWhole: IsPair = (line, other, told) => {
+    const versions = [line, findHere(line) ?? line];
+    return told.every((name) => !isPresent(line[name]) || versions.some((it) => isSame(name, it[name], other[name])));
   };
   const finders = earlier.map(finderIn);
-  const unknown = stored.filter((line) => !finders.some((find) => find(withEngineId(line, undefined))));
+  const unknown = stored.filter((line) => !finders.some((find) => byStoredId(line, find)));
   const sentAs = new Map<UnknownRecord, UnknownRecord>();
-  const waiting = new Set((earlier.at(-1) ?? []).filter((line) => !isStored(line)));
+  const waiting = new Set(sent.filter((line) => !isStored(line)));
   function pairUp(isPair: IsPair, told = names) {
     for (const line of unknown.filter((other) => !sentAs.has(other))) {
-      const sent = [...waiting].find((other) => isPair(other, line, told));
-      if (sent && waiting.delete(sent)) sentAs.set(line, sent);
+      const pair = [...waiting].find((other) => isPair(other, line, told));
+      if (pair && waiting.delete(pair)) sentAs.set(line, pair);
     }
   }
   pairUp(isWhole);
-  pairUp(isWhole, names.filter(isEntered));
-  /** With another expense and another amount it is another line. */
-  const isSameLine: IsPair = (sent, line, told) =>
-    isCorrected(sent, line, told) &&
-    ['expense_id', 'receipt_amount'].some((name) => isSame(name, sent[name], line[name]));
-  if (hasArrived || sentAs.size > 0) pairUp(isSameLine);
+  const entered = names.filter(isEntered);
+  pairUp(isWhole, entered);
+  // A line that was sent with a record which has just been merged gets the one that has taken its place.
+  if (hasArrived)
+    pairUp(
+      isWhole,
+      entered.filter((name) => !RECORD.includes(name)),
+    );
+  if (sentAs.size > 0) pairUp(isCorrected);
   return stored.map((line) => {
-    const known = sentAs.get(line) ?? findHere(withEngineId(line, undefined));
+    const known = byStoredId(line, findHere) ?? sentAs.get(line) ?? byStoredId(line, finderIn(sent));
     return withEngineId(line, known?.['_DE:id']);
   });
 }

@@ -1,16 +1,13 @@
 import { describe, expect, it } from 'vitest';
 import type { ClaimHeader, ClaimLine } from '@contract/claim';
-import { mergeClaims } from './merge';
+import { mergeClaims, withStoredIds } from './merge';
 
 const LINE_COLUMNS = ['receipt_amount', 'tax_amount', 'column1', 'receipt_date', 'comments', 'attachments'];
 const namesIn = (path?: string) => (path ? LINE_COLUMNS : ['description']);
 
 /** What the merge gives, and what both sides have changed. */
-const merged = (own: ClaimHeader, theirs: ClaimHeader, ...bases: ClaimHeader[]) =>
-  mergedAfter(false, own, theirs, ...bases);
-
-function mergedAfter(hasArrived: boolean, own: ClaimHeader, theirs: ClaimHeader, ...bases: ClaimHeader[]) {
-  const { claim, entries } = mergeClaims({ own, theirs, bases }, namesIn, hasArrived);
+function merged(own: ClaimHeader, theirs: ClaimHeader, ...bases: ClaimHeader[]) {
+  const { claim, entries } = mergeClaims({ own, theirs, bases }, namesIn);
   return [
     claim,
     entries.filter(({ isContested }) => isContested).map(({ path, name }) => [path, name].filter(Boolean).join('/')),
@@ -177,8 +174,11 @@ describe('after an upload of which nobody knows whether it arrived', () => {
   it('a new line stays removed whose expense the server has replaced since it took the line', () => {
     const [before, now] = [7, 9].map((expense_id) => ({ ...fresh, expense_id }));
     const stored = { claim_line: [taxi, asStored(now!, 7)] };
-    expect(mergedAfter(true, { claim_line: [taxi] }, stored, saved, { claim_line: [taxi, before!] })).toEqual([
-      { claim_line: [taxi] },
+    const sent = withStoredIds({ claim_line: [taxi, before!] }, { claim_line: [taxi, asStored(before!, 7)] }, namesIn);
+    expect(merged({ claim_line: [taxi] }, stored, saved, sent)).toEqual([{ claim_line: [taxi] }, []]);
+    const edited = { ...now!, comments: 'Since' };
+    expect(merged({ claim_line: [taxi, edited] }, stored, saved, sent)).toEqual([
+      { claim_line: [taxi, { ...edited, line_id: 7 }] },
       [],
     ]);
   });

@@ -5,7 +5,18 @@ import { isValidColumnObjectSource } from '@/common/columns/types';
 import { DocumentLinePathEnum } from '@/common/enums';
 import { asRecord, asRecords, isPresent } from '@/common/json';
 import { unique } from '@/common/lists';
-import { asNew, FIGURES, finderIn, isCorrected, isKeyedList, isSame, isStored, recognised } from './identity';
+import {
+  asNew,
+  FIGURES,
+  finderIn,
+  idsOf,
+  isCorrected,
+  isKeyedList,
+  isSame,
+  isStored,
+  recognised,
+  SERVER_IDS,
+} from './identity';
 
 interface Versions<Value> {
   own: Value;
@@ -47,17 +58,17 @@ const isChangedHere = (name: string, { own, bases }: Versions<unknown>) =>
 const isChangedThere = (name: string, { theirs, bases }: Versions<unknown>) =>
   bases.every((base) => !isSame(name, base, theirs));
 
-function keepOwn(name: string, versions: Versions<unknown>, report: Report): unknown {
-  if (!isSame(name, versions.own, versions.theirs)) report(name, isChangedThere(name, versions));
-  return versions.own;
-}
+/** When expenses are merged or split, the server itself puts the new one, with its figures, behind what it has stored. */
+const isReplaced = ({ expense_id }: UnknownRecord, bases: readonly UnknownRecord[]) =>
+  Boolean(expense_id) &&
+  bases.every((base) => base['expense_id'] && !isSame('expense_id', base['expense_id'], expense_id));
 
 class Merge {
   readonly entries: Entry[] = [];
 
   constructor(
     private readonly enteredNames: EnteredNames,
-    private readonly hasArrived: boolean,
+    private readonly yields: boolean,
   ) {}
 
   record({ own, theirs, bases }: Versions<UnknownRecord>, report: Report): UnknownRecord {
@@ -66,23 +77,29 @@ class Merge {
       FIGURES.some((name) => isChangedHere(name, of(name))) && FIGURES.some((name) => isChangedThere(name, of(name)));
     const merged = unique([...Object.keys(theirs), ...Object.keys(own)]).map((name) => {
       const keeps = keepsFigures && FIGURES.includes(name);
-      return [name, keeps ? keepOwn(name, of(name), report) : this.value(name, of(name), report)] as const;
+      return [name, keeps ? this.keepOwn(name, of(name), report) : this.value(name, of(name), report)] as const;
     });
     return merged.every(([name, value]) => value === theirs[name]) ? theirs : Object.fromEntries(merged);
   }
 
+  private keepOwn(name: string, versions: Versions<unknown>, report: Report): unknown {
+    const isContested = isChangedThere(name, versions);
+    if (!isSame(name, versions.own, versions.theirs)) report(name, isContested);
+    return isContested && this.yields ? versions.theirs : versions.own;
+  }
+
   private value(name: string, versions: Versions<unknown>, report: Report): unknown {
     const { own, theirs, bases } = versions;
-    if (!isChangedHere(name, versions) || isSame(name, own, theirs)) return theirs;
+    if (SERVER_IDS.includes(name) || !isChangedHere(name, versions) || isSame(name, own, theirs)) return theirs;
     if (isSubRecord(name))
       return this.record({ own: asRecord(own), theirs: asRecord(theirs), bases: bases.map(asRecord) }, report);
     const all = [own, theirs, ...bases];
-    if (!all.some(Array.isArray) || !all.every(isKeyedList)) return keepOwn(name, versions, report);
+    if (!all.some(Array.isArray) || !all.every(isKeyedList)) return this.keepOwn(name, versions, report);
 
     const lists = { own: asRecords(own), theirs: asRecords(theirs), bases: bases.map((base) => asRecords(base)) };
     if (!isLinePath(name)) return this.list(lists, [], (_record, isContested) => report(name, isContested));
     const names = [...ORIGINS, ...this.enteredNames(name)];
-    lists.theirs = recognised(lists.theirs, lists.bases, lists.own, names, this.hasArrived);
+    lists.theirs = recognised(lists.theirs, lists.bases, lists.own, names);
     return this.list(lists, names, (line, isContested, field) =>
       this.entries.push({ path: name, line, name: field, isContested }),
     );
@@ -116,20 +133,14 @@ class Merge {
       }
       // A file that an expense has brought along has an id before it is first saved.
       const isRemovedThere = isStored(record) && Boolean(finders[0]?.(record));
-      if (isRemovedThere && !isChanged(record, isChangedHere)) return [];
+      if (isRemovedThere && (this.yields || !isChanged(record, isChangedHere))) return [];
       report(record, isRemovedThere || earlier.some(mayBeStored) || isAddedThere(record));
       return isRemovedThere ? asNew(record) : record;
     });
     const removedHere = theirs.filter((record) => !findHere(record) && earlierOf(record).length > 0);
-    /** When expenses are merged or split, the server itself puts the new one, with its figures, behind what it has stored. */
     const notByServer = names.filter((name) => !FIGURES.includes(name));
-    const isReplaced = (record: UnknownRecord) =>
-      Boolean(record['expense_id']) &&
-      earlierOf(record).every(
-        ({ expense_id }) => expense_id && !isSame('expense_id', expense_id, record['expense_id']),
-      );
     const changedSince = removedHere.filter((record) =>
-      isChanged(record, isChangedThere, isReplaced(record) ? notByServer : names),
+      isChanged(record, isChangedThere, isReplaced(record, earlierOf(record)) ? notByServer : names),
     );
     for (const record of changedSince) report(record, true);
     return [...mine, ...changedSince, ...added];
@@ -137,11 +148,23 @@ class Merge {
 }
 
 /**
- * Answers `theirs` itself when nothing that was entered here has to be added. With `hasArrived`, the server is known to
- * have taken the last of the bases.
+ * Answers `theirs` itself when nothing that was entered here has to be added. What both sides have changed stays as it
+ * was entered here, unless that `yields`.
  */
-export function mergeClaims(versions: Versions<ClaimHeader>, enteredNames: EnteredNames, hasArrived = false) {
-  const merge = new Merge(enteredNames, hasArrived);
+export function mergeClaims(versions: Versions<ClaimHeader>, enteredNames: EnteredNames, { yields = false } = {}) {
+  const merge = new Merge(enteredNames, yields);
   const claim: ClaimHeader = merge.record(versions, (name, isContested) => merge.entries.push({ name, isContested }));
   return { claim, entries: merge.entries };
+}
+
+/** What was sent, with the ids that the server has given its new lines. */
+export function withStoredIds(sent: ClaimHeader, stored: ClaimHeader, enteredNames: EnteredNames): ClaimHeader {
+  const paths = LINE_PATHS.filter(isLinePath).filter((path) => sent[path]);
+  const lists = paths.map((path) => {
+    const lines = asRecords(sent[path]);
+    const names = [...ORIGINS, ...enteredNames(path)];
+    const find = finderIn(recognised(asRecords(stored[path]), [[], lines], lines, names, true));
+    return [path, lines.map((line) => ({ ...line, ...idsOf(find(line)) }))];
+  });
+  return { ...sent, ...Object.fromEntries(lists) };
 }

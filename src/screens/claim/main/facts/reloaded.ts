@@ -11,7 +11,7 @@ import { unique } from '@/common/lists';
 import { t, type TextKey } from '@/i18n';
 import type { ClaimView } from '../screen/types';
 import { getLineBlockByPath, getLineTitle } from './document';
-import { mergeClaims, ORIGINS, type Entry } from './merge';
+import { mergeClaims, ORIGINS, withStoredIds, type Entry } from './merge';
 import { isUpForChanges } from './rights';
 
 /** Submitted, decided on or modified since: what was entered before no longer fits in. */
@@ -71,19 +71,15 @@ function namesIn(view: ClaimView, fetched: Fetched) {
   };
 }
 
-interface Upload {
-  /** What was sent last, as long as its new state hasn't been read. */
-  unread?: ClaimHeader;
-  hasArrived?: boolean;
-}
+const basesOf = ({ state: { savedClaim } }: ClaimView, unread?: ClaimHeader) =>
+  unread ? [savedClaim, unread] : [savedClaim];
 
-export function mergeUnsaved(view: ClaimView, fetched: Fetched, { unread, hasArrived }: Upload = {}): Merged {
-  const { savedClaim } = view.state;
+/** `unread` is what was sent last, as long as its new state hasn't been read. */
+export function mergeUnsaved(view: ClaimView, fetched: Fetched, unread?: ClaimHeader): Merged {
   const { enteredNames, titleOf } = namesIn(view, fetched);
   const { claim, entries } = mergeClaims(
-    { own: view.claim, theirs: fetched.claim, bases: unread ? [savedClaim, unread] : [savedClaim] },
+    { own: view.claim, theirs: fetched.claim, bases: basesOf(view, unread) },
     enteredNames,
-    hasArrived,
   );
   const isTooLate = hasMovedOn(view, fetched.claim);
   const told = entries.filter(({ name, isContested }) => (isTooLate ? !isOfRoute(name) : isContested));
@@ -95,10 +91,20 @@ export function mergeUnsaved(view: ClaimView, fetched: Fetched, { unread, hasArr
 }
 
 /** Whether others have entered or removed something that the claim lacks here. */
-export function hasNews(view: ClaimView, fetched: Fetched, upload: Upload): boolean {
+export function hasNews(view: ClaimView, fetched: Fetched, unread?: ClaimHeader): boolean {
   const { enteredNames, titleOf } = namesIn(view, fetched);
-  const { claim: joined } = mergeUnsaved(view, fetched, upload);
+  const { claim: joined } = mergeUnsaved(view, fetched, unread);
   const { entries } = mergeClaims({ own: joined, theirs: view.claim, bases: [view.claim] }, enteredNames);
   const lacksLines = (path: LinePath) => asRecords(view.claim[path]).length > asRecords(joined[path]).length;
   return entries.some(titleOf) || Object.values(DocumentLinePathEnum).some(lacksLines);
 }
+
+/** A copy with what others have saved. Where they have changed the same, that stays until the user has been told. */
+export function mergeCopy(view: ClaimView, copy: ClaimHeader, fetched: Fetched, unread?: ClaimHeader): ClaimHeader {
+  const versions = { own: copy, theirs: fetched.claim, bases: basesOf(view, unread) };
+  return mergeClaims(versions, namesIn(view, fetched).enteredNames, { yields: true }).claim;
+}
+
+/** A copy as it has been sent, with the ids that the server has given its new lines. */
+export const asStored = (view: ClaimView, copy: ClaimHeader, fetched: Fetched): ClaimHeader =>
+  withStoredIds(copy, fetched.claim, namesIn(view, fetched).enteredNames);

@@ -1,5 +1,6 @@
 import type { ClaimHeader } from '@contract/claim';
 import { inTurn } from '@/services/document/editing';
+import type { DocumentOwner } from '@/services/document/SlotLease';
 import { showFailureOf } from '@/services/failures';
 import { runClaim } from '../bridge/edit';
 import { fetchDisplayInfo, fetchMissingFndUser } from '../bridge/lookups';
@@ -7,13 +8,14 @@ import { takeDocumentOption } from '../bridge/option';
 import { storeUnderEdits } from '../bridge/write';
 import { isClaimEditable } from '../facts/rights';
 import type { ClaimScreen } from '../screen/types';
-import { isCurrent, takeInChanges } from './fetchClaim';
+import { isCurrent, sendCopy, takeInChanges } from './fetchClaim';
 
 /** What the screen tells those who edit its document from elsewhere. */
-export function asOwner(screen: ClaimScreen) {
+export function asOwner(screen: ClaimScreen): DocumentOwner {
   return {
     receive: (claim: ClaimHeader) => inTurn(async () => storeUnderEdits(screen, await runClaim(screen, claim))),
     takeInChanges: () => takeInChanges(screen),
+    sendCopy: (copy, request) => sendCopy(screen, copy, request),
     isCurrent: () => isCurrent(screen),
     isEditable: () => screen.isOpen && isClaimEditable(screen),
     option: (claim: ClaimHeader) => takeDocumentOption(screen, claim),

@@ -1,5 +1,6 @@
 import type { ClaimHeader } from '@contract/claim';
 import type { DocumentEngineResult } from '@contract/engine';
+import { ignoreFailure } from '@/common/promises';
 import { t } from '@/i18n';
 import { fetchWorkflowColumnDetail, getApproveById } from '@/services/api/approval';
 import { fetchClaimFromDelivery } from '@/services/api/deliveries';
@@ -13,7 +14,7 @@ import { store } from '@/store';
 import { updateClaimDataCacheAction, updateWorkflowColumnDetailAction } from '@/store/actions';
 import { runClaim } from '../bridge/edit';
 import { storeUnderEdits } from '../bridge/write';
-import { hasNews } from '../facts/reloaded';
+import { asStored, hasNews, mergeCopy } from '../facts/reloaded';
 import { isClaimEditable, isClaimRevisionChangable } from '../facts/rights';
 import { isSameContent } from '../facts/unsaved';
 import type { ClaimScreen, ClaimView } from '../screen/types';
@@ -69,7 +70,7 @@ export async function takeInChanges(screen: ClaimScreen): Promise<boolean> {
   return inTurn(async () => {
     // The usual case, in which the engine's handle is kept.
     if (!lease.unread && isSameContent(screen.state.savedClaim, fetched.claim)) return false;
-    const isNews = hasNews(screen, fetched, lease);
+    const isNews = hasNews(screen, fetched, lease.unread);
     const [tookContent, hadLines] = [takesContent(), hasLines()];
     await storeUnderEdits(screen, fetched, (warning) => {
       throw new Error(warning);
@@ -78,6 +79,21 @@ export async function takeInChanges(screen: ClaimScreen): Promise<boolean> {
       throw new Error(t('MSG.ErrorNeedRefresh'));
     return isNews;
   });
+}
+
+/** The copy's editor isn't disturbed, and the claim takes in what others have saved when it is next read. */
+export async function sendCopy<Answer>(
+  screen: ClaimScreen,
+  copy: ClaimHeader,
+  request: (content: ClaimHeader) => Promise<Answer>,
+): Promise<Answer> {
+  const { lease } = screen;
+  const fetched = await readFirst(fetchClaimData(screen));
+  const content = mergeCopy(screen, copy, fetched, lease.unread);
+  const answer = await lease.sendUnread(copy, () => request(content));
+  const stored = await fetchRecord(screen).catch(ignoreFailure);
+  if (stored) lease.unread = asStored(screen, copy, { ...fetched, claim: stored });
+  return answer;
 }
 
 /** The state of the claim in which the user was last told that others have changed it. */
@@ -92,7 +108,7 @@ export async function isCurrent(screen: ClaimScreen): Promise<boolean> {
   const fetched = await readFirst(fetchClaimData(screen));
   const { savedClaim } = screen.state;
   const wasTold = toldAt.has(screen) && toldAt.get(screen) !== savedClaim;
-  const isBehind = !wasTold && hasNews(screen, fetched, screen.lease);
+  const isBehind = !wasTold && hasNews(screen, fetched, screen.lease.unread);
   if (isBehind) toldAt.set(screen, savedClaim);
   else toldAt.delete(screen);
   return !isBehind;
