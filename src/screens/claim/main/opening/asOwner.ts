@@ -1,6 +1,5 @@
 import type { ClaimHeader } from '@contract/claim';
 import { inTurn } from '@/services/document/editing';
-import type { DocumentOwner } from '@/services/document/SlotLease';
 import { showFailureOf } from '@/services/failures';
 import { runClaim } from '../bridge/edit';
 import { fetchDisplayInfo, fetchMissingFndUser } from '../bridge/lookups';
@@ -11,11 +10,12 @@ import type { ClaimScreen } from '../screen/types';
 import { isCurrent, sendCopy, takeInChanges } from './fetchClaim';
 
 /** What the screen tells those who edit its document from elsewhere. */
-export function asOwner(screen: ClaimScreen): DocumentOwner {
+export function asOwner(screen: ClaimScreen) {
   return {
     receive: (claim: ClaimHeader) => inTurn(async () => storeUnderEdits(screen, await runClaim(screen, claim))),
     takeInChanges: () => takeInChanges(screen),
-    sendCopy: (copy, request) => sendCopy(screen, copy, request),
+    sendCopy: <Answer>(copy: ClaimHeader, request: (content: ClaimHeader) => Promise<Answer>) =>
+      sendCopy(screen, copy, request),
     isCurrent: () => isCurrent(screen),
     isEditable: () => screen.isOpen && isClaimEditable(screen),
     option: (claim: ClaimHeader) => takeDocumentOption(screen, claim),
