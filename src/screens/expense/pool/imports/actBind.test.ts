@@ -3,7 +3,9 @@ import type { ClaimHeader } from '@contract/claim';
 import type { ClaimModification } from '@contract/engine';
 import type { ExpenseRecord } from '@contract/expense';
 import { _HandleError_, confirm } from '@/services/alerts';
+import { SlotLease } from '@/services/document/SlotLease';
 import { readSlot } from '@/services/document/slots';
+import { testOwner } from '@/services/document/testOwner';
 import { writeLine, writeMain, writeWorking } from '@/services/document/writers';
 import { RequestFailure } from '@/services/http/RequestFailure';
 import { testNavigator } from '@/services/navigation/testNavigator';
@@ -56,6 +58,7 @@ function open(params: PoolParams, document_id = 5, lines: Partial<ClaimHeader> =
   writeMain(document);
   writeWorking(document);
   writeLine(document, 'claim_line', 3);
+  SlotLease.front.owner = testOwner();
   const navigator = testNavigator();
   const pool: Pool = { navigator, params, status: 'pending-false', refresh: vi.fn() };
   return { pool, edits, runs: document.engine.modifyClaim };
