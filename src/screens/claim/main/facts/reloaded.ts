@@ -101,6 +101,8 @@ export function hasNews(view: ClaimView, fetched: Fetched, unread?: ClaimHeader)
 
 /** A copy with what others have saved. Where they have changed the same, that stays until the user has been told. */
 export function mergeCopy(view: ClaimView, copy: ClaimHeader, fetched: Fetched, unread?: ClaimHeader): ClaimHeader {
+  // The server refuses it, and must not take it for a second submission.
+  if (hasMovedOn(view, fetched.claim)) return copy;
   const versions = { own: copy, theirs: fetched.claim, bases: basesOf(view, unread) };
   return mergeClaims(versions, namesIn(view, fetched).enteredNames, { yields: true }).claim;
 }
