@@ -2,7 +2,7 @@ import { TYPE } from '../server/company/documentTypes';
 import { LINE } from '../server/company/lineTypes';
 import { SAMPLE_INVOICE_CODE } from '../host/pickers/invoiceCode';
 import { App } from './support/App';
-import { openFirstDocument, startClaim, startLine } from './support/claim';
+import { amount, openFirstDocument, startClaim, startLine } from './support/claim';
 import { expect, test } from './support/fixture';
 import { openPool, pickRecord, recordCard, recordCards } from './support/pool';
 
@@ -331,7 +331,7 @@ test('a receipt that is recognised between two requests appears, whatever reques
   await expect(app.alert).toBeHidden();
 });
 
-test('a record comes to back the line that is being written, which follows it into a group', async ({
+test('a record comes to back the line that is being written, which follows it into groups on a bad line', async ({
   app,
   server,
 }) => {
@@ -346,6 +346,18 @@ test('a record comes to back the line that is being written, which follows it in
   await server.fault({ kind: 'answerLost', path: 'receiptMerge' });
   await app.id('EXPENSE.line_import').click();
   await app.answerAlert('Cancel', 'may have received it');
+  await expect(amount(app)).toHaveValue('639.5');
+
+  await app.button('Group Add').click();
+  await pickRecord(app, '1,166');
+  await server.fault({ kind: 'answerLost', path: 'receiptMerge' });
+  await server.fault({ kind: 'disconnected', path: 'expExpense/find', count: -1 });
+  await app.id('EXPENSE.line_import').click();
+  await app.answerAlert('Cancel', 'may have received it');
+  await app.idle();
+  await server.clearFaults();
+  await pickRecord(app, '339');
+  await app.id('EXPENSE.line_import').click();
   await app.id('LINE_DETAIL_done').click();
-  await expect(app.id('CLAIM_LINE_0')).toContainText('639.5');
+  await expect(app.id('CLAIM_LINE_0')).toContainText('2,144.5');
 });
