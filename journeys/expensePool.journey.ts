@@ -354,7 +354,7 @@ test('a record comes to back the line that is being written, which follows it in
   await server.fault({ kind: 'disconnected', path: 'expExpense/find', count: -1 });
   await app.id('EXPENSE.line_import').click();
   await app.answerAlert('Cancel', 'may have received it');
-  await app.idle();
+  await app.answerAlert('Cancel', "couldn't be checked");
   await server.clearFaults();
   await pickRecord(app, '339');
   await app.id('EXPENSE.line_import').click();

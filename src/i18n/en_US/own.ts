@@ -7,6 +7,7 @@ export const own = {
   'ReceiptList.leaveStranded':
     'If you leave now, the lines lose their receipts and amounts. You can import the remaining receipts again.',
   'Expense.notFollowed': 'The receipts were grouped, but the lines could not be updated.',
+  'Expense.mayBeGrouped': "The receipts may have been grouped, but this couldn't be checked.",
   'List.failed': "Couldn't load this",
   'Screen.failed': "Couldn't show this page",
   'Failure.declined': "The server didn't accept this (${status})",

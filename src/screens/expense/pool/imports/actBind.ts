@@ -9,15 +9,14 @@ import { groupClaimExpense } from '@/services/api/expenses';
 import { getLinesOfExpense, type LinePlace } from '@/services/document/lineBindings';
 import { returnToAllocation } from '@/services/document/opening';
 import { readSlot } from '@/services/document/slots';
-import { _NetworkError_, isChangedMeanwhile, refusal } from '@/services/failures';
-import { withBusy } from '@/services/host/hud';
+import { isChangedMeanwhile, refusal } from '@/services/failures';
 import { store } from '@/store';
 import { getBindingEdits } from '../../bindingEdits';
-import { EVERYWHERE, syncClaim, tellOutdated } from '../../claimSync';
-import { idsOf, type ListedExpense, type Pool, type PoolParams } from '../pool';
+import { EVERYWHERE, syncClaim } from '../../claimSync';
+import type { ListedExpense, Pool, PoolParams } from '../pool';
+import { mergeIntoOne } from './mergeIntoOne';
 import { claimSlotOf, getBoundLines } from './readEdits';
-import { rereadRecords } from './rereadRecords';
-import { mergeRecords, runImport } from './steps';
+import { runImport } from './steps';
 
 const editedLine = () => store.getState().claimHeaderReducer.currentClaimLineIndexData;
 const claimOf = ({ params }: Pool) => readSlot(claimSlotOf(params)).claim ?? {};
@@ -78,26 +77,17 @@ function recordOfLine({ lineExpenseId }: PoolParams, claim: ClaimHeader): Listed
 
 /** A line has one expense, so several records are merged first. Answers whether the pool was left. */
 export async function bindRecords(pool: Pool, picked: readonly ListedExpense[]): Promise<boolean> {
-  const { navigator, params } = pool;
-  const linesOf = (claim: ClaimHeader) => getBoundLines(claim, params, editedLine());
-  const own = recordOfLine(params, claimOf(pool));
+  const own = recordOfLine(pool.params, claimOf(pool));
   const records = [...picked, ...own];
   const [first] = records;
   if (first && records.length === 1) return bind(pool, first.expense_id);
 
-  const reread = (known: readonly ListedExpense[]) => withBusy(rereadRecords(known, params), t('HUD.Sending'));
-  const parts = await reread(records).catch(_NetworkError_);
-  if (!parts) return false;
-  const merge = async () => {
+  const linesOf = (claim: ClaimHeader) => getBoundLines(claim, pool.params, editedLine());
+  const mergedId = await mergeIntoOne(pool, records, async (ids) => {
     const claim = claimOf(pool);
     requireLines(linesOf(claim));
-    return groupClaimExpense(idsOf(parts), claim.header_id);
-  };
-  const wholeOf = ([whole, ...others]: readonly ListedExpense[]) => (others.length > 0 ? undefined : whole?.expense_id);
-  const mergedId =
-    wholeOf(parts) ??
-    (await mergeRecords(navigator, merge, tellOutdated(navigator))) ??
-    wholeOf(await reread(parts).catch(() => parts));
+    return groupClaimExpense(ids, claim.header_id);
+  });
   if (!mergedId) return false;
   const claim = claimOf(pool);
   const savesFirst = Boolean(claim.document_id) && linesOf(claim).length > 1;

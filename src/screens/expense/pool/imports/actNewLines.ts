@@ -39,7 +39,7 @@ export async function importEach(pool: Pool, records: Records): Promise<boolean>
 }
 
 export async function importAsOne(pool: Pool, records: Records): Promise<boolean> {
-  const mergedId = await mergeRecords(pool.navigator, () => requestGrouping(pool.params, records));
+  const { answer: mergedId } = await mergeRecords(pool.navigator, () => requestGrouping(pool.params, records));
   if (!mergedId) return false;
   const merged = await withBusy(fetchRecord(mergedId)).catch(_NetworkError_);
   const imported = merged ? await appendLines(pool, [merged]) : false;

@@ -1,12 +1,12 @@
-/** The steps that imports share. Each shows its own failure, and then answers nothing. */
+/** The steps that imports share. Each shows its own failure. */
 import { t } from '@/i18n';
+import { unreadable } from '@/services/api/answers';
 import type { groupExpense } from '@/services/api/expenses';
 import type { DocumentEdit } from '@/services/document/editing';
 import { forgetTypedExpenses } from '@/services/document/expenses';
 import { importIntoDocument } from '@/services/document/importing';
 import { readSlot } from '@/services/document/slots';
-import { refusal } from '@/services/failures';
-import { send, type Sender, type Sending } from '@/services/sending';
+import { send, type Sender, type Sending, type Sent } from '@/services/sending';
 import type { PoolParams } from '../pool';
 import { claimSlotOf } from './readEdits';
 
@@ -22,16 +22,17 @@ export function runImport(
   return importIntoDocument({ place, edits, into }, tell);
 }
 
-/** The id of the record that the server has made of several. */
-export async function mergeRecords(
+/** Answers with the id of the record that the server has made of several. */
+export function mergeRecords(
   from: Sender,
   merge: () => ReturnType<typeof groupExpense>,
   tell?: Sending<unknown, never>['tell'],
-): Promise<number | undefined> {
+): Promise<Sent<number>> {
   async function request() {
     const mergedId = (await merge()).data?.data?.expense_id;
-    if (!mergedId) throw refusal(t('MSG.ServerError'));
+    // They have been merged all the same, so this is no refusal.
+    if (!mergedId) throw unreadable();
     return mergedId;
   }
-  return (await send(from, { busy: t('HUD.Sending'), request, failureTitle: t('Expense.GroupFailed'), tell })).answer;
+  return send(from, { busy: t('HUD.Sending'), request, failureTitle: t('Expense.GroupFailed'), tell });
 }

@@ -1,0 +1,57 @@
+import { uniqueBy } from '@/common/lists';
+import { ignoreFailure } from '@/common/promises';
+import { formatReceipts } from '@/components/UIComponent/expense/receipts';
+import { t } from '@/i18n';
+import { confirm } from '@/services/alerts';
+import { fetchPagingExpense, type groupClaimExpense } from '@/services/api/expenses';
+import { _NetworkError_, isDeclined } from '@/services/failures';
+import { withBusy } from '@/services/host/hud';
+import { tellOutdated } from '../../claimSync';
+import { findHolders, holdsAnyOf } from '../../holders';
+import { idsOf, type ListedExpense, type Pool, type PoolParams } from '../pool';
+import { readRecords } from '../records/readRecords';
+import { mergeRecords } from './steps';
+
+type Records = readonly ListedExpense[];
+
+const receiptsOf = ({ receipts }: ListedExpense) => formatReceipts(receipts);
+
+/** The records as they are now. One that can't be found stays, and the server says what is wrong with it. */
+async function reread(records: Records, params: PoolParams): Promise<Records> {
+  const stored = readRecords(await fetchPagingExpense({ expense_id: idsOf(records) }));
+  const gone = records.filter(({ expense_id }) => !idsOf(stored).includes(expense_id));
+  const holders = gone.length > 0 ? await findHolders(gone.flatMap(receiptsOf), params) : [];
+  const now = records.flatMap((record) => {
+    const known = stored.find(({ expense_id }) => expense_id === record.expense_id);
+    const found = known ? [known] : holders.filter((holder) => holdsAnyOf(holder, receiptsOf(record)));
+    return found.length > 0 ? found : record;
+  });
+  return uniqueBy(now, ({ expense_id }) => expense_id);
+}
+
+/** While nobody knows whether they were merged, lines may name a record that is gone. */
+async function rereadUnanswered(records: Records, params: PoolParams): Promise<Records> {
+  const now = await withBusy(reread(records, params)).catch(ignoreFailure);
+  if (now) return now;
+  const triesAgain = await confirm({ title: t('Expense.mayBeGrouped'), confirmText: t('List.retry') });
+  return triesAgain ? rereadUnanswered(records, params) : records;
+}
+
+const idOfWhole = ([whole, ...others]: Records) => (others.length > 0 ? undefined : whole?.expense_id);
+
+/**
+ * Answers with the id of the one record that holds all of them. The server may have merged some without an answer, now
+ * or at an earlier try: then what has become of them takes their place.
+ */
+export async function mergeIntoOne(
+  { navigator, params }: Pool,
+  records: Records,
+  merge: (ids: number[]) => ReturnType<typeof groupClaimExpense>,
+): Promise<number | undefined> {
+  const parts = await withBusy(reread(records, params), t('HUD.Sending')).catch(_NetworkError_);
+  if (!parts) return undefined;
+  const known = idOfWhole(parts);
+  if (known) return known;
+  const { answer, failure } = await mergeRecords(navigator, () => merge(idsOf(parts)), tellOutdated(navigator));
+  return failure && !isDeclined(failure) ? idOfWhole(await rereadUnanswered(parts, params)) : answer;
+}
