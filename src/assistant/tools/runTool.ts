@@ -10,7 +10,7 @@ import { settle } from '@/services/document/editing';
 import { getOpenDocument, type OpenDocument } from '@/services/document/openDocument';
 import { getPendingExchangeList, isLiveHandle, searchWebConfigAnswer, UnknownValueError } from '@/services/engine';
 import { showToast } from '@/services/toast';
-import { mayChange } from './mayChange';
+import type { StoredDocument } from '@/store';
 import { compactClaimData, readableClaim } from './readClaim';
 
 export interface ToolCall {
@@ -46,33 +46,26 @@ async function readClaimData(): Promise<DocumentData> {
   return isLiveHandle(engine) ? engine.getClaimData() : { claim, config, misc, log: [] };
 }
 
-async function change(call: ToolCall, document: OpenDocument, batches: ClaimModification[][], inWords = false) {
-  if (batches.length === 0) return readableClaim(await readClaimData());
-  if (!mayChange(document, batches.flat())) return ERROR;
-  const result = await document.edit(
-    inWords
-      ? batches.map(
-          (batch) =>
-            ({ config }) =>
-              Promise.all(getPendingExchangeList(batch, config)),
-        )
-      : batches,
-  );
+async function change(call: ToolCall, document: OpenDocument, list: ClaimModification[], inWords = false) {
+  if (list.length === 0) return readableClaim(await readClaimData());
+  const batches = splitIntoBatches(list).map((batch) => (state: StoredDocument) => {
+    if (!batch.every((edit) => document.takes(edit, state))) throw new Error('The user may not change this.');
+    return inWords ? Promise.all(getPendingExchangeList(batch, state.config)) : batch;
+  });
+  const result = await document.edit(batches);
   call.reportChange(result);
   return readableClaim(result).catch(() => 'success');
 }
 
 function modify(call: ToolCall, document: OpenDocument) {
   if (isUnreadable(call.param)) return 'Error parsing modifications';
-  const modifications = readModifications(valueOf(call.param));
-  return change(call, document, modifications.length > 0 ? [modifications] : []);
+  return change(call, document, readModifications(valueOf(call.param)));
 }
 
 function modifyByNames(call: ToolCall, document: OpenDocument) {
   if (isUnreadable(call.param)) return UNREADABLE_QUERY;
   const given = valueOf(call.param);
-  const modifications = readModifications(isRecord(given) ? (given['modifications'] ?? []) : given);
-  return change(call, document, splitIntoBatches(modifications), true);
+  return change(call, document, readModifications(isRecord(given) ? (given['modifications'] ?? []) : given), true);
 }
 
 async function searchColumn({ param }: ToolCall) {

@@ -3,7 +3,7 @@ import { Platform } from 'react-native';
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import type { ClaimHeader } from '@contract/claim';
 import { editDocument } from '@/services/document/editing';
-import { SlotLease } from '@/services/document/SlotLease';
+import { SlotLease, type DocumentOwner } from '@/services/document/SlotLease';
 import { readSlot } from '@/services/document/slots';
 import { testOwner } from '@/services/document/testOwner';
 import { modifyClaim } from '@/services/engine';
@@ -48,9 +48,9 @@ beforeEach(() => {
   });
 });
 
-async function openClaim(claim: ClaimHeader = {}, isEditable = true) {
+async function openClaim(claim: ClaimHeader = {}, owner: Partial<DocumentOwner> = {}) {
   const lease = new SlotLease();
-  lease.owner = testOwner(() => isEditable);
+  lease.owner = { ...testOwner(), ...owner };
   lease.take();
   onTestFinished(() => lease.release());
   lease.keep(await modifyClaim({ header_type_id: 1, ...claim }, []), ['main']);
@@ -163,7 +163,7 @@ it('shows what the engine says of any batch', async () => {
 });
 
 it('changes nothing when a later batch or an open line fails, or the user may not make the change', async () => {
-  const { byNames } = openChat();
+  const { byNames, call } = openChat();
   await openClaim();
   const before = claim();
   expect(await byNames(['claim_line/__NEXT__/type_id', MEAL], ['no/such/path/at/all', 1])).toBe('error');
@@ -171,14 +171,16 @@ it('changes nothing when a later batch or an open line fails, or the user may no
   expect(await byNames(['claim_line/__NEXT__/type_id', MEAL])).toBe('error');
   expect(claim()).toBe(before);
 
-  await openClaim({ status: 'approved', description: 'Mine' }, false);
-  expect(await byNames(['description', 'Theirs'])).toBe('error');
-  expect(await byNames()).toMatchObject({ 'description(Reason)': 'Mine' });
-
-  await openClaim({ status: 'submitted' }, true);
-  expect(await byNames(['description', 'Open to the approver'], ['contract_num', 'Closed'])).toBe('error');
-  expect(await byNames(['claim_line/0', null])).toBe('error');
-  expect(await byNames(['description', 'Open'])).toMatchObject({ 'description(Reason)': 'Open' });
+  // Only the columns of a line that is there by now can tell.
+  const takes: DocumentOwner['takes'] = ({ path }, { config }) => !path.includes('LAST') || !config?.claim_line?.length;
+  await openClaim({ description: 'Mine' }, { takes });
+  const edits: [string, unknown][] = [
+    ['claim_line/__NEXT__/type_id', MEAL],
+    ['claim_line/__LAST__/project_id', 3],
+  ];
+  const asList = edits.map(([path, value]) => ({ path, value }));
+  expect([await byNames(...edits), await call('run_document_engine', asList)]).toEqual(['error', 'error']);
+  expect(await byNames()).toEqual({ 'description(Reason)': 'Mine', 'header_type_id(单据类型)': 1 });
 });
 
 it('answers what it cannot do in the words that the chat knows', async () => {

@@ -1,7 +1,7 @@
 import type { ClaimHeader } from '@contract/claim';
-import type { DocumentEngineResult, DocumentOption } from '@contract/engine';
+import type { ClaimModification, DocumentEngineResult, DocumentOption } from '@contract/engine';
 import { onOpening } from '@/common/opening';
-import { store, type AppState } from '@/store';
+import { store, type AppState, type StoredDocument } from '@/store';
 import { swapOpenDocumentAction } from '@/store/actions';
 import { isChangedMeanwhile, isDeclined } from '../failures';
 import { fetchLineLookups, fetchWorkingLookups } from './lineLookups';
@@ -35,6 +35,8 @@ function slotsInStore(): Slots {
 /** What only the screen that shows a document knows of it. */
 export interface DocumentOwner {
   isEditable(): boolean;
+  /** Whether the screen offers the user this edit of `document`, which need not be stored yet. */
+  takes(edit: ClaimModification, document: StoredDocument): boolean;
   /** For a fresh engine run. */
   option(claim: ClaimHeader): DocumentOption;
   /** Fetches the texts and users that the document newly needs. */

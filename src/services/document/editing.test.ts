@@ -111,19 +111,20 @@ function openClaim(claim: ClaimHeader, isEditable = () => true): SlotLease {
 
 it('counts the topmost claim as open, then the one beneath with its line, then none', () => {
   const lower = openClaim({ header_id: 1 });
-  const upper = openClaim({ header_id: 2 }, () => false);
-  expect(getOpenDocument()).toMatchObject({ claim: { header_id: 2 }, isEditable: false });
+  const upper = openClaim({ header_id: 2 });
+  expect(getOpenDocument()?.claim).toEqual({ header_id: 2 });
   upper.release();
   expect([getOpenDocument()?.claim, readSlot('line').claim]).toEqual([{ header_id: 1 }, { header_id: 1 }]);
   lower.release();
   expect([getOpenDocument(), readSlot('main').engine, readSlot('line')]).toEqual([undefined, {}, {}]);
 });
 
-it('keeps all batches from outside or none, and what is typed meanwhile', async () => {
+it('keeps all batches from outside or none, and what is typed meanwhile, and holds back no save', async () => {
   let isEditable = true;
   openClaim({ header_id: 1 }, () => isEditable);
   const open = getOpenDocument()!;
-  await expect(open.edit([[{ path: 'x', value: 1 }], [{ path: 'bad' }]])).rejects.toThrow('Unknown path');
+  const failing = open.edit([[{ path: 'x', value: 1 }], [{ path: 'bad' }]]);
+  await Promise.all([expect(failing).rejects.toThrow('Unknown path'), expect(editsSettled()).resolves.toBe(true)]);
   await Promise.all([
     open.edit([[{ path: 'a', value: 1 }], async ({ claim }) => [{ path: 'b', value: claim?.['a'] }]]),
     editMain([{ path: 'typed', value: 2 }]),

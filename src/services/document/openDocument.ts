@@ -14,11 +14,10 @@ type Modifications = readonly ClaimModification[];
 /** A function is given what the batches before it left. It may look values up, but must not wait for an edit. */
 export type Batch = Modifications | ((document: StoredDocument) => Modifications | Promise<Modifications>);
 
-type Requests = Pick<DocumentOwner, 'receive' | 'takeInChanges' | 'sendCopy' | 'isCurrent'>;
+type Requests = Pick<DocumentOwner, 'takes' | 'receive' | 'takeInChanges' | 'sendCopy' | 'isCurrent'>;
 
 export interface OpenDocument extends StoredDocument, Requests {
   claim: ClaimHeader;
-  isEditable: boolean;
   /**
    * Keeps all batches or, when it rejects, none. What was typed before goes first, what is typed meanwhile follows,
    * and an open line editor or allocation shows the result.
@@ -34,13 +33,12 @@ export function sendUnread<Answer>(claim: ClaimHeader, request: () => Promise<An
 /** Whether the answer to the last such request is still missing, so that nobody knows what has become of it. */
 export const isUnread = () => SlotLease.front.unread !== undefined;
 
-function editFromOutside(lease: SlotLease, owner: DocumentOwner, batches: readonly Batch[]) {
+async function editFromOutside(lease: SlotLease, owner: DocumentOwner, batches: readonly Batch[]) {
   const read = () => readSlot('main', lease.read());
   const run = async (document: StoredDocument, batch: Batch) =>
     runEdits(document, typeof batch === 'function' ? await batch(document) : batch, owner.option);
 
-  endEditing();
-  return inTurn(async () => {
+  async function change() {
     const before = read();
     const [first = [], ...others] = batches;
     let result = await run(before, first);
@@ -53,7 +51,13 @@ function editFromOutside(lease: SlotLease, owner: DocumentOwner, batches: readon
     lease.keep(result, ['main', 'working']);
     carryOver?.();
     return result;
-  });
+  }
+
+  endEditing();
+  // A failure changes nothing, so it is no reason to hold back a save that was asked for meanwhile.
+  const [outcome] = await inTurn(() => Promise.allSettled([change()]));
+  if (outcome.status === 'rejected') throw outcome.reason;
+  return outcome.value;
 }
 
 /** The topmost claim as it is now, whichever screen has the focus. None while it loads, or when all have closed. */
@@ -65,7 +69,7 @@ export function getOpenDocument(): OpenDocument | undefined {
   return {
     ...rest,
     claim,
-    isEditable: owner.isEditable(),
+    takes: owner.takes,
     receive: owner.receive,
     takeInChanges: owner.takeInChanges,
     sendCopy: owner.sendCopy,

@@ -3,6 +3,7 @@ import type { DocumentOwner } from './SlotLease';
 
 export const testOwner = (isEditable: DocumentOwner['isEditable'] = () => true): DocumentOwner => ({
   isEditable,
+  takes: () => true,
   option: () => ({}),
   fetchLookups() {},
   async receive() {},

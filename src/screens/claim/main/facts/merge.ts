@@ -42,7 +42,7 @@ type Report = (name: string, isContested: boolean) => void;
 type ReportRecord = (record: UnknownRecord, isContested: boolean, name?: string) => void;
 
 const LINE_PATHS: readonly string[] = Object.values(DocumentLinePathEnum);
-const isLinePath = (name: string): name is LinePath => LINE_PATHS.includes(name);
+export const isLinePath = (name: string): name is LinePath => LINE_PATHS.includes(name);
 
 /** What binds a line to the record that backs it. */
 const BACKING = ['expense_id', 'serial_id', 'trip_record_id'];

@@ -1,5 +1,6 @@
 /** What the user may do with the document. Rooms ask here, and never test the mode flags themselves. */
 import type { ClaimHeader } from '@contract/claim';
+import type { ConfiguredBlock } from '@contract/engine';
 import {
   claimChangable,
   claimShareAvailable,
@@ -73,6 +74,13 @@ export function isClaimModifiable(view: ClaimView): boolean {
 /** Changeable or modifiable. */
 export function isClaimEditable(view: ClaimView): boolean {
   return isClaimChangable(view) || isClaimModifiable(view);
+}
+
+/** Whether lines may be added to a block, and deleted from it. */
+export function isBlockOpen(view: ClaimView, block: ConfiguredBlock | undefined): boolean {
+  if (isYes(block?.read_only)) return false;
+  const takesModifications = block?.name === 'custom_line' && isYes(block.modify_flag) && !view.state.ApproveFlag;
+  return isClaimChangable(view) || (takesModifications && isClaimModifiable(view));
 }
 
 export function isInRevision({ claim }: ClaimView): boolean {

@@ -11,12 +11,12 @@ import { settle } from '@/services/document/editing';
 import { withBusy } from '@/services/host/hud';
 import type { HandBack, ModifyParams } from '@/services/navigation';
 import { editClaim, editHeader } from '../../bridge/edit';
+import { attachesToClaim } from '../../facts/columnRights';
 import { getHeaderDocumentColumns } from '../../facts/document';
 import { getProjectColumns } from '../../facts/headerColumns';
 import { isInRevision } from '../../facts/rights';
 import type { ClaimScreen, ClaimView } from '../../screen/types';
 import { generateModification, headerForm } from './headerForm';
-import { attachesToClaim } from './readField';
 import type { ColumnRow } from './readHeader';
 
 /** What was typed last may narrow the values that the column offers, so its editor opens on the column as it is then. */

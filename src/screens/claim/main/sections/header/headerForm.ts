@@ -5,11 +5,14 @@ import type { DocumentForm } from '@/components/columns/form';
 import { valueEdits, type Field } from '@/common/columns/values';
 import { categoriseInEveryCopy } from '@/services/document/fileCategories';
 import { editClaim, editHeader } from '../../bridge/edit';
+import {
+  isHeaderColumnEditable,
+  isHeaderRevisionColumnEditable,
+  keepsStoredAttachments,
+} from '../../facts/columnRights';
 import { getHeaderNormalizeValue, getRevisionCopy } from '../../facts/document';
 import { isClaimModifiable, isInApproval, isInRevision } from '../../facts/rights';
 import type { ClaimScreen } from '../../screen/types';
-import { keepsStoredAttachments } from '../attachments/readAttachments';
-import { isHeaderColumnEditable, isHeaderRevisionColumnEditable } from './readField';
 
 /** The edits that give a field its value. With a custom line type in `extraInfo`, each value becomes a new line. */
 export function generateModification(

@@ -1,33 +1,16 @@
 /** One field of the header: whether it can be edited, and what it shows. */
 import type { ColumnDefinition } from '@contract/columns';
-import { isColumnChangable, isColumnRevisionChangable } from '@/common/columns/definition';
 import { isInputColumn } from '@/common/columns/types';
 import { LongHintCount } from '@/common/enums';
 import { getValueDisplay } from '@/components/columns/display';
-import { getHeaderNormalizeValue, getRevisionCopy } from '../../facts/document';
 import {
-  getSubmitDepartFullPathEnabled,
-  isClaimEditable,
-  isClaimRevisionChangable,
-  isInRevision,
-  mayAlwaysAttach,
-} from '../../facts/rights';
+  isHeaderColumnEditable,
+  isHeaderRevisionColumnEditable,
+  keepsStoredAttachments,
+} from '../../facts/columnRights';
+import { getHeaderNormalizeValue, getRevisionCopy } from '../../facts/document';
+import { getSubmitDepartFullPathEnabled, isInRevision } from '../../facts/rights';
 import type { ClaimView } from '../../screen/types';
-import { keepsStoredAttachments } from '../attachments/readAttachments';
-
-/** The files of an approver or answerer go up with the claim itself, also while a revision is being decided. */
-export function attachesToClaim(view: ClaimView, column: ColumnDefinition | undefined): boolean {
-  return column?.column_type === 'attachments' && mayAlwaysAttach(view) && !isClaimRevisionChangable(view);
-}
-
-export function isHeaderColumnEditable(view: ClaimView, column: ColumnDefinition): boolean {
-  if (attachesToClaim(view, column)) return isColumnChangable(column);
-  return !isInRevision(view) && isClaimEditable(view) && isColumnChangable(column);
-}
-
-export function isHeaderRevisionColumnEditable(view: ClaimView, column: ColumnDefinition): boolean {
-  return isClaimRevisionChangable(view) && isColumnRevisionChangable(column);
-}
 
 export function getHeaderValueDisplay(
   view: ClaimView,

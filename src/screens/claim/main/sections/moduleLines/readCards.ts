@@ -19,11 +19,10 @@ import {
 import { t, type TextKey } from '@/i18n';
 import { lacksDimension } from '@/services/budgets';
 import { getLineBlockByPath, getLineDocumentColumnsByPath } from '../../facts/document';
-import { isClaimChangable } from '../../facts/rights';
+import { isBlockOpen, isClaimChangable } from '../../facts/rights';
 import type { ClaimScreen } from '../../screen/types';
 import { readBadgeSources } from '../lines/readBadges';
 import type { ModuleLineRow } from './readRows';
-import { isBlockOpen } from './readSection';
 
 /** All that a card is drawn from. Each member stays the same for as long as the card does. */
 export function readCardSources(

@@ -7,22 +7,15 @@ import { asRecords, asText, isNonEmptyText, isYes } from '@/common/json';
 import type { ActionButtonItem, ExtraActionItem } from '@/components/UIComponent/BottomActionBar';
 import { t } from '@/i18n';
 import { getLineBlockByPath, getLineData } from '../../facts/document';
-import { isClaimChangable, isClaimModifiable } from '../../facts/rights';
+import { isBlockOpen, isClaimChangable } from '../../facts/rights';
 import { extraAction, sectionButton } from '../../list/sectionButton';
 import type { ClaimActionItem } from '../../screen/enums';
-import type { ClaimScreen, ClaimView, Heading } from '../../screen/types';
+import type { ClaimScreen, Heading } from '../../screen/types';
 import { addNewLine, batchAddNewCustomLine } from '../lines/actAdd';
 import { recalculateBudgetLines, runLineLinkage } from '../lines/actChange';
 import { readModuleRows, type ModulePath } from './readRows';
 
 const MAX_LINKAGE_BUTTONS = 3;
-
-/** Whether lines may be added to a block, and deleted from it. */
-export function isBlockOpen(view: ClaimView, block: ConfiguredBlock | undefined): boolean {
-  if (isYes(block?.read_only)) return false;
-  const takesModifications = block?.name === 'custom_line' && isYes(block.modify_flag) && !view.state.ApproveFlag;
-  return isClaimChangable(view) || (takesModifications && isClaimModifiable(view));
-}
 
 export function readHeading(screen: ClaimScreen, path: ModulePath, entry: ClaimActionItem): Heading {
   const mayBeRequired = (path === 'budget_line' || path === 'custom_line') && isClaimChangable(screen);

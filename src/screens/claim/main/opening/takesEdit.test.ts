@@ -1,0 +1,53 @@
+import { expect, it } from 'vitest';
+import type { ClaimHeader } from '@contract/claim';
+import type { DocumentConfig } from '@contract/engine';
+import { column, columnHash } from '@/common/testSupport';
+import { store } from '@/store';
+import { updateUserDataAction } from '@/store/actions';
+import { testScreen } from '../screen/testScreen';
+import { takesEdit } from './takesEdit';
+
+store.dispatch(updateUserDataAction({ user_id: 1 }));
+
+const columns = {
+  list: [],
+  hash: columnHash(column('description'), column('document_num'), column('total', 'amount', { read_only: 'Y' })),
+};
+const withFiles = { list: [], hash: columnHash(column('files', 'attachments')) };
+const [GUESTS, ITEMS] = [51, 52];
+const config: DocumentConfig = {
+  columns,
+  claim_line: [{ columns }, { columns: withFiles }],
+  blocks: [
+    { name: 'custom_line', custom_type_id: GUESTS, modify_flag: 'Y' },
+    { name: 'custom_line', custom_type_id: ITEMS },
+  ],
+};
+
+const draft: ClaimHeader = { status: 'incomplete' };
+const sentBack: ClaimHeader = { status: 'submitted', workflow: [{ user_id: 1, status: 'modifying' }] };
+
+it.each<[path: string, value: unknown, onDraft: boolean, whenSentBack: boolean]>([
+  ['description', 'Trip', true, true],
+  ['total', 5, false, false],
+  ['document_num', 'X', false, false],
+  ['status', 'approved', false, false],
+  ['header_id', 7, false, false],
+  ['claim_line', [], false, false],
+  ['link_header_id', 7, true, false],
+  ['project_json', {}, true, false],
+  ['_DE:calculate_trans_tax_amounts', 1, true, false],
+  ['claim_line/0/description', 'Trip', true, true],
+  ['claim_line/0/total', 5, false, false],
+  ['claim_line/__LAST__/files', [], true, false],
+  ['claim_line/0', null, true, false],
+  ['claim_line/0/expense_id', 7, true, false],
+  ['claim_line/0/line_id', 7, false, false],
+  ['claim_line/__NEXT__/type_id', 11, true, false],
+  ['time_line/__NEXT__', {}, false, false],
+  ['custom_line/__NEXT__/type_id', GUESTS, true, true],
+  ['custom_line/__NEXT__', { type_id: ITEMS }, true, false],
+])('whether %s may become %j from outside', (path, value, ...expected) => {
+  const takes = (claim: ClaimHeader) => takesEdit(testScreen({ claim, config }), { path, value });
+  expect([takes(draft), takes(sentBack)]).toEqual(expected);
+});
