@@ -1,6 +1,6 @@
 import type { Frame } from '@playwright/test';
 import { ball, chatSheet, openChat, readyChat, tapBall, tell } from './support/assistant';
-import { amount, description, openLine, startClaim, startLine } from './support/claim';
+import { amount, description, openLine, startClaim, startLine, uploads } from './support/claim';
 import { commentBox, openInbox, sendComment } from './support/inbox';
 import { expect, test, type App } from './support/fixture';
 import { LINE } from '../server/company/lineTypes';
@@ -101,6 +101,38 @@ test('a claim that the chat opens stands above the one in work, whose entries st
   await app.id('LINE_DETAIL_done').click();
   await expect(app.id('CLAIM_LINE_0')).toContainText('77');
   await expect(description(app)).toHaveValue('Not saved yet');
+});
+
+test('the claim in front is not opened again, and one that was saved above its line editor shows that', async ({
+  app,
+  server,
+}) => {
+  await app.open({ situation: 'assistant' });
+  await startClaim(app);
+  await description(app).fill('One');
+  await app.id('CLAIM_save').click();
+  await expect.poll(() => uploads(server)).toHaveLength(1);
+  await app.idle();
+  const chat = await openChat(app);
+  await tell(chat, 'Show my latest document', 'Opened');
+  await expect(chatSheet(app)).toBeVisible();
+  await app.back();
+
+  await startLine(app, LINE.taxi);
+  await amount(app).fill('77');
+  await tell(await openChat(app), 'Show my latest document');
+  await description(app).fill('Two');
+  await app.id('CLAIM_save').click();
+  await expect.poll(() => uploads(server)).toHaveLength(2);
+  await app.idle();
+  await app.back();
+  await app.alert.getByRole('button').last().click();
+  await expect(chatSheet(app)).toBeVisible();
+  await app.back();
+
+  await app.id('LINE_DETAIL_done').click();
+  await expect(description(app)).toHaveValue('Two');
+  await expect(app.id('CLAIM_LINE_0')).toContainText('77');
 });
 
 test('an approval that the chat opens leaves no comment screen behind, and the inbox beneath follows', async ({

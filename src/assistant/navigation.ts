@@ -1,6 +1,7 @@
 /** How the assistant, which stands in no screen, sees the screens and opens one. */
 import type { UnknownRecord } from '@contract/base';
 import { asRecord } from '@/common/json';
+import { getOpenDocument } from '@/services/document/openDocument';
 import type { Navigator } from '@/services/navigation';
 import { createNavigator, focusedRoute, type NavigatorPort } from '@/services/navigation/navigator';
 
@@ -37,7 +38,8 @@ export function createAssistantNavigation({ subscribe, ...port }: Container): As
   const push: Navigator['push'] = (name, ...rest) => {
     const front = focused();
     const wanted = asRecord(rest[0]);
-    if (front?.name === name && showsTheSame(asRecord(front.params), wanted)) return;
+    const isClaimInSight = name === 'ClaimMain' ? getOpenDocument()?.isShowing(wanted) : undefined;
+    if (isClaimInSight ?? (front?.name === name && showsTheSame(asRecord(front.params), wanted))) return;
     const Root = DOCUMENT_LISTS.find((list) => list === front?.name);
     if (Root && name === 'ClaimMain') plain.push('ClaimMain', { ...wanted, Root });
     else plain.push(name, ...rest);

@@ -1,9 +1,11 @@
 import type { ClaimHeader } from '@contract/claim';
 import type { ClaimModification, DocumentEngineResult, DocumentOption } from '@contract/engine';
+import { sameId } from '@/common/json';
 import { onOpening } from '@/common/opening';
 import { store, type AppState, type StoredDocument } from '@/store';
 import { swapOpenDocumentAction } from '@/store/actions';
 import { isChangedMeanwhile, isDeclined } from '../failures';
+import type { ScreenParams } from '../navigation';
 import { fetchLineLookups, fetchWorkingLookups } from './lineLookups';
 import { readSlot, type Destination } from './slots';
 import { ensureComplete, showEngineMessages, write, type RunResult } from './writers';
@@ -37,6 +39,8 @@ export interface DocumentOwner {
   isEditable(): boolean;
   /** Whether the screen offers the user this edit of `document`, which need not be stored yet. */
   takes(edit: ClaimModification, document: StoredDocument): boolean;
+  /** Whether the user is looking at the very claim that `params` would open, in the same role. */
+  isShowing(params: ScreenParams<'ClaimMain'>): boolean;
   /** For a fresh engine run. */
   option(claim: ClaimHeader): DocumentOption;
   /** Fetches the texts and users that the document newly needs. */
@@ -63,6 +67,9 @@ export interface DocumentOwner {
  */
 export type Follower = (result: DocumentEngineResult, before: ClaimHeader) => Promise<() => void>;
 
+/** None while the document hasn't been saved. */
+const documentIdOf = (lease: SlotLease) => readSlot('main', lease.read()).claim?.document_id || undefined;
+
 /**
  * The store has one set of document slots, where side screens and the assistant expect "the" claim, while the stack
  * may hold several claims. The topmost has the slots; the others keep their documents here meanwhile.
@@ -88,12 +95,14 @@ export class SlotLease {
    * without which they would go up again as new ones.
    */
   unread?: ClaimHeader;
+  /** The same document has been open in another claim above, where it may have been saved or submitted. */
+  isBehind = false;
   private parked: Slots = emptySlots;
   private followers: Follower[] = [];
 
   take(): void {
     SlotLease.open = [...SlotLease.open.filter((other) => other !== this), this];
-    this.moveIn();
+    this.succeed();
   }
 
   /**
@@ -114,7 +123,7 @@ export class SlotLease {
   /** The slots go back to the claim beneath, or are emptied. */
   release(): void {
     SlotLease.open = SlotLease.open.filter((other) => other !== this);
-    if (SlotLease.holder === this) (SlotLease.open.at(-1) ?? new SlotLease()).moveIn();
+    if (SlotLease.holder === this) (SlotLease.open.at(-1) ?? new SlotLease()).succeed();
   }
 
   /** The store with this lease's document in the slots. */
@@ -159,6 +168,14 @@ export class SlotLease {
 
   get follower(): Follower | undefined {
     return this.followers.at(-1);
+  }
+
+  /** Takes over from a claim that closes or is covered. */
+  private succeed(): void {
+    const { holder, open } = SlotLease;
+    const id = documentIdOf(holder);
+    for (const other of open) if (other !== holder && sameId(id, documentIdOf(other))) other.isBehind = true;
+    this.moveIn();
   }
 
   private moveIn(): void {

@@ -119,6 +119,13 @@ it('counts the topmost claim as open, then the one beneath with its line, then n
   expect([getOpenDocument(), readSlot('main').engine, readSlot('line')]).toEqual([undefined, {}, {}]);
 });
 
+it('knows of a document that has been open again above, also when another claim stands between', () => {
+  const lower = openClaim({ document_id: 1 });
+  const between = openClaim({ document_id: 2 });
+  openClaim({ document_id: 1 }).release();
+  expect([lower.isBehind, between.isBehind]).toEqual([true, false]);
+});
+
 it('keeps all batches from outside or none, and what is typed meanwhile, and holds back no save', async () => {
   let isEditable = true;
   openClaim({ header_id: 1 }, () => isEditable);

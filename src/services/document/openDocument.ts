@@ -14,7 +14,7 @@ type Modifications = readonly ClaimModification[];
 /** A function is given what the batches before it left. It may look values up, but must not wait for an edit. */
 export type Batch = Modifications | ((document: StoredDocument) => Modifications | Promise<Modifications>);
 
-type Requests = Pick<DocumentOwner, 'takes' | 'receive' | 'takeInChanges' | 'sendCopy' | 'isCurrent'>;
+type Requests = Pick<DocumentOwner, 'takes' | 'isShowing' | 'receive' | 'takeInChanges' | 'sendCopy' | 'isCurrent'>;
 
 export interface OpenDocument extends StoredDocument, Requests {
   claim: ClaimHeader;
@@ -70,6 +70,7 @@ export function getOpenDocument(): OpenDocument | undefined {
     ...rest,
     claim,
     takes: owner.takes,
+    isShowing: owner.isShowing,
     receive: owner.receive,
     takeInChanges: owner.takeInChanges,
     sendCopy: owner.sendCopy,

@@ -4,6 +4,7 @@ import type { DocumentOwner } from './SlotLease';
 export const testOwner = (isEditable: DocumentOwner['isEditable'] = () => true): DocumentOwner => ({
   isEditable,
   takes: () => true,
+  isShowing: () => false,
   option: () => ({}),
   fetchLookups() {},
   async receive() {},

@@ -39,8 +39,10 @@ function useClaimScreen({ name, params }: Props): ClaimScreen {
   useEffect(() => screen.open(asOwner(screen)), [screen]);
   useOnFocus(() => {
     screen.comeToFront();
+    if (!isLoaded(screen)) return;
     // A child screen may have changed the claim itself.
-    if (isLoaded(screen)) showFailureOf(fetchDisplayInfo(screen));
+    showFailureOf(fetchDisplayInfo(screen));
+    if (screen.lease.isBehind) onHandBack(screen, { RefreshFlag: true });
   });
   useReloadWhenUnsure(() => {
     if (!isLoaded(screen)) return undefined;

@@ -25,6 +25,7 @@ export function storeDocument(screen: ClaimScreen, result: StoredDocument | Docu
 /** The server's state of the claim has been read. While it still works on the claim, that isn't its last word. */
 export function markRead(screen: ClaimScreen, savedClaim: ClaimHeader): void {
   screen.setState({ savedClaim, isOutdated: false });
+  screen.lease.isBehind = false;
   screen.lease.unread = savedClaim.lock_status === ClaimLockStatus.Locked ? savedClaim : undefined;
 }
 

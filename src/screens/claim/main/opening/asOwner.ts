@@ -1,5 +1,6 @@
 import type { ClaimHeader } from '@contract/claim';
 import type { ClaimModification } from '@contract/engine';
+import { sameId } from '@/common/json';
 import { inTurn } from '@/services/document/editing';
 import { showFailureOf } from '@/services/failures';
 import type { StoredDocument } from '@/store';
@@ -8,9 +9,20 @@ import { fetchDisplayInfo, fetchMissingFndUser } from '../bridge/lookups';
 import { takeDocumentOption } from '../bridge/option';
 import { storeUnderEdits } from '../bridge/write';
 import { isClaimEditable } from '../facts/rights';
+import { initialState, type ClaimRouteParams } from '../screen/state';
 import type { ClaimScreen } from '../screen/types';
 import { isCurrent, sendCopy, takeInChanges } from './fetchClaim';
 import { takesEdit } from './takesEdit';
+
+const ROLES = ['ApproveFlag', 'ApproveHistoryFlag', 'ShareFlag', 'DeliveryFlag', 'headerIdSignature'] as const;
+
+/** Goes by the state: a new claim has been saved since it was opened, and an approver has moved on. */
+function isShowing({ navigator, state, claim }: ClaimScreen, params: ClaimRouteParams): boolean {
+  const wanted = initialState(params);
+  if (!navigator.isFocused() || wanted.CreateNewFlag || ROLES.some((role) => wanted[role] !== state[role]))
+    return false;
+  return wanted.ApproveFlag ? wanted.pathId === state.pathId : sameId(wanted.documentId, claim.document_id);
+}
 
 /** What the screen tells those who edit its document from elsewhere. */
 export function asOwner(screen: ClaimScreen) {
@@ -20,6 +32,7 @@ export function asOwner(screen: ClaimScreen) {
     sendCopy: <Answer>(copy: ClaimHeader, request: (content: ClaimHeader) => Promise<Answer>) =>
       sendCopy(screen, copy, request),
     isCurrent: () => isCurrent(screen),
+    isShowing: (params: ClaimRouteParams) => isShowing(screen, params),
     isEditable: () => screen.isOpen && isClaimEditable(screen),
     takes(edit: ClaimModification, { claim = {}, config = {}, misc = {} }: StoredDocument) {
       const { params, state, store, engine } = screen;

@@ -25,4 +25,6 @@ it('carries nothing of the last document over to the next', async () => {
 
   await initSuccessiveApproval(screen);
   expect(screen.state).toEqual({ ...fresh, pathId: 2, headerId: 3, headerTypeId: 4, approveUserId: 5 });
+  const isShowing = (pathId: number) => screen.lease.owner?.isShowing({ ApproveFlag: true, pathId });
+  expect([isShowing(1), isShowing(2)]).toEqual([false, true]);
 });
