@@ -8,7 +8,7 @@ export const SERVER_IDS = ['line_id', 'id', 'attachment_id'];
 const KEYS = [...SERVER_IDS, '_DE:id', 'attachment_url', 'delivery_num'];
 
 /** What backs a line. */
-const RECORD = ['expense_id', 'expenses', 'receipts'];
+export const RECORD = ['expense_id', 'expenses', 'receipts'];
 
 /** An amount is right only together with the others, and follows them. */
 export const FIGURES = [

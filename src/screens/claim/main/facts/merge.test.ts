@@ -171,6 +171,18 @@ describe('after an upload of which nobody knows whether it arrived', () => {
     expect(merged({ claim_line: [] }, merging, { claim_line: [taxi] })[1]).toEqual(['claim_line']);
   });
 
+  it('an amount that was typed goes over to the receipt that has replaced the one before', () => {
+    const [before, now] = [7, 9].map((expense_id) => ({ ...taxi, expense_id }));
+    const [own, theirs] = [
+      { ...before!, receipt_amount: 5 },
+      { ...now!, receipt_amount: 90 },
+    ];
+    expect(merged({ claim_line: [own] }, { claim_line: [theirs] }, { claim_line: [before!] })).toEqual([
+      { claim_line: [{ ...now!, receipt_amount: 5 }] },
+      ['claim_line/receipt_amount'],
+    ]);
+  });
+
   it('a new line stays removed whose expense the server has replaced since it took the line', () => {
     const [before, now] = [7, 9].map((expense_id) => ({ ...fresh, expense_id }));
     const stored = { claim_line: [taxi, asStored(now!, 7)] };

@@ -14,6 +14,7 @@ import {
   isKeyedList,
   isSame,
   isStored,
+  RECORD,
   recognised,
   SERVER_IDS,
 } from './identity';
@@ -75,8 +76,10 @@ class Merge {
     const of = (name: string) => ({ own: own[name], theirs: theirs[name], bases: bases.map((base) => base[name]) });
     const keepsFigures =
       FIGURES.some((name) => isChangedHere(name, of(name))) && FIGURES.some((name) => isChangedThere(name, of(name)));
+    /** An amount that was typed here goes over to the new record: the server refuses one that is gone. */
+    const follows = isReplaced(theirs, bases) && !isChangedHere('expense_id', of('expense_id'));
     const merged = unique([...Object.keys(theirs), ...Object.keys(own)]).map((name) => {
-      const keeps = keepsFigures && FIGURES.includes(name);
+      const keeps = keepsFigures && FIGURES.includes(name) && !(follows && RECORD.includes(name));
       return [name, keeps ? this.keepOwn(name, of(name), report) : this.value(name, of(name), report)] as const;
     });
     return merged.every(([name, value]) => value === theirs[name]) ? theirs : Object.fromEntries(merged);
