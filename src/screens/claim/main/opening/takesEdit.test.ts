@@ -11,7 +11,10 @@ store.dispatch(updateUserDataAction({ user_id: 1 }));
 
 const columns = {
   list: [],
-  hash: columnHash(column('description'), column('document_num'), column('total', 'amount', { read_only: 'Y' })),
+  hash: columnHash(
+    ...['description', 'document_num'].map((name) => column(name)),
+    ...['total', 'type_id'].map((name) => column(name, 'amount', { read_only: 'Y' })),
+  ),
 };
 const withFiles = { list: [], hash: columnHash(column('files', 'attachments')) };
 const [GUESTS, ITEMS] = [51, 52];
@@ -41,6 +44,7 @@ it.each<[path: string, value: unknown, onDraft: boolean, whenSentBack: boolean]>
   ['claim_line/0/total', 5, false, false],
   ['claim_line/__LAST__/files', [], true, false],
   ['claim_line/0', null, true, false],
+  ['claim_line/0/type_id', 11, true, false],
   ['claim_line/0/expense_id', 7, true, false],
   ['claim_line/0/line_id', 7, false, false],
   ['claim_line/__NEXT__/type_id', 11, true, false],

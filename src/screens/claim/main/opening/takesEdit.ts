@@ -8,7 +8,7 @@ import { isHeaderColumnEditable, keepsStoredAttachments } from '../facts/columnR
 import { getLineBlockByPath, getMiscValidLineTypes } from '../facts/document';
 import { SERVER_IDS } from '../facts/identity';
 import { isClaimLineCanManualAdd } from '../facts/imports';
-import { isLinePath } from '../facts/merge';
+import { isLinePath, ORIGINS } from '../facts/merge';
 import { isBlockOpen, isClaimChangable } from '../facts/rights';
 import type { ClaimView } from '../screen/types';
 
@@ -32,10 +32,10 @@ function takesNewLine(view: ClaimView, path: LinePath, typeId: number | undefine
 
 /** Whether the screen offers the user this edit, so that the assistant may make it for them. */
 export function takesEdit(view: ClaimView, { path, value }: ClaimModification): boolean {
-  const column = findColumn(view.config, path);
-  if (column) return takesValue(view, column);
-
   const [part = '', place, name = ''] = path.split('/');
+  // A line's type has a column too, which only shows it.
+  const column = ORIGINS.includes(name) ? undefined : findColumn(view.config, path);
+  if (column) return takesValue(view, column);
   if (!isLinePath(part) || !place) {
     const isOpen = LINKS.includes(part) || isValidColumnObjectSource(path) || COMMAND.test(path);
     return isOpen && isClaimChangable(view);
