@@ -150,7 +150,9 @@ test('an approval that the chat opens leaves no comment screen behind, and the i
   await expect(app.button('Approve')).toBeHidden();
   await app.idle();
   await app.back();
-  await expect(chatSheet(app)).toBeVisible();
+  const next = await readyChat(app);
+  await tell(next, 'Show the next approval');
+  await expect(app.button('Approve')).toBeVisible();
 
   await app.restart();
   await openInbox(app);

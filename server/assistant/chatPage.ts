@@ -8,20 +8,25 @@ import { ownDocuments } from '../documents/cards';
 import type { Language } from '../language';
 import { sayIn } from '../language';
 
-/** What a real assistant would look up on its own server. */
-function knowledgeOf(asker: Asker, language: Language) {
-  const named = ({ type_id, type }: { type_id: number; type?: string }) => ({ id: type_id, name: type });
+/** What a real assistant would look up on its own server whenever it is asked for a document. */
+export function documentsOf(asker: Asker) {
   const [latest] = ownDocuments(asker, {});
   return {
-    language,
-    documentTypes: documentTypes[language].filter(isCreatable).map(named),
-    lineTypes: lineTypes[language].map(named),
     latestDocument: latest && { type: latest.header_type_id, id: latest.document_id },
     nextApproval: allWaitingTasks(asker)[0]?.node.path_id,
   };
 }
 
-export function chatPage(asker: Asker, language: Language) {
+function knowledgeOf(language: Language) {
+  const named = ({ type_id, type }: { type_id: number; type?: string }) => ({ id: type_id, name: type });
+  return {
+    language,
+    documentTypes: documentTypes[language].filter(isCreatable).map(named),
+    lineTypes: lineTypes[language].map(named),
+  };
+}
+
+export function chatPage(language: Language) {
   const say = sayIn[language];
   return html`<!doctype html>
     <html lang="${language}">
@@ -29,7 +34,7 @@ export function chatPage(asker: Asker, language: Language) {
       <meta name="viewport" content="width=device-width, initial-scale=1" />
       <title>${say('Assistant', '助手')}</title>
       <link rel="stylesheet" href="chat.css" />
-      <body data-knowledge="${JSON.stringify(knowledgeOf(asker, language))}">
+      <body data-knowledge="${JSON.stringify(knowledgeOf(language))}">
         <header hidden>
           <h1>${say('Assistant', '助手')}</h1>
           <button id="close">${say('Close', '关闭')}</button>

@@ -40,16 +40,24 @@ async function openByName(name) {
   return candidates[0] ? openEntry(candidates[0]) : sayNone();
 }
 
-function openLatestDocument() {
-  if (!knowledge.latestDocument) return sayNone();
-  const url = new URL(`/webfront/claim-detail.html?${new URLSearchParams(knowledge.latestDocument)}`, location).href;
-  return open(say('your latest document', '最近的单据'), { kind: 'web', url }, 'user_link');
+/** Asks the chat's own server, each time: documents come and go while the chat is open. */
+async function withDocument(kind, goOn) {
+  const answer = await fetch(`documents${location.search}`).catch(() => undefined);
+  if (!answer?.ok) return write(say('I can’t look that up at the moment.', '暂时无法查询。'));
+  const found = (await answer.json())[kind];
+  return found ? goOn(found) : sayNone();
 }
 
-function openNextApproval() {
-  if (!knowledge.nextApproval) return sayNone();
-  return openPath(say('the approval', '审批'), 'approval-claimdetail.html', { 'path-id': knowledge.nextApproval });
-}
+const openLatestDocument = () =>
+  withDocument('latestDocument', (document) => {
+    const url = new URL(`/webfront/claim-detail.html?${new URLSearchParams(document)}`, location).href;
+    return open(say('your latest document', '最近的单据'), { kind: 'web', url }, 'user_link');
+  });
+
+const openNextApproval = () =>
+  withDocument('nextApproval', (node) =>
+    openPath(say('the approval', '审批'), 'approval-claimdetail.html', { 'path-id': node }),
+  );
 
 export const rules = [
   { example: say('What can you open?', '你能打开什么？'), pattern: /^what can you open|^你能打开什么/i, act: list },

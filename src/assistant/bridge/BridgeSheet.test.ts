@@ -2,6 +2,7 @@ import { StackActions, StackRouter, type StackNavigationState, type ParamListBas
 import { runInNewContext } from 'node:vm';
 import { afterEach, expect, it, onTestFinished, vi } from 'vitest';
 import { Listeners } from '@/common/Listeners';
+import { nextTask } from '@/common/promises';
 import { _HandleError_ } from '@/services/alerts';
 import { getTmcSSOUrl } from '@/services/api/booking';
 import { getMyAppList } from '@/services/api/home';
@@ -125,6 +126,22 @@ it('opens nothing for a sign-on that answers late, even while its repeat is unde
     route: 'https://sso.test/?x=1',
     loaded: false,
   });
+});
+
+it('opens nothing for a chat that the user has closed, until it is opened again', async () => {
+  let answer: (answer: never) => void = () => {};
+  vi.mocked(getTmcSSOUrl).mockImplementation(() => new Promise((resolve) => (answer = resolve)));
+  const { sheet, open, names } = openSheet();
+  const pending = open(signOn);
+  await vi.waitFor(() => expect(getTmcSSOUrl).toHaveBeenCalled());
+  sheet.close();
+  const refusal = { requestId: 'r', status: 'failed', code: 'page.context_changed' };
+  expect([await pending, await open(claim(1))]).toEqual([refusal, refusal]);
+  sheet.open();
+  answer(signOnAnswer as never);
+  await nextTask();
+  expect([sheet.embeddedPage, names()]).toEqual([undefined, []]);
+  expect(await open(claim(1))).toMatchObject({ status: 'dispatched' });
 });
 
 it('tells the user when the pages could not be listed, as the chat only hears of none', async () => {

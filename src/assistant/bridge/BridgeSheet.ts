@@ -34,6 +34,7 @@ export class BridgeSheet extends ChatSheet {
   private readonly navigation;
   private readonly run;
   private readonly adapter = createPelpelPageNavigationAdapter({
+    mayOpen: () => !this.closed,
     onNativeOpen: (page) => this.openNative(page),
     onWebOpen: (page) => this.setEmbeddedPage(page),
   });
@@ -71,6 +72,7 @@ export class BridgeSheet extends ChatSheet {
   }
 
   override close(): void {
+    this.adapter.cancel();
     this.setEmbeddedPage(undefined);
     super.close();
   }
@@ -106,6 +108,7 @@ export class BridgeSheet extends ChatSheet {
 
   protected override startAfresh(): void {
     this.booted = false;
+    this.adapter.cancel();
     super.startAfresh();
   }
 

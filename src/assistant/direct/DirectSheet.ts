@@ -44,11 +44,15 @@ export class DirectSheet extends ChatSheet {
     this.postToClaim = postToClaim;
   }
 
-  /** Closes the sheet for what the chat opens. False for a second tap, which comes when the first has closed it. */
+  /**
+   * Hides the sheet for what the chat opens. False once the user has closed it, and for a second tap, which comes when
+   * the first has hidden it.
+   */
   leaveFor(wanted: string): boolean {
     const { visible, lastLeft } = this;
+    if (this.closed) return false;
     this.lastLeft = { wanted, at: Date.now() };
-    this.close();
+    this.setVisible(false);
     return visible || wanted !== lastLeft.wanted || this.lastLeft.at - lastLeft.at > DOUBLE_TAP_MS;
   }
 

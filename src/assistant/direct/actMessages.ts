@@ -41,8 +41,7 @@ function runQuickCommand(sheet: DirectSheet, message: UnknownRecord) {
 
 async function askForCamera(sheet: DirectSheet): Promise<void> {
   if (Platform.OS !== 'android' || (await PermissionsAndroid.check(PermissionsAndroid.PERMISSIONS.CAMERA))) return;
-  sheet.close();
-  await PermissionsAndroid.request(PermissionsAndroid.PERMISSIONS.CAMERA);
+  if (sheet.leaveFor('camera')) await PermissionsAndroid.request(PermissionsAndroid.PERMISSIONS.CAMERA);
 }
 
 function signIn(sheet: DirectSheet): void {
@@ -54,6 +53,7 @@ function callTool(sheet: DirectSheet, { value }: UnknownRecord) {
   const { requestId, messageId, tool_name, tool_param, title } = asRecord(value);
   return runTool(tool_name, {
     param: tool_param,
+    mayOpen: !sheet.closed,
     acknowledge: () => sheet.deliver({ type: 'functionCallAck', messageId }),
     respond: (result) => sheet.deliver({ type: 'functionCallResponse', requestId, result }),
     reportChange: (result) => sheet.postToClaim({ type: 'refresh_claim', result }),

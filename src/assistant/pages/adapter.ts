@@ -21,6 +21,8 @@ import { resolvePageTarget, type Destination, type NativePage, type ResolvedPage
 export type EmbeddedPage = PanelPage & { requestId: string; title: string; loaded: boolean; route: string };
 
 interface AdapterOptions {
+  /** False once the user has closed the chat. */
+  mayOpen(): boolean;
   onNativeOpen(page: NativePage): void;
   onWebOpen(page: EmbeddedPage): void;
 }
@@ -56,7 +58,7 @@ async function fetchPage(destination: Destination): Promise<Checked<ResolvedPage
   return resolveTmcResponse(await bodyOf(getTmcSSOUrl(place, source, equipment, 1, extraParams)));
 }
 
-export function createPelpelPageNavigationAdapter({ onNativeOpen, onWebOpen }: AdapterOptions) {
+export function createPelpelPageNavigationAdapter({ mayOpen, onNativeOpen, onWebOpen }: AdapterOptions) {
   const directory = new EntryRefDirectory();
   const opens = createRequestDeduplicator<Verdict>();
   let disposed = false;
@@ -96,11 +98,15 @@ export function createPelpelPageNavigationAdapter({ onNativeOpen, onWebOpen }: A
     async openProductPage(payload: unknown): Promise<PageOpenResult> {
       const requestId = memberOf(payload, 'requestId');
       if (!isRecord(payload) || !isNonEmptyText(requestId)) return { requestId, ...failed('page.invalid_request') };
+      if (!mayOpen()) return { requestId, ...failed('page.context_changed') };
       const { status, code, value } = await opens.run({ channelId: CHANNEL, requestId, payload }, () =>
         open(requestId, payload).catch((failure) => ({ status: PageStatus.Unknown, code: codeOfFailure(failure) })),
       );
       return { requestId, ...(value ?? (status === 'timeout' ? { status: PageStatus.Unknown, code } : failed(code))) };
     },
+
+    /** What is still being opened is no longer wanted. */
+    cancel: () => opens.invalidate(),
 
     dispose(): void {
       disposed = true;

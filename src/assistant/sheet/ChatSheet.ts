@@ -12,6 +12,8 @@ export class ChatSheet implements ChatSheetHandle {
   url = '';
   mounted = false;
   visible = false;
+  /** The user has left the chat for something else, which no page that it still opens may cover. */
+  closed = false;
   /** The page could not be loaded. Until it is tried again, there is none. */
   failed = false;
   /** A page has come, if only the first of several. */
@@ -48,13 +50,14 @@ export class ChatSheet implements ChatSheetHandle {
     this.openPending = this.url === '';
     if (this.openPending) return false;
     this.mounted = true;
-    this.failed = false;
+    this.failed = this.closed = false;
     this.setVisible(true);
     return true;
   };
 
   close(): void {
     this.openPending = false;
+    this.closed = true;
     this.setVisible(false);
   }
 

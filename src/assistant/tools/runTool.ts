@@ -16,6 +16,8 @@ import { compactClaimData, readableClaim } from './readClaim';
 export interface ToolCall {
   /** A value or its JSON text. */
   param: unknown;
+  /** False once the user has closed the chat. */
+  mayOpen: boolean;
   acknowledge(): void;
   respond(result: unknown): void;
   /** Tells the claim's screens that a tool has changed it. */
@@ -98,6 +100,7 @@ function onOpenClaim(work: (call: ToolCall, document: OpenDocument) => unknown) 
 
 async function openByKey(call: ToolCall): Promise<void> {
   call.acknowledge();
+  if (!call.mayOpen) return call.respond(ERROR);
   const opening = call.openApplication(asText(call.param));
   call.respond('success');
   await opening;
@@ -106,7 +109,7 @@ async function openByKey(call: ToolCall): Promise<void> {
 function createClaim(call: ToolCall): void {
   if (isUnreadable(call.param)) return call.respond(UNREADABLE_QUERY);
   const headerTypeId = asNumber(asRecord(call.param)['header_type_id']);
-  if (!headerTypeId) return call.respond(ERROR);
+  if (!headerTypeId || !call.mayOpen) return call.respond(ERROR);
   call.startClaim(headerTypeId);
 }
 

@@ -206,7 +206,7 @@ it('answers what it cannot do in the words that the chat knows', async () => {
 });
 
 it('starts one claim for two taps, but another one when asked again, also if the chat answers late', async () => {
-  const { sheet, call } = openChat();
+  const { sheet, call, say } = openChat();
   const { navigator } = sheet.navigation;
   const tap = () => call('create_claim', { header_type_id: 1 });
   sheet.open();
@@ -217,6 +217,12 @@ it('starts one claim for two taps, but another one when asked again, also if the
   expect(navigator.push).toHaveBeenCalledTimes(2);
   vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 3000);
   await tap();
+  expect(navigator.push).toHaveBeenCalledTimes(3);
+
+  // Whoever closes the chat has gone on to something else.
+  sheet.close();
+  await say({ type: 'shareChatOpenUrl', data: { kind: 'approve' } });
+  expect([await tap(), await call('open_url', 'approve')]).toEqual(['error', 'error']);
   expect(navigator.push).toHaveBeenCalledTimes(3);
 });
 
