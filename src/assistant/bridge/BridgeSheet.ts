@@ -116,7 +116,9 @@ export class BridgeSheet extends ChatSheet {
     if (type === NavigationMessageType.PageOpen) return this.adapter.openProductPage(payload);
     if (type !== NavigationMessageType.PageList) return undefined;
     const { query, offset }: UnknownRecord = asRecord(payload);
-    return this.adapter.fetchProductPages(query, offset).catch(withoutPages);
+    return this.adapter
+      .fetchProductPages(query, offset)
+      .catch((failure) => (this.closed ? NO_PAGES : withoutPages(failure)));
   }
 
   /** The report that followed the boot found no page to hear it yet. */

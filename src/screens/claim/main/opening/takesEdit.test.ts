@@ -13,6 +13,7 @@ const columns = {
   list: [],
   hash: columnHash(
     ...['description', 'document_num'].map((name) => column(name)),
+    column('spare', 'text', { enabled_flag: 'N' }),
     ...['total', 'type_id'].map((name) => column(name, 'amount', { read_only: 'Y' })),
   ),
 };
@@ -34,6 +35,7 @@ it.each<[path: string, value: unknown, onDraft: boolean, whenSentBack: boolean]>
   ['description', 'Trip', true, true],
   ['total', 5, false, false],
   ['document_num', 'X', false, false],
+  ['spare', 'X', false, false],
   ['status', 'approved', false, false],
   ['header_id', 7, false, false],
   ['claim_line', [], false, false],

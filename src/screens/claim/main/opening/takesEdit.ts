@@ -1,6 +1,7 @@
 import type { LinePath } from '@contract/claim';
 import type { ColumnDefinition } from '@contract/columns';
 import type { ClaimModification } from '@contract/engine';
+import { isColumnEnabled } from '@/common/columns/definition';
 import { findColumn } from '@/common/columns/findColumn';
 import { isValidColumnObjectSource } from '@/common/columns/types';
 import { asNumber, memberOf } from '@/common/json';
@@ -21,7 +22,7 @@ const LINE_IDENTITY = [...SERVER_IDS, 'header_id', 'document_id', 'internal_type
 
 function takesValue(view: ClaimView, column: ColumnDefinition): boolean {
   if (column.column_type === 'attachments' && keepsStoredAttachments(view)) return false;
-  return isHeaderColumnEditable(view, column);
+  return isColumnEnabled(column) && isHeaderColumnEditable(view, column);
 }
 
 function takesNewLine(view: ClaimView, path: LinePath, typeId: number | undefined): boolean {
