@@ -1,8 +1,7 @@
 import { useEffect, useImperativeHandle, useRef, useState, type Ref } from 'react';
-import { Animated, Image, StyleSheet, useWindowDimensions, type GestureResponderEvent } from 'react-native';
-import { Icon, ink, radius } from '@/components/UIComponent/foundation';
+import { Animated, StyleSheet, useWindowDimensions, type GestureResponderEvent } from 'react-native';
+import { DownloadedPicture, Icon, ink, radius } from '@/components/UIComponent/foundation';
 import { t } from '@/i18n';
-import { getLocalImageSource } from '@/services/host/pictures';
 import { useTheme } from '@/store';
 import { settle, undock, type Point, type Rest } from './docking';
 
@@ -85,7 +84,7 @@ export function AssistantBall({ initialPosition, ballSize, logo, onBallPress, on
       ]}
     >
       {logo ? (
-        <Image source={{ uri: getLocalImageSource(logo) }} style={size} />
+        <DownloadedPicture name={logo} style={size} />
       ) : (
         <Icon name="AiIconPelPel" size={ballSize / 2} color={ink.inverse} />
       )}

@@ -1,4 +1,5 @@
 export { Button } from './Button';
+export { DownloadedPicture } from './DownloadedPicture';
 export { HostPicture } from './HostPicture';
 export { Icon } from './Icon';
 export { IconButton } from './IconButton';

@@ -1,13 +1,12 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useReducer, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Animated, Image, StyleSheet, useWindowDimensions } from 'react-native';
 import type { Banner } from '@contract/api/home';
 import { asRecords } from '@/common/json';
-import { Icon, Touchable } from '@/components/UIComponent/foundation';
+import { DownloadedPicture, Icon, Touchable } from '@/components/UIComponent/foundation';
 import { t } from '@/i18n';
 import { openBanner } from '@/services/applications/outsidePages';
 import { getLocalImageSource } from '@/services/host/pictures';
-import { useHostEvent } from '@/services/host/useHostEvent';
 import { useNavigator } from '@/services/navigation';
 import { useAppSelector } from '@/store';
 import { Carousel } from '@/components/UIComponent/kit/Carousel';
@@ -24,10 +23,6 @@ export function Banners({ scrollY }: { scrollY: Animated.Value }) {
   const focused = useIsFocused();
   const banners = asRecords(useAppSelector((state) => state.baseDataReducer.home_list.user?.company?.banner));
 
-  // A picture that wasn't on disk yet has to be made anew once it is.
-  const [downloads, countDownload] = useReducer((count: number) => count + 1, 0);
-  useHostEvent('DownloadStatusChange', countDownload, { evenUnfocused: true });
-
   const [faded, setFaded] = useState(false);
   useEffect(() => {
     const listener = scrollY.addListener(({ value }) => setFaded(value >= height));
@@ -38,7 +33,7 @@ export function Banners({ scrollY }: { scrollY: Animated.Value }) {
   const opacity = scrollY.interpolate({ inputRange: [width / 4, height], outputRange: [1, 0], extrapolate: 'clamp' });
   const pages = banners
     .filter(({ logo, attachment_url }) => logo || attachment_url)
-    .map((banner) => <BannerPage key={banner.logo || downloads} banner={banner} height={height} />);
+    .map((banner) => <BannerPage key={banner.logo || banner.attachment_url} banner={banner} height={height} />);
   return (
     <Animated.View style={[styles.top, { opacity }]}>
       {pages.length > 0 ? (
@@ -52,17 +47,18 @@ export function Banners({ scrollY }: { scrollY: Animated.Value }) {
 
 function BannerPage({ banner, height }: { banner: Banner; height: number }) {
   const navigator = useNavigator();
-  const file = getLocalImageSource(banner.attachment_url ?? '');
+  const { logo, attachment_url } = banner;
+  const look = { resizeMode: 'stretch', style: StyleSheet.absoluteFill } as const;
   return (
     <Touchable
       role="link"
       accessibilityLabel={t('Home.banner')}
-      testID={file}
+      testID={getLocalImageSource(attachment_url ?? '')}
       pressedOpacity={1}
       onPress={() => openBanner(navigator, banner)}
     >
       <Icon name="DefaultBannerFallback" size={height} width="100%" />
-      <Image source={{ uri: banner.logo || file }} resizeMode="stretch" style={StyleSheet.absoluteFill} />
+      {logo ? <Image source={{ uri: logo }} {...look} /> : <DownloadedPicture name={attachment_url ?? ''} {...look} />}
     </Touchable>
   );
 }
