@@ -1,4 +1,4 @@
-import { useSyncExternalStore } from 'react';
+import { useMemo } from 'react';
 import type { ImageProps } from 'react-native';
 import { Image as BrowserImage, StyleSheet, View } from 'react-native-web';
 import { asRecord, asText } from '@/common/json';
@@ -20,8 +20,9 @@ function NamedPicture({ name, style, tintColor, testID }: ImageProps & { name: s
   );
 }
 
+/** As on a phone, a file that comes later doesn't show in a picture that has been made. */
 function AttachmentPicture({ name, ...props }: ImageProps & { name: string }) {
-  const file = useSyncExternalStore(folder.subscribe, () => folder.get().get(name));
+  const file = useMemo(() => folder.get().get(name), [name]);
   return <BrowserImage {...props} source={{ uri: file?.url ?? MISSING_FILE }} />;
 }
 

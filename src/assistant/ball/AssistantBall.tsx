@@ -30,6 +30,7 @@ export function AssistantBall({ initialPosition, ballSize, logo, onBallPress, on
   const [position] = useState(() => new Animated.ValueXY(initialPosition));
   const touch = useRef({ pageX: 0, pageY: 0, since: 0, moved: false });
   const [hidden, setHidden] = useState(false);
+  const [hasLogo, setHasLogo] = useState(false);
   useImperativeHandle(ref, () => ({ show: () => setHidden(false), hide: () => setHidden(true) }), []);
 
   useEffect(() => {
@@ -83,11 +84,8 @@ export function AssistantBall({ initialPosition, ballSize, logo, onBallPress, on
         { backgroundColor: theme.primary, opacity: rest.docked ? 0.3 : 1, transform: position.getTranslateTransform() },
       ]}
     >
-      {logo ? (
-        <DownloadedPicture name={logo} style={size} />
-      ) : (
-        <Icon name="AiIconPelPel" size={ballSize / 2} color={ink.inverse} />
-      )}
+      {!(logo && hasLogo) && <Icon name="AiIconPelPel" size={ballSize / 2} color={ink.inverse} />}
+      {!!logo && <DownloadedPicture name={logo} onLoad={() => setHasLogo(true)} style={StyleSheet.absoluteFill} />}
     </Animated.View>
   );
 }
