@@ -25,11 +25,13 @@ const config: DocumentConfig = {
   blocks: [
     { name: 'custom_line', custom_type_id: GUESTS, modify_flag: 'Y' },
     { name: 'custom_line', custom_type_id: ITEMS },
+    { name: 'budget_line', read_only: 'Y' },
   ],
 };
 
-const draft: ClaimHeader = { status: 'incomplete' };
-const sentBack: ClaimHeader = { status: 'submitted', workflow: [{ user_id: 1, status: 'modifying' }] };
+const lines: ClaimHeader = { claim_line: [{}, {}], custom_line: [{ type_id: GUESTS }], budget_line: [{}] };
+const draft: ClaimHeader = { ...lines, status: 'incomplete' };
+const sentBack: ClaimHeader = { ...lines, status: 'submitted', workflow: [{ user_id: 1, status: 'modifying' }] };
 
 it.each<[path: string, value: unknown, onDraft: boolean, whenSentBack: boolean]>([
   ['description', 'Trip', true, true],
@@ -50,7 +52,11 @@ it.each<[path: string, value: unknown, onDraft: boolean, whenSentBack: boolean]>
   ['claim_line/0/expense_id', 7, true, false],
   ['claim_line/0/line_id', 7, false, false],
   ['claim_line/__NEXT__/type_id', 11, true, false],
+  ['claim_line/2/type_id', 11, true, false],
   ['time_line/__NEXT__', {}, false, false],
+  ['budget_line/0', null, false, false],
+  ['budget_line/__NEXT__/_DE:id', '1', false, false],
+  ['custom_line/0', null, true, false],
   ['custom_line/__NEXT__/type_id', GUESTS, true, true],
   ['custom_line/__NEXT__', { type_id: ITEMS }, true, false],
 ])('whether %s may become %j from outside', (path, value, ...expected) => {

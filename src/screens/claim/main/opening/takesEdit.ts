@@ -1,4 +1,4 @@
-import type { LinePath } from '@contract/claim';
+import type { DocumentLine, LinePath } from '@contract/claim';
 import type { ColumnDefinition } from '@contract/columns';
 import type { ClaimModification } from '@contract/engine';
 import { isColumnEnabled } from '@/common/columns/definition';
@@ -31,6 +31,12 @@ function takesNewLine(view: ClaimView, path: LinePath, typeId: number | undefine
   return isClaimChangable(view) && (isAdvance || isClaimLineCanManualAdd(view));
 }
 
+/** Whether a line may be removed, or bound to something else. */
+function takesOtherLine(view: ClaimView, path: LinePath, { type_id }: DocumentLine): boolean {
+  if (!isClaimChangable(view)) return false;
+  return path === 'claim_line' || isBlockOpen(view, getLineBlockByPath(view, path, asNumber(type_id)));
+}
+
 /** Whether the screen offers the user this edit, so that the assistant may make it for them. */
 export function takesEdit(view: ClaimView, { path, value }: ClaimModification): boolean {
   const [part = '', place, name = ''] = path.split('/');
@@ -43,6 +49,8 @@ export function takesEdit(view: ClaimView, { path, value }: ClaimModification): 
   }
   // Time lines follow from the header's dates.
   if (part === 'time_line' || LINE_IDENTITY.includes(name)) return false;
-  if (place !== '__NEXT__') return isClaimChangable(view);
+  const lines: readonly DocumentLine[] = view.claim[part] ?? [];
+  const line = place === '__LAST__' ? lines.at(-1) : lines[Number(place)];
+  if (line) return takesOtherLine(view, part, line);
   return takesNewLine(view, part, asNumber(name === 'type_id' ? value : memberOf(value, 'type_id')));
 }
