@@ -1,16 +1,17 @@
 /** The tools that the chat page calls. A call doesn't wait for an earlier one; only its changes wait their turn. */
+import type { ClaimHeader } from '@contract/claim';
 import type { ClaimModification, DocumentData, DocumentEngineResult } from '@contract/engine';
 import { splitIntoBatches } from '@/common/claim/batches';
 import { findColumn } from '@/common/columns/findColumn';
 import { lookupOf } from '@/common/columns/searched';
-import { asNumber, asRecord, asText, isNonEmptyText, isRecord, memberOf, parseJson } from '@/common/json';
+import { asList, asNumber, asRecord, asText, isNonEmptyText, isRecord, memberOf, parseJson } from '@/common/json';
+import { unique } from '@/common/lists';
 import { t } from '@/i18n';
 import { copyText } from '@/services/clipboard';
 import { settle } from '@/services/document/editing';
-import { getOpenDocument, type OpenDocument } from '@/services/document/openDocument';
+import { getOpenDocument, type Batch, type OpenDocument } from '@/services/document/openDocument';
 import { getPendingExchangeList, isLiveHandle, searchWebConfigAnswer, UnknownValueError } from '@/services/engine';
 import { showToast } from '@/services/toast';
-import type { StoredDocument } from '@/store';
 import { compactClaimData, readableClaim } from './readClaim';
 
 export interface ToolCall {
@@ -48,13 +49,24 @@ async function readClaimData(): Promise<DocumentData> {
   return isLiveHandle(engine) ? engine.getClaimData() : { claim, config, misc, log: [] };
 }
 
+/** The server keeps a stored custom line unless it is told which are gone. */
+function withRemovals(batches: Batch[], { claim: before }: OpenDocument): Batch[] {
+  const idsIn = ({ custom_line }: ClaimHeader = {}) => (custom_line ?? []).flatMap(({ id }) => id ?? []);
+  const tell: Batch = ({ claim }) => {
+    const gone = idsIn(before).filter((id) => !idsIn(claim).includes(id));
+    return [{ path: 'custom_line_delete', value: unique([...asList(claim?.custom_line_delete), ...gone]) }];
+  };
+  return [...batches, tell];
+}
+
 async function change(call: ToolCall, document: OpenDocument, list: ClaimModification[], inWords = false) {
   if (list.length === 0) return readableClaim(await readClaimData());
-  const batches = splitIntoBatches(list).map((batch) => (state: StoredDocument) => {
+  const batches = splitIntoBatches(list).map((batch): Batch => (state) => {
     if (!batch.every((edit) => document.takes(edit, state))) throw new Error('The user may not change this.');
     return inWords ? Promise.all(getPendingExchangeList(batch, state.config)) : batch;
   });
-  const result = await document.edit(batches);
+  const removes = list.some(({ path, value }) => /^custom_line\/\w+$/.test(path) && !value);
+  const result = await document.edit(removes ? withRemovals(batches, document) : batches);
   call.reportChange(result);
   return readableClaim(result).catch(() => 'success');
 }

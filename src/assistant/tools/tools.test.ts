@@ -150,6 +150,12 @@ it('runs each batch and each call on the result of the one before, with what is 
   expect(readable).toMatchObject({ 'description(Reason)': 'Typed', claim_line: [{}, {}] });
 });
 
+it('names the stored custom lines that it removes to the server', async () => {
+  await openClaim({ custom_line: [{ id: 1 }, { id: 2 }, { id: 3 }, {}], custom_line_delete: [9] });
+  await openChat().byNames(['custom_line/3', null], ['custom_line/2', null], ['custom_line/0', null]);
+  expect(claim()).toMatchObject({ custom_line: [{ id: 2 }], custom_line_delete: [9, 1, 3] });
+});
+
 it('shows what the engine says of any batch', async () => {
   await openClaim({ claim_line: [{ type_id: MEAL }] });
   const { byNames } = openChat();

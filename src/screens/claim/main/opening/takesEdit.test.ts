@@ -56,7 +56,7 @@ it.each<[path: string, value: unknown, onDraft: boolean, whenSentBack: boolean]>
   ['time_line/__NEXT__', {}, false, false],
   ['budget_line/0', null, false, false],
   ['budget_line/__NEXT__/_DE:id', '1', false, false],
-  ['custom_line/0', null, true, false],
+  ['custom_line/0', null, true, true],
   ['custom_line/__NEXT__/type_id', GUESTS, true, true],
   ['custom_line/__NEXT__', { type_id: ITEMS }, true, false],
 ])('whether %s may become %j from outside', (path, value, ...expected) => {

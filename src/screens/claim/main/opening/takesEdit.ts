@@ -25,16 +25,11 @@ function takesValue(view: ClaimView, column: ColumnDefinition): boolean {
   return isColumnEnabled(column) && isHeaderColumnEditable(view, column);
 }
 
-function takesNewLine(view: ClaimView, path: LinePath, typeId: number | undefined): boolean {
+/** Whether a line of that type may be added or removed, or bound to something else. */
+function takesLine(view: ClaimView, path: LinePath, typeId: number | undefined, isNew: boolean): boolean {
   if (path !== 'claim_line') return isBlockOpen(view, getLineBlockByPath(view, path, typeId));
   const isAdvance = getMiscValidLineTypes(view, 'advance_line').some((id) => id === typeId);
-  return isClaimChangable(view) && (isAdvance || isClaimLineCanManualAdd(view));
-}
-
-/** Whether a line may be removed, or bound to something else. */
-function takesOtherLine(view: ClaimView, path: LinePath, { type_id }: DocumentLine): boolean {
-  if (!isClaimChangable(view)) return false;
-  return path === 'claim_line' || isBlockOpen(view, getLineBlockByPath(view, path, asNumber(type_id)));
+  return isClaimChangable(view) && (!isNew || isAdvance || isClaimLineCanManualAdd(view));
 }
 
 /** Whether the screen offers the user this edit, so that the assistant may make it for them. */
@@ -51,6 +46,6 @@ export function takesEdit(view: ClaimView, { path, value }: ClaimModification): 
   if (part === 'time_line' || LINE_IDENTITY.includes(name)) return false;
   const lines: readonly DocumentLine[] = view.claim[part] ?? [];
   const line = place === '__LAST__' ? lines.at(-1) : lines[Number(place)];
-  if (line) return takesOtherLine(view, part, line);
-  return takesNewLine(view, part, asNumber(name === 'type_id' ? value : memberOf(value, 'type_id')));
+  const typeId = line ? line.type_id : name === 'type_id' ? value : memberOf(value, 'type_id');
+  return takesLine(view, part, asNumber(typeId), !line);
 }
