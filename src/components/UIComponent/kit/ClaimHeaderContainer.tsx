@@ -97,7 +97,7 @@ function AmountRow({ showDate, amountPrefix, value, amountSuffix }: CardAmount) 
 function Ledger({ remainingValue, payValue }: NonNullable<CardDescription['ledgerAmountObj']>) {
   return (
     <View style={styles.ends}>
-      <View>
+      <View style={styles.shrinking}>
         <Caption>{t('Ledger.content.remaining')}</Caption>
         <Figure>{remainingValue}</Figure>
       </View>
@@ -190,7 +190,8 @@ const styles = StyleSheet.create({
   },
   date: { flexGrow: 1, flexShrink: 1 },
   ends: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: space.md },
-  last: { flexGrow: 1, alignItems: 'flex-end' },
+  shrinking: { flexShrink: 1 },
+  last: { ...flexible, alignItems: 'flex-end' },
   footer: {
     minHeight: touchTarget,
     flexDirection: 'row',

@@ -86,6 +86,8 @@ function AvatarBand({ attachment_url }: Pick<Profile, 'attachment_url'>) {
 }
 
 const PHONE_WIDTH = 224;
+/** A whole number must fit beside its country code on a small phone. */
+const PHONE_TEXT_SCALE = 1.6;
 
 function PhoneInput({ profile, onChange }: { profile: Profile; onChange: (mobile: string) => void }) {
   const navigator = useNavigator();
@@ -94,15 +96,14 @@ function PhoneInput({ profile, onChange }: { profile: Profile; onChange: (mobile
     <View style={[styles.phoneArea, isTextLarge() && styles.wholeLine]}>
       <View style={[inputStyles.box, styles.phone, { maxWidth: PHONE_WIDTH * textScale() }]}>
         <Touchable testID="Phone_select_nation" onPress={() => pickCallingCode(navigator, code)} style={styles.code}>
-          <Text size="title">{`+${code}`}</Text>
+          <Text size="title" maxFontSizeMultiplier={PHONE_TEXT_SCALE}>{`+${code}`}</Text>
           <Icon name="ArrowExpand" size={14} />
         </Touchable>
         <Input
           accessibilityLabel={t('MeInfo.Phone')}
           testID="Phone_value"
           keyboardType="numeric"
-          // A whole number must fit beside its country code on a small phone.
-          maxFontSizeMultiplier={1.6}
+          maxFontSizeMultiplier={PHONE_TEXT_SCALE}
           value={profile.mobile ?? ''}
           onChangeText={onChange}
           style={[inputStyles.text, styles.number]}

@@ -1,22 +1,12 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 import type { Id, Maybe } from '@contract/base';
 import type { FndUser } from '@contract/people';
 import { asRecords, isPresent } from '@/common/json';
-import {
-  flexible,
-  Icon,
-  ink,
-  space,
-  surface,
-  Text,
-  Touchable,
-  touchTarget,
-  wrapsWhenLarge,
-} from '@/components/UIComponent/foundation';
+import { CellArrow, CellRow, CellTitle, CellValue } from '@/components/UIComponent/cells/CellParts';
+import { flexible, ink, space, surface, Touchable } from '@/components/UIComponent/foundation';
 import { NoDataBackgroundView } from '@/components/UIComponent/kit/NoDataBackgroundView';
 import { SegmentedControl } from '@/components/UIComponent/kit/SegmentedControl';
-import { CellStyles } from '@/components/UIComponent/kit/styles';
 import { Loaded } from '@/components/UIComponent/Loaded';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
@@ -115,46 +105,40 @@ function Columns({ detail }: { detail: SerialDetail }) {
   const navigator = useNavigator();
   const { attachments, link_docs } = detail.serial;
   const [linked] = asRecords(link_docs);
+  const openLinked = () => openDocument(navigator, linked?.document_id);
   return (
     <>
-      {readDetailRows(detail).map(({ name, ...row }) =>
-        name === 'link_docs' && linked ? (
-          <Touchable key={name} onPress={() => openDocument(navigator, linked.document_id)}>
-            <Row {...row} leadsOn />
-          </Touchable>
-        ) : (
-          <Row key={name} {...row} />
-        ),
-      )}
+      {readDetailRows(detail).map(({ name, ...row }) => (
+        <Row key={name} {...row} onPress={name === 'link_docs' && linked ? openLinked : undefined} />
+      ))}
       {Array.isArray(attachments) && <FileAttachmentListView attachments={attachments} />}
     </>
   );
 }
 
-function Row({ label, value, leadsOn }: { label: string; value: string; leadsOn?: boolean }) {
+interface RowProps {
+  label: string;
+  value: string;
+  onPress?: () => unknown;
+}
+
+function Row({ label, value, onPress }: RowProps) {
   return (
-    <View style={[styles.row, !leadsOn && wrapsWhenLarge()]}>
-      <Text color={ink.muted} style={styles.label}>
-        {label}
-      </Text>
-      <Text align="right" style={flexible}>
-        {value}
-      </Text>
-      {leadsOn && <Icon name="ArrowRightGray" size={16} />}
-      <View style={CellStyles.SeperateBottom} />
-    </View>
+    <CellRow>
+      <CellTitle title={label} titleColor={ink.muted} onTap={onPress} />
+      {onPress ? (
+        <Touchable onPress={onPress} accessibilityHint={label} style={styles.link}>
+          <CellValue value={value} />
+          <CellArrow />
+        </Touchable>
+      ) : (
+        <CellValue value={value} selectable />
+      )}
+    </CellRow>
   );
 }
 
 const styles = StyleSheet.create({
   page: { backgroundColor: surface.card },
-  row: {
-    minHeight: touchTarget,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: space.sm,
-    paddingHorizontal: space.lg,
-    paddingVertical: space.sm,
-  },
-  label: { maxWidth: '50%' },
+  link: { ...flexible, flexDirection: 'row', alignItems: 'center', gap: space.xs },
 });
