@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import type { Id, Maybe } from '@contract/base';
 import type { FndUser } from '@contract/people';
 import { asRecords, isPresent } from '@/common/json';
@@ -123,22 +123,21 @@ interface RowProps {
 }
 
 function Row({ label, value, onPress }: RowProps) {
+  const Frame = onPress ? Touchable : View;
   return (
-    <CellRow>
-      <CellTitle title={label} titleColor={ink.muted} onTap={onPress} />
-      {onPress ? (
-        <Touchable onPress={onPress} accessibilityHint={label} style={styles.link}>
-          <CellValue value={value} />
-          <CellArrow />
-        </Touchable>
-      ) : (
-        <CellValue value={value} selectable />
-      )}
-    </CellRow>
+    <Frame {...(onPress && { onPress })}>
+      <CellRow>
+        <CellTitle title={label} titleColor={ink.muted} />
+        <View style={styles.value}>
+          <CellValue value={value} selectable={!onPress} />
+          {onPress && <CellArrow />}
+        </View>
+      </CellRow>
+    </Frame>
   );
 }
 
 const styles = StyleSheet.create({
   page: { backgroundColor: surface.card },
-  link: { ...flexible, flexDirection: 'row', alignItems: 'center', gap: space.xs },
+  value: { ...flexible, flexDirection: 'row', alignItems: 'center', gap: space.xs },
 });
