@@ -89,13 +89,17 @@ export class SlotLease {
     SlotLease.holder = new SlotLease();
   }
 
+  static outdateAll(): void {
+    for (const lease of SlotLease.open) lease.isBehind = documentIdOf(lease) !== undefined;
+  }
+
   owner?: DocumentOwner;
   /**
    * The document as it was last sent, until its new state has been read: the server may have given its lines ids,
    * without which they would go up again as new ones.
    */
   unread?: ClaimHeader;
-  /** The same document has been open in another claim above, where it may have been saved or submitted. */
+  /** The document may have been saved, submitted or decided on above: in another claim that shows it, or in a list. */
   isBehind = false;
   private parked: Slots = emptySlots;
   private followers: Follower[] = [];

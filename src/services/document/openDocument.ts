@@ -25,6 +25,9 @@ export interface OpenDocument extends StoredDocument, Requests {
   edit(batches: readonly Batch[]): Promise<DocumentEngineResult>;
 }
 
+/** For a list that has changed documents: a claim beneath it may show one, and is read again when it comes back. */
+export const outdateOpenClaims = () => SlotLease.outdateAll();
+
 /** For a request that sends the document and doesn't answer with its new state. */
 export function sendUnread<Answer>(claim: ClaimHeader, request: () => Promise<Answer>): Promise<Answer> {
   return SlotLease.front.sendUnread(claim, request);

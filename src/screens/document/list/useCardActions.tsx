@@ -4,6 +4,7 @@ import type { HeaderType } from '@contract/config';
 import type { RuleResult } from '@contract/rules';
 import { isRuleException } from '@/common/rules/levels';
 import { closeDespiteWarnings } from '@/services/document/closing';
+import { outdateOpenClaims } from '@/services/document/openDocument';
 import { isAiAuditOn } from '@/services/document/ruleResults';
 import { useHandBack, useNavigator } from '@/services/navigation';
 import { store } from '@/store';
@@ -32,7 +33,10 @@ export function useCardActions(Root: ListScreenName, reloadShown: () => unknown)
   // By the time the server has answered, another segment may be in sight.
   const latest = useRef(reloadShown);
   useEffect(() => void (latest.current = reloadShown));
-  const reload = () => latest.current();
+  function reload() {
+    outdateOpenClaims();
+    return latest.current();
+  }
 
   function showCloseResults(row: DocumentListItem, results: RuleResult[]) {
     if (!isAiAuditOn({ store: store.getState() })) return setClosing({ row, results });
