@@ -135,6 +135,7 @@ it('opens nothing for a chat that the user has closed, until it is opened again'
   const pending = open(signOn);
   await vi.waitFor(() => expect(getTmcSSOUrl).toHaveBeenCalled());
   sheet.close();
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 2000);
   const refusal = { requestId: 'r', status: 'failed', code: 'page.context_changed' };
   expect([await pending, await open(claim(1))]).toEqual([refusal, refusal]);
   sheet.open();

@@ -6,14 +6,14 @@ export interface ChatSheetHandle {
   close(): void;
 }
 
+const LEAVING_MS = 1000;
+
 /** What both sheets keep. Once opened, the page lives on hidden, and so does the conversation. */
 export class ChatSheet implements ChatSheetHandle {
   /** It carries the token: never log, show or report it. */
   url = '';
   mounted = false;
   visible = false;
-  /** The user has left the chat for something else, which no page that it still opens may cover. */
-  closed = false;
   /** The page could not be loaded. Until it is tried again, there is none. */
   failed = false;
   /** A page has come, if only the first of several. */
@@ -26,6 +26,7 @@ export class ChatSheet implements ChatSheetHandle {
   /** A link has led to another site. */
   protected isAway = false;
   private openPending = false;
+  private closedAt = Infinity;
   private changes = 0;
   private readonly listeners = new Listeners();
 
@@ -39,6 +40,14 @@ export class ChatSheet implements ChatSheetHandle {
     return this.loaded && !this.failed && !this.greeted;
   }
 
+  /**
+   * The user has left the chat for something else, which no page that it still opens may cover. In the moment before, a
+   * chat may have closed itself to open one.
+   */
+  get closed(): boolean {
+    return Date.now() - this.closedAt > LEAVING_MS;
+  }
+
   setUrl(url: string): void {
     if (url !== this.url) this.failed = false;
     this.url = url;
@@ -50,14 +59,15 @@ export class ChatSheet implements ChatSheetHandle {
     this.openPending = this.url === '';
     if (this.openPending) return false;
     this.mounted = true;
-    this.failed = this.closed = false;
+    this.failed = false;
+    this.closedAt = Infinity;
     this.setVisible(true);
     return true;
   };
 
   close(): void {
     this.openPending = false;
-    this.closed = true;
+    this.closedAt = Date.now();
     this.setVisible(false);
   }
 
