@@ -103,16 +103,23 @@ function noteBlocks(node: WorkflowPath, users: UserCache, handlers?: WorkflowCon
   return Object.keys(block).length > 0 ? [block] : [];
 }
 
-/** Why the approver was added, and by whom. */
-function addedByBlocks(node: WorkflowPath, users: UserCache): WorkflowBodyBlock[] {
-  if (typeof node.created_by !== 'number' || node.created_by === node.user_id) return [];
+/** Why an approver was added, and by whom; nothing for one who has come by the rules. */
+export function readAddition(node: WorkflowPath, users: UserCache): { reason?: string; creator?: string } | undefined {
+  if (typeof node.created_by !== 'number' || node.created_by === node.user_id) return undefined;
   const createdByName = getFndUserFullName(users, node.created_by);
+  return {
+    ...(node.reason && { reason: withLabel(t('Approver.AddReason'), node.reason) }),
+    ...(createdByName && { creator: t('Approver.withSuffix', { createdByName }) }),
+  };
+}
+
+function additionBlocks(node: WorkflowPath, users: UserCache): WorkflowBodyBlock[] {
+  const addition = readAddition(node, users);
+  if (!addition) return [];
+  const { reason, creator } = addition;
   return [
-    { richTextFlag: false, ...(node.reason && { description: withLabel(t('Approver.AddReason'), node.reason) }) },
-    {
-      richTextFlag: false,
-      ...(createdByName && { description: t('Approver.withSuffix', { createdByName }), markFlag: true }),
-    },
+    { richTextFlag: false, ...(reason && { description: reason }) },
+    { richTextFlag: false, ...(creator && { description: creator, markFlag: true }) },
   ];
 }
 
@@ -121,7 +128,7 @@ export function getWorkflowBodyContent(
   users: UserCache,
   handlers?: WorkflowContentHandlers,
 ): WorkflowBodyBlock[] {
-  return [...noteBlocks(node, users, handlers), ...addedByBlocks(node, users)];
+  return [...noteBlocks(node, users, handlers), ...additionBlocks(node, users)];
 }
 
 export function getWorkflowDescription(node: WorkflowPath, isPosition = false): string | undefined {

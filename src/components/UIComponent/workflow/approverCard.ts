@@ -13,6 +13,7 @@ import {
   getWorkflowErrorCode,
   getWorkflowNoteInfo,
   getWorkflowType,
+  readAddition,
   type WorkflowBodyBlock,
 } from '@/common/workflow/node';
 import { getStatusTitle, getWorkflowStatusBackgroudColor, getWorkflowStatusColor } from '@/common/workflow/status';
@@ -101,16 +102,14 @@ function noteItems(node: WorkflowPath, { users, hideApprover }: WorkflowContext)
   return [{ title: '', titleHintColor: Colors.WorkflowAgentBackground, richTextFlag, description }];
 }
 
-function addedByItems(node: WorkflowPath, route: readonly WorkflowPath[], users: UserCache): WorkflowBodyItem[] {
-  if (typeof node.created_by !== 'number' || node.created_by === node.user_id) return [];
+function additionItems(node: WorkflowPath, route: readonly WorkflowPath[], users: UserCache): WorkflowBodyItem[] {
+  const addition = readAddition(node, users);
   // The nodes that a send-back opens again are created by the one who sent it back; nobody added them.
-  if (route.find((other) => sameId(other.path_id, node.parent_id))?.status === 'returned') return [];
+  if (!addition || route.find((other) => sameId(other.path_id, node.parent_id))?.status === 'returned') return [];
 
   const item = { title: '', titleHintColor: Colors.WorkflowApproverBackground, richTextFlag: false };
-  const reason = { ...item, description: node.reason ? withLabel(t('Approver.AddReason'), node.reason) : undefined };
-  const createdByName = getFndUserFullName(users, node.created_by);
-  if (!createdByName) return [reason];
-  return [reason, { ...item, markFlag: true, description: t('Approver.withSuffix', { createdByName }) }];
+  const { reason: description, creator } = addition;
+  return [{ ...item, description }, ...(creator ? [{ ...item, markFlag: true, description: creator }] : [])];
 }
 
 /** `route` is left out for an approver who isn't part of one yet. */
@@ -134,7 +133,7 @@ export function getWorkflowBaseContentProps(
       findValueListEntry(context.steps, node.workflow_step)?.value_meaning ?? getWorkflowType(node, []) ?? '',
     statusInfo: { code, value: getStatusTitle(code), colorTheme: getWorkflowStatusColorTheme(code) },
     dateInfo: getWorkflowDataInfo(node) ?? '',
-    bodyItems: [...noteItems(node, context), ...addedByItems(node, nodes, context.users)],
+    bodyItems: [...noteItems(node, context), ...additionItems(node, nodes, context.users)],
     queryInfo: hasQueries ? { hasRelatedFlag: true, ...getQueryToggleInfo(isExpanded) } : { hasRelatedFlag: false },
     errorCodeMeaning: getWorkflowErrorCode(node, context.errorCodes) || undefined,
     suspend_flag: node.suspend_flag,

@@ -12,13 +12,13 @@ import { PagedList } from '@/components/UIComponent/PagedList';
 import { t } from '@/i18n';
 import { showFailureOf } from '@/services/failures';
 import { useFinishing, type ScreenProps } from '@/services/navigation';
-import { store, useAppSelector } from '@/store';
-import { updateGlobalDisplayInfoAction } from '@/store/actions';
+import { useAppSelector } from '@/store';
 import { NothingFound, PickerFrame } from '../PickerFrame';
 import { returnChoice } from '../result/actWayBack';
 import type { Choice } from '../result/readWayBack';
 import { heldEntries, isListed, pressedChoice, readHeldIds } from '../selection';
 import { useHeldWhenAsked } from '../useHeldWhenAsked';
+import { storeTexts } from '../valueList/source';
 import { Trail } from './Trail';
 import { departmentText } from './tree';
 import { useDepartments, type Department } from './useDepartments';
@@ -51,10 +51,10 @@ export function DepartmentPicker({ params }: ScreenProps<'DepartmentPicker'>) {
   }
 
   function done() {
-    const named = held.map(tree.find).filter(isPresent);
-    const texts = named.map((entry) => [getDisplayKey('department', entry.department_id), departmentText(entry)]);
-    if (texts.length > 0) store.dispatch(updateGlobalDisplayInfoAction(Object.fromEntries(texts)));
-    return choose({ values: held, display: named.map(departmentText).join(',') });
+    const found = held.map(tree.find).filter(isPresent);
+    const named = found.map((entry) => ({ value: entry.department_id, display: departmentText(entry) }));
+    storeTexts('department', named);
+    return choose({ values: held, display: named.map(({ display }) => display).join(',') });
   }
 
   const first = useHeldWhenAsked(level, held);

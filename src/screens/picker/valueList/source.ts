@@ -91,7 +91,7 @@ export async function lookUpValues(list: ValueList, values: readonly Id[]): Prom
 }
 
 /** The opener then shows the texts without a lookup. */
-export function storeTexts(type: string, named: readonly DescribedValue[]): void {
+export function storeTexts(type: string, named: readonly Pick<DescribedValue, 'value' | 'display'>[]): void {
   const texts = named.map(({ value, display }) => [getDisplayKey(type, value), display]);
   if (texts.length > 0) store.dispatch(updateGlobalDisplayInfoAction(Object.fromEntries(texts)));
 }
