@@ -8,6 +8,7 @@ export const own = {
     'If you leave now, the lines lose their receipts and amounts. You can import the remaining receipts again.',
   'Expense.notFollowed': 'The receipts were grouped, but the lines could not be updated.',
   'Expense.mayBeGrouped': "The receipts may have been grouped, but this couldn't be checked.",
+  'Expense.groupedElsewhere': 'A receipt that you picked has been grouped with others elsewhere. Please pick again.',
   'List.failed': "Couldn't load this",
   'Screen.failed': "Couldn't show this page",
   'Failure.declined': "The server didn't accept this (${status})",

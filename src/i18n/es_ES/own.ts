@@ -9,6 +9,7 @@ export const own: typeof english = {
     'Si sales ahora, las líneas perderán sus justificantes e importes. Puedes volver a importar los justificantes restantes.',
   'Expense.notFollowed': 'Los justificantes se agruparon, pero no se pudieron actualizar las líneas.',
   'Expense.mayBeGrouped': 'Es posible que los justificantes se hayan agrupado, pero no se pudo comprobar.',
+  'Expense.groupedElsewhere': 'Un justificante que elegiste se ha agrupado con otros en otro lugar. Vuelve a elegir.',
   'List.failed': 'No se pudo cargar',
   'Screen.failed': 'No se ha podido mostrar la página',
   'Failure.declined': 'El servidor no lo ha aceptado (${status})',

@@ -8,6 +8,7 @@ export const own: typeof english = {
   'ReceiptList.leaveStranded': 'このまま戻ると、明細の領収書と金額が消去されます。残りの領収書は再度取り込めます。',
   'Expense.notFollowed': '領収書はまとめられましたが、明細を更新できませんでした。',
   'Expense.mayBeGrouped': '領収書はまとめられた可能性がありますが、確認できませんでした。',
+  'Expense.groupedElsewhere': '選択した領収書は別の場所で他の領収書とまとめられました。選び直してください。',
   'List.failed': '読み込めませんでした',
   'Screen.failed': 'このページを表示できませんでした',
   'Failure.declined': 'サーバーに受け付けられませんでした（${status}）',

@@ -8,6 +8,7 @@ export const own: typeof english = {
   'ReceiptList.leaveStranded': '现在离开将清除这些明细行的票据和金额，其余票据可以重新导入。',
   'Expense.notFollowed': '票据已合并，但未能更新明细行。',
   'Expense.mayBeGrouped': '票据可能已合并，但暂时无法确认。',
+  'Expense.groupedElsewhere': '所选票据已在别处与其他票据合并，请重新选择。',
   'List.failed': '加载失败',
   'Screen.failed': '页面无法显示',
   'Failure.declined': '服务器未接受此请求（${status}）',

@@ -8,6 +8,7 @@ export const own: typeof english = {
   'ReceiptList.leaveStranded': '現在離開將清除這些明細的憑證和金額，其餘憑證可以重新匯入。',
   'Expense.notFollowed': '憑證已合併，但未能更新明細。',
   'Expense.mayBeGrouped': '憑證可能已合併，但暫時無法確認。',
+  'Expense.groupedElsewhere': '所選憑證已在別處與其他憑證合併，請重新選擇。',
   'List.failed': '載入失敗',
   'Screen.failed': '無法顯示此頁面',
   'Failure.declined': '伺服器未接受此請求（${status}）',

@@ -209,7 +209,6 @@ describe('after a merge of 7 and 8 into 9 that went without an answer', () => {
   it.each([
     ['the same record', [holding(8, 80)], [], 9],
     ['the merged one', [holding(9, 80, 70)], [], 9],
-    ['another one', [holding(6, 60)], [6, 9], 10],
     ['another one too', [holding(8, 80), holding(6, 60)], [9, 6], 10],
   ])('%s can be picked, and the line gets all of them', async (_case, records, merged, expected) => {
     const { pool, edits } = openAgain();
@@ -219,9 +218,12 @@ describe('after a merge of 7 and 8 into 9 that went without an answer', () => {
     expect(edits).toEqual([`0/expense_id=${expected}`]);
   });
 
-  it('nothing is merged while the line is down', async () => {
+  it.each([
+    ['while the line is down', () => list.mockRejectedValue(new RequestFailure('network', ''))],
+    ['with a receipt that was not picked', () => {}],
+  ])('nothing is merged %s', async (_case, prepare) => {
     const { pool, edits } = openAgain();
-    list.mockRejectedValue(new RequestFailure('network', ''));
+    prepare();
     expect(await bindRecords(pool, [holding(6, 60)])).toBe(false);
     expect([merge.mock.calls, edits]).toEqual([[], []]);
     expect(_HandleError_).toHaveBeenCalledOnce();

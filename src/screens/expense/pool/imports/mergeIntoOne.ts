@@ -4,8 +4,9 @@ import { formatReceipts } from '@/components/UIComponent/expense/receipts';
 import { t } from '@/i18n';
 import { confirm } from '@/services/alerts';
 import { fetchPagingExpense, type groupClaimExpense } from '@/services/api/expenses';
-import { _NetworkError_, isDeclined } from '@/services/failures';
+import { isDeclined, outdated } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
+import { readFirst, send } from '@/services/sending';
 import { tellOutdated } from '../../claimSync';
 import { findHolders, holdsAnyOf } from '../../holders';
 import { idsOf, type ListedExpense, type Pool, type PoolParams } from '../pool';
@@ -16,11 +17,18 @@ type Records = readonly ListedExpense[];
 
 const receiptsOf = ({ receipts }: ListedExpense) => formatReceipts(receipts);
 
-/** The records as they are now. One that can't be found stays, and the server says what is wrong with it. */
+const receiptIdsOf = (records: Records) => records.flatMap(receiptsOf).map(({ receipt_id }) => String(receipt_id));
+
+/**
+ * The records as they are now. One that can't be found stays, and the server says what is wrong with it. A group with
+ * other receipts doesn't take the place of a record: nobody has picked those.
+ */
 async function reread(records: Records, params: PoolParams): Promise<Records> {
   const stored = readRecords(await fetchPagingExpense({ expense_id: idsOf(records) }));
   const gone = records.filter(({ expense_id }) => !idsOf(stored).includes(expense_id));
   const holders = gone.length > 0 ? await findHolders(gone.flatMap(receiptsOf), params) : [];
+  const picked = receiptIdsOf(records);
+  if (!receiptIdsOf(holders).every((id) => picked.includes(id))) throw outdated(t('Expense.groupedElsewhere'));
   const now = records.flatMap((record) => {
     const known = stored.find(({ expense_id }) => expense_id === record.expense_id);
     const found = known ? [known] : holders.filter((holder) => holdsAnyOf(holder, receiptsOf(record)));
@@ -48,7 +56,8 @@ export async function mergeIntoOne(
   records: Records,
   merge: (ids: number[]) => ReturnType<typeof groupClaimExpense>,
 ): Promise<number | undefined> {
-  const parts = await withBusy(reread(records, params), t('HUD.Sending')).catch(_NetworkError_);
+  const reading = { busy: t('HUD.Sending'), request: () => readFirst(reread(records, params)) };
+  const { answer: parts } = await send(navigator, reading);
   if (!parts) return undefined;
   const known = idOfWhole(parts);
   if (known) return known;
