@@ -31,7 +31,9 @@ export function NoAttachments({ icon, text }: { icon: IconName; text: string }) 
   return (
     <View style={styles.empty}>
       <Icon name={icon} size={32} />
-      <Text color={Colors.DarkGray}>{text}</Text>
+      <Text color={Colors.DarkGray} style={styles.shrinking}>
+        {text}
+      </Text>
     </View>
   );
 }
@@ -149,5 +151,6 @@ const styles = StyleSheet.create({
   centred: { alignItems: 'center', justifyContent: 'center' },
   rest: { ...flexible, justifyContent: 'center' },
   empty: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: space.md },
+  shrinking: { flexShrink: 1 },
   file: { flexGrow: 1, flexDirection: 'row', alignItems: 'center', gap: space.sm, paddingVertical: space.sm },
 });

@@ -4,7 +4,7 @@ import type { Maybe } from '@contract/base';
 import type { IconName } from '@/common/icons';
 import { isYes } from '@/common/json';
 import { useTheme } from '@/store';
-import { Icon, ink, space, surface, Text, Touchable, touchTarget } from '../foundation';
+import { flexible, Icon, ink, space, surface, Text, Touchable, touchTarget, wrapsWhenLarge } from '../foundation';
 import { RequiredMark } from './CellParts';
 import { MarkdownDescription } from './MarkdownDescription';
 
@@ -52,7 +52,7 @@ export const ClaimSectionHeader = memo(function ClaimSectionHeader(props: ClaimS
   return (
     <View style={styles.outer}>
       <View style={styles.band}>
-        <View style={styles.titleLine}>
+        <View style={[styles.titleLine, wrapsWhenLarge()]}>
           <Text role="heading" size="title" weight="bold" color={ink.normal} numberOfLines={2} style={styles.title}>
             {props.title}
             {isYes(props.requiredFlag) && <RequiredMark />}
@@ -84,8 +84,9 @@ const styles = StyleSheet.create({
   outer: { paddingBottom: space.xs, paddingTop: space.sm, backgroundColor: surface.card },
   band: { paddingHorizontal: space.lg, backgroundColor: surface.page },
   titleLine: { minHeight: touchTarget, flexDirection: 'row', alignItems: 'center', gap: space.md },
-  title: { flex: 1, marginVertical: space.sm },
+  title: { ...flexible, marginVertical: space.sm },
   action: {
+    marginLeft: 'auto',
     minWidth: touchTarget,
     minHeight: touchTarget,
     flexDirection: 'row',

@@ -4,7 +4,7 @@ import type { Maybe } from '@contract/base';
 import { getNumberFormat } from '@/common/format';
 import { ActionModule, getActionColor, SystemTheme } from '@/common/theme';
 import { useTheme } from '@/store';
-import { radius, space, surface, Text, Touchable } from '../foundation';
+import { flexible, radius, space, surface, Text, Touchable, wrapsWhenLarge } from '../foundation';
 import { SystemStyle } from '../kit/styles';
 
 const { text, border } = SystemTheme.m_claim_content;
@@ -31,7 +31,11 @@ export const CreditItemContent = memo(function CreditItemContent({
   const hasScore = typeof score === 'number';
   const colors = hasScore ? getActionColor(theme, score >= 0, true, ActionModule.CARD) : undefined;
   return (
-    <Touchable onPress={onPress} pressedOpacity={0.9} style={[styles.card, SystemStyle.DefaultShadow]}>
+    <Touchable
+      onPress={onPress}
+      pressedOpacity={0.9}
+      style={[styles.card, SystemStyle.DefaultShadow, wrapsWhenLarge()]}
+    >
       <View style={styles.texts}>
         <Text size="title" weight="medium" color={text.primary}>
           {title}
@@ -69,6 +73,6 @@ const styles = StyleSheet.create({
     borderRadius: radius.md,
     backgroundColor: surface.card,
   },
-  texts: { flex: 1, gap: space.xs },
-  score: { minWidth: 88, alignItems: 'center', padding: space.sm, borderRadius: radius.md },
+  texts: { ...flexible, gap: space.xs },
+  score: { minWidth: 88, marginLeft: 'auto', alignItems: 'center', padding: space.sm, borderRadius: radius.md },
 });

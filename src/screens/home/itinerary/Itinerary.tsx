@@ -50,6 +50,6 @@ function Day({ day }: { day: ItineraryDay }) {
 const styles = StyleSheet.create({
   line: { marginHorizontal: space.lg, marginTop: space.xs, marginBottom: space.md },
   day: { gap: space.sm, paddingBottom: space.lg },
-  heading: { flexDirection: 'row', gap: space.sm },
+  heading: { flexDirection: 'row', flexWrap: 'wrap', columnGap: space.sm },
   footer: { minHeight: touchTarget },
 });

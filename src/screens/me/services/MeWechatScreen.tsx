@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import type { IconName } from '@/common/icons';
 import { asList } from '@/common/json';
-import { Button, Icon, ink, space, surface, Text } from '@/components/UIComponent/foundation';
+import { Button, flexible, Icon, ink, space, surface, Text, wrapsWhenLarge } from '@/components/UIComponent/foundation';
 import { CellStyles } from '@/components/UIComponent/kit/styles';
 import { RetryButton } from '@/components/UIComponent/Loaded';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
@@ -71,7 +71,7 @@ interface ServiceRowProps {
 function ServiceRow({ platform, icon, name, isAuthorised, onRetry, onPress }: ServiceRowProps) {
   const color = isAuthorised ? ink.normal : ink.success;
   return (
-    <View style={styles.row}>
+    <View style={[styles.row, wrapsWhenLarge()]}>
       <Icon name={icon} size={32} />
       <View style={styles.texts}>
         <Text size="title" weight="bold">
@@ -101,5 +101,5 @@ function ServiceRow({ platform, icon, name, isAuthorised, onRetry, onPress }: Se
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: space.md, padding: space.lg, backgroundColor: surface.card },
-  texts: { flex: 1, gap: space.xs },
+  texts: { ...flexible, gap: space.xs },
 });

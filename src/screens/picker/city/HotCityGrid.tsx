@@ -58,7 +58,7 @@ export function HotCityGrid({ cities, hidden, isChosen, onPress }: HotCityGridPr
 const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap', padding: space.md },
   cell: { width: '33.33%', padding: 6 },
-  wideCell: { width: '50%' },
+  wideCell: { width: 'auto', minWidth: '50%' },
   face: {
     minHeight: 36,
     alignItems: 'center',

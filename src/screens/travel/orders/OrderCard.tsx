@@ -5,7 +5,16 @@ import { asList } from '@/common/json';
 import { StatusChip } from '@/components/UIComponent/cards/ClaimLineInfoContent';
 import { getOrderItemDisplayPropsNew, type OrderCardProps } from '@/components/UIComponent/expense/orderCard';
 import type { OrderCardMode } from '@/components/UIComponent/expense/orderDetails';
-import { flexible, ink, radius, space, surface, Text, Touchable } from '@/components/UIComponent/foundation';
+import {
+  flexible,
+  ink,
+  radius,
+  space,
+  surface,
+  Text,
+  Touchable,
+  wrapsWhenLarge,
+} from '@/components/UIComponent/foundation';
 import { SystemStyle } from '@/components/UIComponent/kit/styles';
 import { findText } from '@/i18n';
 import { useAppSelector } from '@/store';
@@ -58,8 +67,8 @@ function OrderContentView(order: ThirdPartyOrderRecord & OrderCardProps) {
       </View>
       {mainInfoArray.map(({ main, sub, second }, index) => (
         <View key={index}>
-          <View style={orderStyles.row}>
-            <Text size={main ? 'title' : undefined} weight="medium" numberOfLines={1} style={orderStyles.wide}>
+          <View style={[orderStyles.row, wrapsWhenLarge()]}>
+            <Text size={main ? 'title' : undefined} weight="medium" numberOfLines={1} style={flexible}>
               {main || sub}
             </Text>
             {index === 0 && orderStatus && <StatusChip {...orderStatus} />}

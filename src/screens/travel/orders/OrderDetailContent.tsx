@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { getAmountFormat } from '@/common/format';
 import { StatusChip } from '@/components/UIComponent/cards/ClaimLineInfoContent';
 import type { OrderCardProps } from '@/components/UIComponent/expense/orderCard';
-import { flexible, ink, space, Text } from '@/components/UIComponent/foundation';
+import { flexible, ink, space, Text, wrapsWhenLarge } from '@/components/UIComponent/foundation';
 import { useTheme } from '@/store';
 import { OrderIcon, orderStyles, SmallLines } from './OrderParts';
 
@@ -36,8 +36,8 @@ export function OrderDetailContent(order: OrderCardProps) {
         </View>
       )}
       {(lines.length > 0 || orderStatus) && (
-        <View style={orderStyles.row}>
-          <View style={orderStyles.wide}>
+        <View style={[orderStyles.row, wrapsWhenLarge()]}>
+          <View style={flexible}>
             <SmallLines lines={lines} />
           </View>
           {orderStatus && <StatusChip {...orderStatus} />}

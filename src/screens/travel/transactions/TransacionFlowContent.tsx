@@ -22,23 +22,8 @@ export function TransacionFlowContent({ num, date, header, transAmount, posAmoun
         </Text>
       ) : null}
       <View style={styles.amounts}>
-        <View style={styles.ends}>
-          {[transAmount, posAmount].map(({ name }, index) => (
-            <Text
-              key={name}
-              size="caption"
-              align={index === 0 ? 'left' : 'right'}
-              color={ink.soft}
-              style={styles.yielding}
-            >
-              {name}
-            </Text>
-          ))}
-        </View>
-        <View style={[styles.ends, styles.wrapping]}>
-          <Amount {...transAmount} />
-          <Amount {...posAmount} atEnd />
-        </View>
+        <Amount {...transAmount} />
+        <Amount {...posAmount} atEnd />
       </View>
       {extraInfo.map(({ title, value }) => (
         <View key={title} style={[styles.extra, wrapsWhenLarge()]}>
@@ -50,17 +35,22 @@ export function TransacionFlowContent({ num, date, header, transAmount, posAmoun
   );
 }
 
-function Amount({ prefix, value, atEnd }: FlowContentProps['transAmount'] & { atEnd?: boolean }) {
+function Amount({ name, prefix, value, atEnd }: FlowContentProps['transAmount'] & { atEnd?: boolean }) {
   return (
-    <View style={[styles.figure, atEnd && styles.atEnd]}>
-      {prefix ? (
-        <Text size="caption" color={ink.soft}>
-          {prefix}
-        </Text>
-      ) : null}
-      <Text size="heading" weight="medium" numberOfLines={1}>
-        {value}
+    <View style={[styles.yielding, atEnd && styles.atEnd]}>
+      <Text size="caption" align={atEnd ? 'right' : 'left'} color={ink.soft}>
+        {name}
       </Text>
+      <View style={styles.figure}>
+        {prefix ? (
+          <Text size="caption" color={ink.soft}>
+            {prefix}
+          </Text>
+        ) : null}
+        <Text size="heading" weight="medium" numberOfLines={1}>
+          {value}
+        </Text>
+      </View>
     </View>
   );
 }
@@ -70,9 +60,16 @@ const styles = StyleSheet.create({
   ends: { flexDirection: 'row', justifyContent: 'space-between', columnGap: space.sm },
   yielding: { flexShrink: 1 },
   // Two long amounts stand under each other rather than being cut.
-  wrapping: { flexWrap: 'wrap' },
-  amounts: { marginVertical: space.xs, padding: space.sm, borderRadius: radius.md, backgroundColor: surface.inset },
-  atEnd: { flexGrow: 1, justifyContent: 'flex-end' },
+  amounts: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    columnGap: space.sm,
+    marginVertical: space.xs,
+    padding: space.sm,
+    borderRadius: radius.md,
+    backgroundColor: surface.inset,
+  },
+  atEnd: { flexGrow: 1, alignItems: 'flex-end' },
   figure: { flexDirection: 'row', alignItems: 'baseline', gap: space.xs },
   value: flexible,
   extra: { flexDirection: 'row', gap: space.md },

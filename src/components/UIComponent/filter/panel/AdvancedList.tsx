@@ -107,7 +107,7 @@ const styles = StyleSheet.create({
   row: { marginHorizontal: space.lg, borderBottomWidth: hairline, borderBottomColor: surface.line },
   fieldRow: { paddingVertical: space.md, gap: space.sm },
   selection: { flexDirection: 'row', alignItems: 'center', paddingVertical: space.lg },
-  title: { maxWidth: '50%', marginRight: space.md },
+  title: { maxWidth: '55%', marginRight: space.md },
   value: { flex: 1 },
   besideRemove: { marginRight: touchTarget },
   remove: { position: 'absolute', top: 0, bottom: 0, right: ARROW },

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { Icon, ink, radius, space, surface, Text, Touchable } from '@/components/UIComponent/foundation';
+import { Icon, ink, isTextLarge, radius, space, surface, Text, Touchable } from '@/components/UIComponent/foundation';
 import { BottomRule } from '@/components/UIComponent/workflow/parts';
 import { t } from '@/i18n';
 import type { ApproverKind } from '../entries';
@@ -46,7 +46,12 @@ export function AddApproverCell({ withPositions, testID, onPress }: AddApproverC
   return (
     <View style={styles.row}>
       {(['user', 'position'] as const).map((kind) => (
-        <Touchable key={kind} testID={testID} onPress={() => onPress(kind)} style={styles.half}>
+        <Touchable
+          key={kind}
+          testID={testID}
+          onPress={() => onPress(kind)}
+          style={[styles.half, isTextLarge() && styles.whole]}
+        >
           <PlusBadge />
           <View style={styles.caption}>
             <Text size="caption" color={ink.soft}>
@@ -65,8 +70,16 @@ export function AddApproverCell({ withPositions, testID, onPress }: AddApproverC
 
 const styles = StyleSheet.create({
   // The badge stands under the avatars of the cards.
-  row: { minHeight: 56, flexDirection: 'row', alignItems: 'center', paddingLeft: 44, paddingRight: space.sm },
+  row: {
+    minHeight: 56,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    paddingLeft: 44,
+    paddingRight: space.sm,
+  },
   half: { flex: 1, minHeight: 56, flexDirection: 'row', alignItems: 'center' },
+  whole: { minWidth: '100%' },
   badge: {
     width: 40,
     minHeight: 40,
