@@ -173,7 +173,7 @@ it('changes nothing when a later batch or an open line fails, or the user may no
   await openClaim();
   const before = claim();
   expect(await byNames(['claim_line/__NEXT__/type_id', MEAL], ['no/such/path/at/all', 1])).toBe('error');
-  SlotLease.front.follow(() => Promise.reject(new Error('No line')));
+  SlotLease.front.register({ follow: () => Promise.reject(new Error('No line')), keepEntries: vi.fn() });
   expect(await byNames(['claim_line/__NEXT__/type_id', MEAL])).toBe('error');
   expect(claim()).toBe(before);
 

@@ -4,8 +4,8 @@ import { claimStringify } from '@/common/claim/upload';
 import { t } from '@/i18n';
 import { syncClaimToServer } from '@/services/api/documents';
 import { sendModificationLog } from '@/services/document/modificationLog';
-import { getOpenDocument } from '@/services/document/openDocument';
-import { _HandleError_, isChangedMeanwhile } from '@/services/failures';
+import { getOpenDocument, keepEntries } from '@/services/document/openDocument';
+import { _HandleError_, isChangedMeanwhile, showFailureOf } from '@/services/failures';
 import type { Navigator } from '@/services/navigation';
 import { send } from '@/services/sending';
 
@@ -13,8 +13,11 @@ export const EVERYWHERE = ['main', 'working', 'line'] as const;
 
 /** Its button may be pressed when the screen that told has gone already. */
 export function offerReload(navigator: Navigator): void {
-  const reload = () => navigator.navigate(navigator.topClaim(), { handBack: { RefreshFlag: true } });
-  _HandleError_('', t('MSG.ErrorNeedRefresh'), t('button.confirm'), reload);
+  async function reload() {
+    await keepEntries();
+    navigator.navigate(navigator.topClaim(), { handBack: { RefreshFlag: true } });
+  }
+  _HandleError_('', t('MSG.ErrorNeedRefresh'), t('button.confirm'), () => showFailureOf(reload()));
 }
 
 /** A claim that was changed elsewhere must be loaded again. */

@@ -61,11 +61,16 @@ export interface DocumentOwner {
   isCurrent(): Promise<boolean>;
 }
 
-/**
- * Carries a change that is being made from outside into a copy with entries of its own, in that change's turn. It
- * answers what is left to do once the change is kept; when it rejects, the change isn't made.
- */
-export type Follower = (result: DocumentEngineResult, before: ClaimHeader) => Promise<() => void>;
+/** An editor whose entries are in a copy of the document until it commits them. */
+export interface CopyEditor {
+  /**
+   * Carries a change that is being made from outside into the copy, in that change's turn. It answers what is left to do
+   * once the change is kept; when it rejects, the change isn't made.
+   */
+  follow(result: DocumentEngineResult, before: ClaimHeader): Promise<() => void>;
+  /** Commits what the user would keep by going back. */
+  keepEntries(): void;
+}
 
 /** None while the document hasn't been saved. */
 const documentIdOf = (lease: SlotLease) => readSlot('main', lease.read()).claim?.document_id || undefined;
@@ -102,7 +107,7 @@ export class SlotLease {
   /** The document may have been saved, submitted or decided on above: in another claim that shows it, or in a list. */
   isBehind = false;
   private parked: Slots = emptySlots;
-  private followers: Follower[] = [];
+  private editors: CopyEditor[] = [];
 
   take(): void {
     SlotLease.open = [...SlotLease.open.filter((other) => other !== this), this];
@@ -164,14 +169,14 @@ export class SlotLease {
     }
   }
 
-  /** Editors that are piled up share one line, so only the last to ask follows, until it calls what this returns. */
-  follow(follower: Follower): () => void {
-    this.followers = [...this.followers, follower];
-    return () => (this.followers = this.followers.filter((other) => other !== follower));
+  /** Editors that are piled up share one line, so only the last to register counts, until it calls what this returns. */
+  register(editor: CopyEditor): () => void {
+    this.editors = [...this.editors, editor];
+    return () => (this.editors = this.editors.filter((other) => other !== editor));
   }
 
-  get follower(): Follower | undefined {
-    return this.followers.at(-1);
+  get editor(): CopyEditor | undefined {
+    return this.editors.at(-1);
   }
 
   /** Takes over from a claim that closes or is covered. */

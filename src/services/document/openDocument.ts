@@ -5,7 +5,7 @@ import { followingOn } from '@/common/claim/batches';
 import { t } from '@/i18n';
 import type { StoredDocument } from '@/store';
 import { endEditing } from '../endEditing';
-import { inTurn, runEdits } from './editing';
+import { inTurn, runEdits, settle } from './editing';
 import { SlotLease, type DocumentOwner } from './SlotLease';
 import { readSlot } from './slots';
 
@@ -28,6 +28,12 @@ export interface OpenDocument extends StoredDocument, Requests {
 /** For a list that has changed documents: a claim beneath it may show one, and is read again when it comes back. */
 export const outdateOpenClaims = () => SlotLease.outdateAll();
 
+/** For who closes all that stands on the open claim: an editor of a copy keeps what was entered. */
+export async function keepEntries(): Promise<void> {
+  await settle();
+  SlotLease.front.editor?.keepEntries();
+}
+
 /** For a request that sends the document and doesn't answer with its new state. */
 export function sendUnread<Answer>(claim: ClaimHeader, request: () => Promise<Answer>): Promise<Answer> {
   return SlotLease.front.sendUnread(claim, request);
@@ -47,7 +53,7 @@ async function editFromOutside(lease: SlotLease, owner: DocumentOwner, batches: 
     let result = await run(before, first);
     for (const batch of others) result = followingOn(result, await run(result, batch));
 
-    const carryOver = await lease.follower?.(result, before.claim ?? {});
+    const carryOver = await lease.editor?.follow(result, before.claim ?? {});
 
     // The claim may have been submitted or closed while this waited.
     if (!owner.isEditable() || read().claim !== before.claim) throw new Error(t('MSG.ServerError'));

@@ -3,8 +3,9 @@ import type { UnknownRecord } from '@contract/base';
 import type { ClaimModification, DocumentEngineResult } from '@contract/engine';
 import { withFields } from '@/components/columns/hostAnswer';
 import { valueEdits } from '@/common/columns/values';
-import { editDocument, type DocumentEdit } from '@/services/document/editing';
+import { commitCopy, editDocument, type DocumentEdit } from '@/services/document/editing';
 import { isViewOnly } from '../facts/mode';
+import { takesEntries } from '../facts/rights';
 import type { LineScreen, LineView } from '../screen/types';
 import { generateLineOption } from './option';
 
@@ -32,6 +33,16 @@ export function fieldEdits(
 /** The path of a member of the line, from the top of its document. */
 export function pathOf({ path, index }: Pick<LineView, 'path' | 'index'>, name: string): string {
   return `${path}/${index}/${name}`;
+}
+
+/** From here on the claim screen shows the edited line. Nothing is uploaded. */
+export function commit(screen: LineView): void {
+  if (!isViewOnly(screen)) commitCopy('line');
+}
+
+/** What leaving without "done" keeps: all but the template of a batch. */
+export function keepEntries(screen: LineView): void {
+  if (!screen.params.BatchAddFlag && takesEntries(screen)) commit(screen);
 }
 
 export function setFields(screen: LineScreen, fields: UnknownRecord): Promise<unknown> {

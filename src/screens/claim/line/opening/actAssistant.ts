@@ -1,11 +1,11 @@
-/** The assistant has changed the saved document while one of its lines is open here. */
+/** The saved document is changed, or this editor closed, from elsewhere while a line is open here. */
 import type { UnknownRecord } from '@contract/base';
 import type { ClaimHeader, DocumentLine } from '@contract/claim';
 import type { ClaimModification, DocumentEngineResult } from '@contract/engine';
 import { isColumnChangable, listColumns } from '@/common/columns/definition';
 import { valueIn, type Field } from '@/common/columns/values';
 import { runEdits } from '@/services/document/editing';
-import { fieldEdits } from '../bridge/edit';
+import { fieldEdits, keepEntries } from '../bridge/edit';
 import { generateLineOption } from '../bridge/option';
 import { leave } from '../screen/leave';
 import type { LineScreen, LineView } from '../screen/types';
@@ -66,5 +66,8 @@ async function takeChange(screen: LineScreen, result: DocumentEngineResult, form
 /** Until what it returns is called. A line of a linked document has nothing to follow. */
 export function followOutsideChanges(screen: LineScreen): (() => void) | undefined {
   if (screen.params.CacheDataFlag || screen.params.RelatedViewOnly) return undefined;
-  return screen.lease.follow((result, former) => takeChange(screen, result, former));
+  return screen.lease.register({
+    follow: (result, former) => takeChange(screen, result, former),
+    keepEntries: () => keepEntries(screen),
+  });
 }

@@ -4,14 +4,12 @@ import type { ClaimModification } from '@contract/engine';
 import { editAttachmentCategories } from '@/components/columns/attachments';
 import { t } from '@/i18n';
 import { _HandleError_, agreesToLoseChanges, confirm } from '@/services/alerts';
-import { commitCopy, settle } from '@/services/document/editing';
+import { settle } from '@/services/document/editing';
 import { openNewLine } from '@/services/document/opening';
 import { _NetworkError_, showFailureOf } from '@/services/failures';
-import { editLine } from '../bridge/edit';
+import { commit, editLine, keepEntries } from '../bridge/edit';
 import { generateLineOption } from '../bridge/option';
 import { unbind } from '../cards/actCards';
-import { isViewOnly } from '../facts/mode';
-import { takesEntries } from '../facts/rights';
 import { formOf } from '../form/lineForm';
 import { leave } from '../screen/leave';
 import type { LineRouteParams, LineScreen } from '../screen/types';
@@ -28,16 +26,11 @@ function whenSettled(screen: LineScreen, work: () => unknown, { evenIfFailed = f
     .catch(_NetworkError_);
 }
 
-/** From here on the claim screen shows the edited line. Nothing is uploaded. */
-function commit(screen: LineScreen): void {
-  if (!isViewOnly(screen)) commitCopy('line');
-}
-
 /** Back keeps what was entered, unchecked. Only a batch is dropped with its template, so the user is asked. */
 export function goBack(screen: LineScreen): Promise<void> {
   const keepAndLeave = async () => {
     if (screen.params.BatchAddFlag && !(await agreesToLoseChanges())) return;
-    if (!screen.params.BatchAddFlag && takesEntries(screen)) commit(screen);
+    keepEntries(screen);
     leave(screen);
   };
   return whenSettled(screen, keepAndLeave, { evenIfFailed: true });
