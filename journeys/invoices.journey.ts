@@ -216,15 +216,15 @@ test('taking a receipt out of a line sends along what another phone has saved', 
 
 for (const isLost of [false, true]) {
   const lacking = isLost ? 'an answer' : 'naming the new one';
-  test(`a claim is loaded again when the server has changed its group without ${lacking}`, async ({ app, server }) => {
+  test(`lines follow a group that the server has changed without ${lacking}`, async ({ app, server }) => {
     await openAllocation(app, 0);
     await app.id('Itemize_expense').click();
     const path = 'receiptSplitAll';
     await server.fault(isLost ? { kind: 'answerLost', path } : { kind: 'misshapen', path, member: 'data', value: [] });
     await remove(app, 2);
     if (isLost) await app.answerAlert('Cancel', 'may have received it');
-    await expect(app.text('The receipt was taken out, but the lines could not be updated.')).toBeVisible();
-    await app.answerAlert('Confirm', 'will be forcibly refreshed');
+    await expect(app.id('Itemize_allocated_tax')).toHaveText('17.67');
+    await back(app);
     const ids = (await savedLines(app, server)).map((line) => line['expense_id']);
     expect(ids).toEqual([500007, 500007, 500005]);
   });

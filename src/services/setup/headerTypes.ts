@@ -1,3 +1,4 @@
+import type { Maybe } from '@contract/base';
 import type { HeaderType } from '@contract/config';
 import { store } from '@/store';
 import {
@@ -24,6 +25,12 @@ export function storeHeaderTypes(types: readonly HeaderType[]): void {
 
 export function headerTypesMissing(): boolean {
   return store.getState().globalConfigReducer.global_header_types.list.length === 0;
+}
+
+/** Whether purchase invoices back the lines of such a document, in place of its owner's expenses. */
+export function takesPurchases(headerTypeId: Maybe<number>): boolean {
+  const types = store.getState().claimHeaderReducer.global_exp_header_type.hash;
+  return types[headerTypeId ?? 0]?.invoice_source === 'purchase';
 }
 
 export async function loadStatuses(headerTypeId: number): Promise<void> {

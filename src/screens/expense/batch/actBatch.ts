@@ -11,7 +11,7 @@ import { readSlot } from '@/services/document/slots';
 import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import type { Navigator } from '@/services/navigation';
-import { store } from '@/store';
+import { takesPurchases } from '@/services/setup/headerTypes';
 import { findLines, isOrdinary, linesOf, type HeldLine } from './lines';
 import { getBatchModificationValue } from './readColumns';
 import type { PickerParams } from './readPicker';
@@ -50,13 +50,12 @@ export async function writeColumn(
 
 /** The pool binds the record that is picked there, and returns to the claim. */
 export function pickExpense(navigator: Navigator, params: PickerParams, lines: readonly HeldLine[]): void {
-  const type = store.getState().claimHeaderReducer.global_exp_header_type.hash[params.header_type_id ?? 0];
   navigator.push('TallyCraftDesk', {
     Root: params.Root,
     LineBindingFlag: true,
     LineImportFlag: false,
     HeaderImportFlag: false,
-    PurchaseInvoiceFlag: type?.invoice_source === 'purchase',
+    PurchaseInvoiceFlag: takesPurchases(params.header_type_id),
     lineIndexList: lines.map(({ index }) => index),
     lineIds: lines.map(({ id }) => id),
     occupied: getIdsInUse(readSlot('working').claim, 'expense_id'),

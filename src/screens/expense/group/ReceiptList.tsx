@@ -53,10 +53,7 @@ export function ReceiptList({ params }: ScreenProps<'ReceiptList'>) {
   return (
     <ScreenFrame headerLeft={<HeaderBackButton onPress={leave} />}>
       {stranded ? (
-        <Failed
-          text={t('ReceiptList.stranded')}
-          onRetry={stranded.newId ? () => finish(() => followReplacement(screen, stranded)) : undefined}
-        />
+        <Failed text={t('ReceiptList.stranded')} onRetry={() => finish(() => followReplacement(screen, stranded))} />
       ) : (
         <FlatList
           data={state.receipts}

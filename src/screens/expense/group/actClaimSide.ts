@@ -10,12 +10,14 @@ import { forgetTypedExpenses } from '@/services/document/expenses';
 import { importIntoDocument } from '@/services/document/importing';
 import { returnToAllocation } from '@/services/document/opening';
 import { readSlot } from '@/services/document/slots';
-import { _NetworkError_, isChangedMeanwhile } from '@/services/failures';
+import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { send } from '@/services/sending';
+import { takesPurchases } from '@/services/setup/headerTypes';
 import { store } from '@/store';
 import { EVERYWHERE, offerReload, syncClaim, tellOutdated } from '../claimSync';
 import { fetchRecord, isGone } from '../fetchRecord';
+import { findHolders } from '../holders';
 import { without, type GroupScreen, type Replacement } from './group';
 import { getReplacementEdits } from './readEdits';
 
@@ -43,15 +45,30 @@ function returnWith({ navigator, params }: GroupScreen, expenseId: Maybe<number>
   else if (navigator.isFocused()) returnToAllocation(navigator, expenseId);
 }
 
-export async function followReplacement(screen: GroupScreen, replacement: Replacement): Promise<void> {
-  const isBound = await rebind(screen, replacement.oldId, replacement.newId);
-  screen.setState({ stranded: isBound ? undefined : replacement });
-  if (isBound && (await synchronise(screen))) returnWith(screen, replacement.newId);
-}
-
 async function showRecord(screen: GroupScreen, expenseId: number): Promise<void> {
   const expenses = await fetchRecord(expenseId);
   screen.setState({ expenses, receipts: formatReceipts(expenses.receipts) });
+}
+
+/** Another phone may have taken the rest apart too: then only the server knows what backs the lines of a stored claim. */
+async function findNewId(screen: GroupScreen, { rest }: Replacement): Promise<number | undefined> {
+  const { document_id, header_type_id } = claimOf(screen);
+  const pool = { PurchaseInvoiceFlag: takesPurchases(header_type_id) };
+  const holders = await withBusy(findHolders(rest, pool), t('HUD.Removing')).catch(_NetworkError_);
+  if (holders?.length === 1) return holders[0]?.expense_id;
+  if (holders && document_id) offerReload(screen.navigator);
+  return undefined;
+}
+
+export async function followReplacement(screen: GroupScreen, replacement: Replacement): Promise<void> {
+  const { oldId, rest, newId = await findNewId(screen, replacement) } = replacement;
+  if (!newId) return screen.setState({ stranded: replacement });
+  screen.setState({ expenses: { ...screen.state.expenses, expense_id: newId }, receipts: rest });
+  // The lines follow also when the record can't be shown: the old one is gone either way.
+  await withBusy(showRecord(screen, newId), t('HUD.Removing')).catch(_NetworkError_);
+  const isBound = await rebind(screen, oldId, newId);
+  screen.setState({ stranded: isBound ? undefined : { ...replacement, newId } });
+  if (isBound && (await synchronise(screen))) returnWith(screen, newId);
 }
 
 export async function removeFromClaim(screen: GroupScreen, receiptId: number): Promise<void> {
@@ -64,20 +81,10 @@ export async function removeFromClaim(screen: GroupScreen, receiptId: number): P
     tell: tellOutdated(navigator),
   });
   // It may have been carried out without an answer, now or at an earlier try.
-  if (!done && (!failure || isChangedMeanwhile(failure) || !(await withBusy(isGone(oldId))))) return;
-  const [newId] = asList(answer?.data?.data);
-  if (!newId) {
-    screen.setState({ stranded: { oldId, newId: null }, changed: true });
-    // If it has the claim, the server knows what backs the lines now.
-    if (claimOf(screen).document_id) offerReload(navigator);
-    return;
-  }
-
-  const receipts = without(state.receipts, receiptId);
-  screen.setState({ expenses: { ...state.expenses, expense_id: newId }, receipts, changed: true });
-  // The lines follow also when the record can't be shown: the old one is gone either way.
-  await withBusy(showRecord(screen, newId), t('HUD.Removing')).catch(_NetworkError_);
-  await followReplacement(screen, { oldId, newId });
+  if (!done && (!failure || !(await withBusy(isGone(oldId))))) return;
+  screen.setState({ changed: true });
+  const newId = asList(answer?.data?.data)[0] || undefined;
+  await followReplacement(screen, { oldId, newId, rest: without(state.receipts, receiptId) });
 }
 
 /** Lines that could not follow let go of the old record, which takes no request. */

@@ -1,10 +1,12 @@
 import type { ExpenseRecord, ReceiptRecord } from '@contract/expense';
 import type { Navigator, ScreenParams } from '@/services/navigation';
 
+/** Of the record by one that holds the rest of its receipts. */
 export interface Replacement {
   oldId: number | undefined;
-  /** Null when the server hasn't named it. */
-  newId: number | null;
+  rest: readonly ReceiptRecord[];
+  /** Missing when the server hasn't named it. */
+  newId?: number;
 }
 
 export interface GroupState {

@@ -8,6 +8,7 @@ import { showReceipts } from '@/components/UIComponent/expense/showReceipts';
 import { settleForChild } from '@/services/document/editing';
 import { getIdsInUse, type BindingField } from '@/services/document/lineBindings';
 import { _NetworkError_ } from '@/services/failures';
+import { takesPurchases } from '@/services/setup/headerTypes';
 import { setFields } from '../bridge/edit';
 import { getLineExpense, mayMergeExpenses } from '../facts/line';
 import { isLineChangable } from '../facts/rights';
@@ -19,10 +20,9 @@ const LINE_IMPORT = { GoBackFlag: true, LineImportFlag: true, HeaderImportFlag: 
 
 export async function pickExpense(screen: LineScreen): Promise<void> {
   if (!(await settleForChild(screen))) return;
-  const headerType = screen.store.claimHeaderReducer.global_exp_header_type.hash[screen.claim.header_type_id ?? 0];
   screen.navigator.push('TallyCraftDesk', {
     ...LINE_IMPORT,
-    PurchaseInvoiceFlag: headerType?.invoice_source === 'purchase',
+    PurchaseInvoiceFlag: takesPurchases(screen.claim.header_type_id),
     lineExpenseId: screen.line.expense_id,
     occupied: getIdsInUse(screen.claim, 'expense_id'),
   });

@@ -1,5 +1,5 @@
 /** The editor on the real document engine. */
-import { expect, it, vi } from 'vitest';
+import { expect, it, onTestFinished, vi } from 'vitest';
 import type { DocumentEngineResult } from '@contract/engine';
 import { ignoreFailure } from '@/common/promises';
 import { column } from '@/common/testSupport';
@@ -7,7 +7,7 @@ import { takeAttachments } from '@/components/columns/attachmentTyping';
 import { agreesToLoseChanges } from '@/services/alerts';
 import { getAttachmentType } from '@/services/api/attachmentTyping';
 import { editsSettled, inTurn } from '@/services/document/editing';
-import { getOpenDocument } from '@/services/document/openDocument';
+import { getOpenDocument, keepEntries } from '@/services/document/openDocument';
 import { testOwner } from '@/services/document/testOwner';
 import { readSlot } from '@/services/document/slots';
 import { writeLine, writeMain, writeWorking } from '@/services/document/writers';
@@ -207,6 +207,18 @@ it('keeps a new line that the assistant has never seen', async () => {
   await assistantEdits(screen, ['claim_line/0/receipt_amount', 15]);
   await saveLine(screen);
   expect(linesOf('main', 'receipt_amount')).toEqual([15, 20]);
+});
+
+it.each([
+  [{}, 'Mine'],
+  [{ BatchAddFlag: true }, undefined],
+])('closed from elsewhere, it keeps what was entered, but no template of a batch: %j', async (params, kept) => {
+  const screen = open(await meals(10), params);
+  onTestFinished(() => stopFollowing?.());
+  const stopFollowing = followOutsideChanges(screen);
+  void setFields(screen, { comments: 'Mine' });
+  await keepEntries();
+  expect(linesOf('main', 'comments')).toEqual([kept]);
 });
 
 it('leaves without commit when the assistant has removed the line', async () => {

@@ -173,7 +173,7 @@ it.each([
   sync.mockRejectedValue(failure(body));
   await bindRecords(pool, picked);
   vi.mocked(_HandleError_).mock.lastCall?.[3]?.();
-  expect(pool.navigator.navigate).toHaveBeenCalledTimes(reloads);
+  await vi.waitFor(() => expect(pool.navigator.navigate).toHaveBeenCalledTimes(reloads));
 });
 
 it.each([
