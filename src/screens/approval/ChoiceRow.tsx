@@ -1,5 +1,16 @@
 import { StyleSheet, View } from 'react-native';
-import { hairline, Icon, ink, space, surface, Text, Touchable } from '@/components/UIComponent/foundation';
+import {
+  flexible,
+  hairline,
+  Icon,
+  ink,
+  isTextLarge,
+  space,
+  surface,
+  Text,
+  Touchable,
+  wrapsWhenLarge,
+} from '@/components/UIComponent/foundation';
 
 export interface ChoiceRowProps {
   title: string;
@@ -18,18 +29,20 @@ export function ChoiceRow({ title, value, placeholder, valueLines, description, 
   return (
     <Touchable testID={testID} onPress={onPress} style={styles.frame}>
       <View style={styles.row}>
-        <Text weight="medium" style={valueLines ? styles.narrowTitle : styles.title}>
-          {title}
-        </Text>
-        <Text
-          align="right"
-          numberOfLines={valueLines}
-          color={value === undefined ? ink.muted : ink.normal}
-          testID={`${testID}_value`}
-          style={styles.value}
-        >
-          {value ?? placeholder}
-        </Text>
+        <View style={[styles.texts, wrapsWhenLarge()]}>
+          <Text weight="medium" style={!isTextLarge() && (valueLines ? styles.narrowTitle : styles.title)}>
+            {title}
+          </Text>
+          <Text
+            align="right"
+            numberOfLines={valueLines}
+            color={value === undefined ? ink.muted : ink.normal}
+            testID={`${testID}_value`}
+            style={flexible}
+          >
+            {value ?? placeholder}
+          </Text>
+        </View>
         <Icon name="ArrowRightGray" size={16} />
       </View>
       {description ? (
@@ -46,5 +59,5 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
   title: { maxWidth: '55%' },
   narrowTitle: { maxWidth: '35%' },
-  value: { flex: 1 },
+  texts: { flex: 1, flexDirection: 'row', alignItems: 'center', columnGap: space.sm },
 });

@@ -1,13 +1,16 @@
 import { StyleSheet, View } from 'react-native';
 import {
   Button,
+  flexible,
   hairline,
   Icon,
+  isTextLarge,
   space,
   surface,
   Text,
   Touchable,
   touchTarget,
+  wrapsWhenLarge,
 } from '@/components/UIComponent/foundation';
 import { t } from '@/i18n';
 import { useTheme } from '@/store';
@@ -24,7 +27,7 @@ interface ActionProps {
 /** Adds steps of their own. */
 export function SequenceAction({ kinds, testID, onPress }: ActionProps) {
   return (
-    <View style={styles.buttons}>
+    <View style={[styles.buttons, wrapsWhenLarge()]}>
       {kinds.map((kind) => (
         <Button
           key={kind}
@@ -33,7 +36,7 @@ export function SequenceAction({ kinds, testID, onPress }: ActionProps) {
           look={kind === 'user' ? 'card' : 'secondary'}
           testID={`${testID}_${kind}`}
           onPress={() => onPress(kind)}
-          style={styles.button}
+          style={isTextLarge() ? flexible : styles.button}
           faceStyle={styles.face}
         />
       ))}
