@@ -44,6 +44,8 @@ vi.mock('@engines/data', () => ({
   },
 }));
 
+const [JUNE_2, JUNE_5] = [Date.UTC(2025, 5, 2), Date.UTC(2025, 5, 5)];
+const PERIOD = 'plan_start_end_datetime';
 const config = {
   columns: {
     list: [],
@@ -53,6 +55,7 @@ const config = {
       column('members', 'users'),
       column('city', 'city'),
       column('line', 'line_type'),
+      column(PERIOD, 'pair_date'),
     ),
   },
   claim_line: [{ columns: { list: [], hash: columnHash(column('seat', 'flight_class')) } }],
@@ -77,6 +80,14 @@ it.each([
   ['claim_line/__LAST__/seat', 'Business', 'C'],
   ['claim_line/0/seat', 'Y', 'Y'],
   ['claim_line/0/seat', 'C', 'C'],
+  [PERIOD, `${JUNE_2},${JUNE_5}`, `${JUNE_2},${JUNE_5}`],
+  [PERIOD, '2025-06-02, 2025-06-05', `${JUNE_2},${JUNE_5}`],
+  [PERIOD, '2025/6/2/2025/6/5', `${JUNE_2},${JUNE_5}`],
+  [PERIOD, ['2025-06-02', JUNE_5], `${JUNE_2},${JUNE_5}`],
+  [PERIOD, '2025-06-02', `${JUNE_2},${JUNE_2}`],
+  [PERIOD, `${JUNE_2},`, `${JUNE_2},`],
+  [PERIOD, [], null],
+  ['plan_end_datetime', '2025-06-05', JUNE_5],
 ])('%s: %j stands for %j', async (path, given, value) => {
   expect(await Promise.all(getPendingExchangeList([{ path, value: given }], config))).toEqual([{ path, value }]);
 });
@@ -91,7 +102,11 @@ it.each([
   ['city', 'Japan'],
   ['members', ['E7', 'Li Na']],
   ['line', 13],
-])('%s: %j names nobody for certain', async (path, value) => {
+  [PERIOD, 'next week'],
+  [PERIOD, '2025-06-02,soon'],
+  [PERIOD, '2025-06-05,2025-06-02'],
+  ['plan_start_datetime', 'soon'],
+])('%s: %j is nothing that the column could hold for certain', async (path, value) => {
   await expect(Promise.all(getPendingExchangeList([{ path, value }], config))).rejects.toThrow(UnknownValueError);
 });
 

@@ -43,6 +43,16 @@ function toMoment(value: unknown, columnType: 'date' | 'datetime'): number | nul
   return Number.isNaN(moment) ? undefined : moment;
 }
 
+/** Kept as "first,last". Texts join the two days by a slash, and a single day is a period as well. */
+function toPeriod(value: unknown): string | null | undefined {
+  const given = [value].flat();
+  if (given.every(isEmptyColumnValue)) return null;
+  const days = given.flatMap((text) => asText(text).split(/,|\/(?=\d{4})/)).map((text) => toMoment(text, 'date'));
+  const [first, last = first] = days;
+  if (days.includes(undefined) || days.length > 2 || (first && last && first > last)) return undefined;
+  return `${first ?? ''},${last ?? ''}`;
+}
+
 /** A member that tells what a record is called, once the words of its type are gone: "city_name", "account_code". */
 const NAMING = /^((full_|short_|show_)?name|meaning|(employee_)?(code|number)|email_address|mobile)?$/;
 
@@ -108,6 +118,7 @@ async function toCodes(value: unknown, column: ColumnDefinition, lookup: Lookup)
 function toStored(value: unknown, column: ColumnDefinition): unknown {
   const { column_type: type } = column;
   if (type === 'date' || type === 'datetime') return toMoment(value, type);
+  if (type === 'pair_date') return toPeriod(value);
   const lookup = lookupOf(column);
   return lookup ? toCodes(value, column, lookup) : (value ?? null);
 }

@@ -1,8 +1,8 @@
 /** Joins what was entered here with what has become of the same claim on the server. */
 import type { UnknownRecord } from '@contract/base';
 import type { ClaimHeader, LinePath } from '@contract/claim';
+import { isLinePath, LINE_PATHS } from '@/common/claim/linePaths';
 import { isValidColumnObjectSource } from '@/common/columns/types';
-import { DocumentLinePathEnum } from '@/common/enums';
 import { asRecord, asRecords, isPresent } from '@/common/json';
 import { unique } from '@/common/lists';
 import {
@@ -41,9 +41,6 @@ export interface Entry {
 type EnteredNames = (path?: LinePath) => readonly string[];
 type Report = (name: string, isContested: boolean) => void;
 type ReportRecord = (record: UnknownRecord, isContested: boolean, name?: string) => void;
-
-const LINE_PATHS: readonly string[] = Object.values(DocumentLinePathEnum);
-export const isLinePath = (name: string): name is LinePath => LINE_PATHS.includes(name);
 
 /** What binds a line to the record that backs it. */
 const BACKING = ['expense_id', 'serial_id', 'trip_record_id'];

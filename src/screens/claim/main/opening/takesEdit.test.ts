@@ -14,6 +14,7 @@ const columns = {
   hash: columnHash(
     ...['description', 'document_num'].map((name) => column(name)),
     column('spare', 'text', { enabled_flag: 'N' }),
+    column('start_end_datetime', 'pair_date'),
     ...['total', 'type_id'].map((name) => column(name, 'amount', { read_only: 'Y' })),
   ),
 };
@@ -58,7 +59,11 @@ it.each<[path: string, value: unknown, onDraft: boolean, whenSentBack: boolean]>
   ['budget_line/__NEXT__/_DE:id', '1', false, false],
   ['custom_line/0', null, true, true],
   ['custom_line/__NEXT__/type_id', GUESTS, true, true],
-  ['custom_line/__NEXT__', { type_id: ITEMS }, true, false],
+  ['custom_line/__NEXT__/type_id', ITEMS, true, false],
+  ['claim_line/__NEXT__', {}, true, false],
+  ['claim_line/2', { total: 5 }, false, false],
+  ['claim_line/__LAST__/city', 'Tokyo', false, false],
+  ['start_datetime', 5, true, true],
 ])('whether %s may become %j from outside', (path, value, ...expected) => {
   const takes = (claim: ClaimHeader) => takesEdit(testScreen({ claim, config }), { path, value });
   expect([takes(draft), takes(sentBack)]).toEqual(expected);

@@ -1,15 +1,15 @@
 import type { DocumentLine, LinePath } from '@contract/claim';
 import type { ColumnDefinition } from '@contract/columns';
 import type { ClaimModification } from '@contract/engine';
+import { isLinePath } from '@/common/claim/linePaths';
 import { isColumnEnabled } from '@/common/columns/definition';
 import { findColumn } from '@/common/columns/findColumn';
 import { isValidColumnObjectSource } from '@/common/columns/types';
-import { asNumber, memberOf } from '@/common/json';
+import { asNumber, asRecord } from '@/common/json';
 import { isHeaderColumnEditable, keepsStoredAttachments } from '../facts/columnRights';
 import { getLineBlockByPath, getMiscValidLineTypes } from '../facts/document';
-import { SERVER_IDS } from '../facts/identity';
 import { isClaimLineCanManualAdd } from '../facts/imports';
-import { isLinePath, ORIGINS } from '../facts/merge';
+import { ORIGINS } from '../facts/merge';
 import { isBlockOpen, isClaimChangable } from '../facts/rights';
 import type { ClaimView } from '../screen/types';
 
@@ -17,8 +17,8 @@ import type { ClaimView } from '../screen/types';
 const LINKS = ['link_header_id', 'link_header', 'link_header_list', 'link_line', '_link_ledger_id'];
 const COMMAND = /^(_DE:|__VIRTUAL__\/)/;
 
-/** What makes a line that very one. Its kind follows from its type. */
-const LINE_IDENTITY = [...SERVER_IDS, 'header_id', 'document_id', 'internal_type'];
+/** What a line is made from has no column either, or, like its type, one that only shows it. */
+const BINDINGS = [...ORIGINS, 'link_header_id', 'item_index'];
 
 function takesValue(view: ClaimView, column: ColumnDefinition): boolean {
   if (column.column_type === 'attachments' && keepsStoredAttachments(view)) return false;
@@ -35,17 +35,16 @@ function takesLine(view: ClaimView, path: LinePath, typeId: number | undefined, 
 /** Whether the screen offers the user this edit, so that the assistant may make it for them. */
 export function takesEdit(view: ClaimView, { path, value }: ClaimModification): boolean {
   const [part = '', place, name = ''] = path.split('/');
-  // A line's type has a column too, which only shows it.
-  const column = ORIGINS.includes(name) ? undefined : findColumn(view.config, path);
+  const column = name === 'type_id' ? undefined : findColumn(view.config, path);
   if (column) return takesValue(view, column);
   if (!isLinePath(part) || !place) {
     const isOpen = LINKS.includes(part) || isValidColumnObjectSource(path) || COMMAND.test(path);
     return isOpen && isClaimChangable(view);
   }
-  // Time lines follow from the header's dates.
-  if (part === 'time_line' || LINE_IDENTITY.includes(name)) return false;
+  // Time lines follow from the header's dates. Only field by field can a line's columns tell what it takes.
+  const isOpen = name ? BINDINGS.includes(name) || COMMAND.test(name) : Object.keys(asRecord(value)).length === 0;
+  if (part === 'time_line' || !isOpen) return false;
   const lines: readonly DocumentLine[] = view.claim[part] ?? [];
   const line = place === '__LAST__' ? lines.at(-1) : lines[Number(place)];
-  const typeId = line ? line.type_id : name === 'type_id' ? value : memberOf(value, 'type_id');
-  return takesLine(view, part, asNumber(typeId), !line);
+  return takesLine(view, part, asNumber(name === 'type_id' ? value : line?.type_id), !line);
 }
