@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import type { Maybe } from '@contract/base';
-import { ink, space, Text } from '@/components/UIComponent/foundation';
+import { flexible, ink, space, Text, wrapsWhenLarge } from '@/components/UIComponent/foundation';
 import { TypeIcon, type TypeLook } from '@/components/UIComponent/kit/TypeIcon';
 
 interface LinkedDocumentHeaderProps {
@@ -11,9 +11,9 @@ interface LinkedDocumentHeaderProps {
 /** The band above a linked line: the document that it belongs to. */
 export function LinkedDocumentHeader({ type, documentNum }: LinkedDocumentHeaderProps) {
   return (
-    <View style={styles.band}>
+    <View style={[styles.band, wrapsWhenLarge()]}>
       {type?.attachment_url ? <TypeIcon type={type} size={22} /> : null}
-      <Text numberOfLines={1} weight="medium" style={styles.title}>
+      <Text numberOfLines={1} weight="medium" style={flexible}>
         {type?.type}
       </Text>
       <Text numberOfLines={1} size="caption" color={ink.soft}>
@@ -31,5 +31,4 @@ const styles = StyleSheet.create({
     paddingHorizontal: space.md,
     paddingTop: space.xs,
   },
-  title: { flex: 1 },
 });
