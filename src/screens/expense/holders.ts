@@ -5,6 +5,7 @@
 import type { ExpenseRecord, ReceiptRecord } from '@contract/expense';
 import { ExpenseSortBy } from '@/common/enums';
 import { sameId } from '@/common/json';
+import { uniqueBy } from '@/common/lists';
 import { formatReceipts } from '@/components/UIComponent/expense/receipts';
 import { t } from '@/i18n';
 import { fetchPagingExpense } from '@/services/api/expenses';
@@ -49,7 +50,8 @@ export async function findHolders(
   }
   const { Pending, Used } = ExpenseListStatus;
   const lists = await Promise.all([fetchNewest(Pending), fetchNewest(Used), fetchUnusable(params)]);
-  return lists.flat().filter((record) => holdsAnyOf(record, receipts));
+  const holders = lists.flat().filter((record) => holdsAnyOf(record, receipts));
+  return uniqueBy(holders, ({ expense_id }) => expense_id);
 }
 
 /**

@@ -148,9 +148,9 @@ it.each([[picked], [[...picked, { expense_id: 6 }]]])(
 it.each([
   [merge, { resCode: 13 }, ''],
   [merge, { detail: 'No' }, ''],
-  [sync, { title: 'Error_Need_Refresh' }, ''],
+  [sync, { title: 'Error_Need_Refresh' }, shared],
   [sync, { detail: 'No' }, shared],
-])('shows a failure, and binds only after a save that merely failed (%#)', async (request, body, expected) => {
+])('shows a failure, and binds all the same after a merge (%#)', async (request, body, expected) => {
   const { pool, edits } = open({ LineImportFlag: true, lineExpenseId: 7 });
   request.mockRejectedValue(failure(body));
   expect(await bindRecords(pool, picked)).toBe(expected !== '');
@@ -199,16 +199,16 @@ describe('after a merge of 7 and 8 into 9 that went without an answer', () => {
     expense_id,
     receipts: ids.map((receipt_id) => ({ receipt_id })),
   });
-  const lines = { claim_line: [{ expense_id: 7, receipts: [{ receipt_id: 70 }] }] };
+  const lines = { claim_line: [{ expense_id: 7, receipts: [{ receipt_id: 70 }, { receipt_id: 71 }] }] };
   const openAgain = () => {
     stored.clear();
-    for (const record of [holding(6, 60), holding(9, 80, 70)]) stored.set(record.expense_id, record);
+    for (const record of [holding(6, 60), holding(9, 80, 70, 71)]) stored.set(record.expense_id, record);
     return open({ LineImportFlag: true, ItemizeUpdateFlag: true, lineExpenseId: 7 }, 0, lines);
   };
 
   it.each([
     ['the same record', [holding(8, 80)], [], 9],
-    ['the merged one', [holding(9, 80, 70)], [], 9],
+    ['the merged one', [holding(9, 80, 70, 71)], [], 9],
     ['another one too', [holding(8, 80), holding(6, 60)], [9, 6], 10],
   ])('%s can be picked, and the line gets all of them', async (_case, records, merged, expected) => {
     const { pool, edits } = openAgain();
@@ -221,6 +221,10 @@ describe('after a merge of 7 and 8 into 9 that went without an answer', () => {
   it.each([
     ['while the line is down', () => list.mockRejectedValue(new RequestFailure('network', ''))],
     ['with a receipt that was not picked', () => {}],
+    [
+      'when others have taken the group apart',
+      () => [holding(9, 70), holding(5, 71)].forEach((part) => stored.set(part.expense_id, part)),
+    ],
   ])('nothing is merged %s', async (_case, prepare) => {
     const { pool, edits } = openAgain();
     prepare();

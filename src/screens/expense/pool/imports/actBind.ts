@@ -9,7 +9,7 @@ import { groupClaimExpense } from '@/services/api/expenses';
 import { getLinesOfExpense, type LinePlace } from '@/services/document/lineBindings';
 import { returnToAllocation } from '@/services/document/opening';
 import { readSlot } from '@/services/document/slots';
-import { isChangedMeanwhile, refusal } from '@/services/failures';
+import { refusal } from '@/services/failures';
 import { store } from '@/store';
 import { getBindingEdits } from '../../bindingEdits';
 import { EVERYWHERE, syncClaim } from '../../claimSync';
@@ -27,11 +27,9 @@ function requireLines(lines: readonly LinePlace[]) {
   return lines;
 }
 
-/** Answers whether the binding may go on: only a claim changed elsewhere stops it. */
-async function synchronise(pool: Pool, claim: ClaimHeader): Promise<boolean> {
-  const { answer: edits, failure } = await syncClaim(pool.navigator, claim);
+async function synchronise(pool: Pool, claim: ClaimHeader): Promise<void> {
+  const { answer: edits } = await syncClaim(pool.navigator, claim);
   if (edits) await runImport(pool.params, edits, EVERYWHERE);
-  return !isChangedMeanwhile(failure);
 }
 
 /** Without an expense the lines let go of theirs. */
@@ -90,9 +88,9 @@ export async function bindRecords(pool: Pool, picked: readonly ListedExpense[]):
   });
   if (!mergedId) return false;
   const claim = claimOf(pool);
-  const savesFirst = Boolean(claim.document_id) && linesOf(claim).length > 1;
-  const mayBind = !savesFirst || (await synchronise(pool, claim));
-  const bound = mayBind && (await (own.length > 0 ? follow : bind)(pool, mergedId));
+  // Whatever comes of it, the lines must follow: a claim that has to be loaded again keeps what they have here.
+  if (claim.document_id && linesOf(claim).length > 1) await synchronise(pool, claim);
+  const bound = await (own.length > 0 ? follow : bind)(pool, mergedId);
   if (!bound) pool.refresh();
   return bound;
 }

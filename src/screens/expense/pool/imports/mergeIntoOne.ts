@@ -21,17 +21,21 @@ const receiptIdsOf = (records: Records) => records.flatMap(receiptsOf).map(({ re
 
 /**
  * The records as they are now. One that can't be found stays, and the server says what is wrong with it. A group with
- * other receipts doesn't take the place of a record: nobody has picked those.
+ * other receipts doesn't take the place of a record: nobody has picked those. Nor do several take that of the line's:
+ * what was taken out of it stays out.
  */
 async function reread(records: Records, params: PoolParams): Promise<Records> {
   const stored = readRecords(await fetchPagingExpense({ expense_id: idsOf(records) }));
   const gone = records.filter(({ expense_id }) => !idsOf(stored).includes(expense_id));
   const holders = gone.length > 0 ? await findHolders(gone.flatMap(receiptsOf), params) : [];
+  const heirsOf = (record: ListedExpense) => holders.filter((holder) => holdsAnyOf(holder, receiptsOf(record)));
   const picked = receiptIdsOf(records);
-  if (!receiptIdsOf(holders).every((id) => picked.includes(id))) throw outdated(t('Expense.groupedElsewhere'));
+  const isLineSplit = gone.some((record) => record.expense_id === params.lineExpenseId && heirsOf(record).length > 1);
+  if (isLineSplit || !receiptIdsOf(holders).every((id) => picked.includes(id)))
+    throw outdated(t('Expense.groupedElsewhere'));
   const now = records.flatMap((record) => {
     const known = stored.find(({ expense_id }) => expense_id === record.expense_id);
-    const found = known ? [known] : holders.filter((holder) => holdsAnyOf(holder, receiptsOf(record)));
+    const found = known ? [known] : heirsOf(record);
     return found.length > 0 ? found : record;
   });
   return uniqueBy(now, ({ expense_id }) => expense_id);
@@ -56,8 +60,12 @@ export async function mergeIntoOne(
   records: Records,
   merge: (ids: number[]) => ReturnType<typeof groupClaimExpense>,
 ): Promise<number | undefined> {
-  const reading = { busy: t('HUD.Sending'), request: () => readFirst(reread(records, params)) };
-  const { answer: parts } = await send(navigator, reading);
+  const { answer: parts } = await send(navigator, {
+    busy: t('HUD.Sending'),
+    request: () => readFirst(reread(records, params)),
+    // What the line has can be picked again only once the claim has been read.
+    tell: params.lineExpenseId ? tellOutdated(navigator) : undefined,
+  });
   if (!parts) return undefined;
   const known = idOfWhole(parts);
   if (known) return known;
