@@ -20,7 +20,8 @@ export const own = {
   'Receipt.saveAgain': 'Save Again',
   'Receipt.typeChangedElsewhere':
     'This receipt was given another type elsewhere. Go back and open it again to change it.',
-  'Receipt.gone': "This receipt couldn't be saved. It may have been deleted or forwarded elsewhere.",
+  'Receipt.changedElsewhere': 'This receipt was also changed elsewhere. Check before you save again: ${names}',
+  'Receipt.gone': "This receipt couldn't be saved. It may have been deleted, forwarded or claimed elsewhere.",
   'Home.banner': 'Company banner',
   'Home.untitledNotice': 'Notice',
   'Home.incomplete': "Couldn't load data. Tap to retry",

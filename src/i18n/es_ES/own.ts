@@ -21,7 +21,10 @@ export const own: typeof english = {
   'Receipt.saveAgain': 'Guardar de nuevo',
   'Receipt.typeChangedElsewhere':
     'El tipo de este recibo se cambió en otro lugar. Vuelve atrás y ábrelo de nuevo para editarlo.',
-  'Receipt.gone': 'No se pudo guardar este justificante. Es posible que se haya eliminado o reenviado en otro lugar.',
+  'Receipt.changedElsewhere':
+    'Este justificante también se ha cambiado en otro lugar. Revísalo antes de volver a guardar: ${names}',
+  'Receipt.gone':
+    'No se pudo guardar este justificante. Es posible que se haya eliminado, reenviado o usado en una nota de gastos en otro lugar.',
   'Home.banner': 'Anuncio de la empresa',
   'Home.untitledNotice': 'Aviso',
   'Home.incomplete': 'Error al cargar. Toca para reintentar',

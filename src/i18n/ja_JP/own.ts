@@ -19,7 +19,9 @@ export const own: typeof english = {
   'Receipt.mayBeStoredTwice': '前回は応答がありませんでした。もう一度保存すると重複する可能性があります。',
   'Receipt.saveAgain': 'もう一度保存',
   'Receipt.typeChangedElsewhere': 'この領収書の種類は別の場所で変更されました。戻って開き直してから編集してください。',
-  'Receipt.gone': '保存できませんでした。この領収書は別の場所で削除または転送された可能性があります。',
+  'Receipt.changedElsewhere':
+    'この領収書は別の場所でも変更されています。確認してからもう一度保存してください：${names}',
+  'Receipt.gone': '保存できませんでした。この領収書は別の場所で削除、転送、または精算に使用された可能性があります。',
   'Home.banner': '会社のバナー',
   'Home.untitledNotice': 'お知らせ',
   'Home.incomplete': '読み込みに失敗。タップで再試行',

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import type { ExpenseRecord } from '@contract/expense';
 import type { ListQuery } from '@contract/server';
 import { t } from '@/i18n';
-import { rereadReceipt } from './holders';
+import { findOpened, rereadReceipt } from './holders';
 
 const { lists } = vi.hoisted(() => ({ lists: new Map<unknown, ExpenseRecord[]>() }));
 vi.mock('@/services/api/expenses', () => {
@@ -15,7 +15,7 @@ vi.mock('@/services/api/expenses', () => {
 });
 
 const opened = { receipt_id: 4, expense_id: 8, comments: 'Old' };
-const reread = () => rereadReceipt(opened, { expenses: { expense_id: 8 } });
+const opening = { expenses: { expense_id: 8 } };
 
 test.each([
   ['its record', 'by id'],
@@ -29,10 +29,15 @@ test.each([
   // Its old record may be there still, without it.
   lists.set('by id', [{ expense_id: 8, receipts: [{ receipt_id: 5 }] }]);
   lists.set(place, [holder]);
-  expect(await reread()).toEqual({ receipt, expenses: holder });
+  expect(await findOpened(opened, opening)).toEqual({ receipt, expenses: holder });
 });
 
-test('one that is nowhere to be found is not taken as it was opened', async () => {
+test.each<[string, ExpenseRecord[]]>([
+  ['that is nowhere to be found', []],
+  ['that a document has taken', [{ document_id: 5, receipts: [opened] }]],
+  ['that was forwarded', [{ created_by: 2, receipts: [opened] }]],
+])('one %s is not taken as it was opened', async (_case, records) => {
   lists.clear();
-  await expect(reread()).rejects.toThrow(t('Receipt.gone'));
+  lists.set('by id', records);
+  await expect(rereadReceipt(opened, opening)).rejects.toThrow(t('Receipt.gone'));
 });

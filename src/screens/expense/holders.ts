@@ -16,6 +16,7 @@ import { fetchPoolPage } from './pool/list/fetchPoolPage';
 import { fetchUnusable } from './pool/list/fetchUnusable';
 import { readQuery } from './pool/list/readQuery';
 import { ExpenseListStatus, type ListedExpense } from './pool/pool';
+import { isFree } from './pool/records/isFree';
 
 /** A record that has taken the place of a listed one is newer than that list. */
 const NEWEST = 100;
@@ -25,7 +26,7 @@ type PoolKind = Pick<ReceiptDetailParams, 'PurchaseInvoiceFlag'>;
 /** A receipt with the record that holds it. */
 export interface HeldReceipt {
   receipt: ReceiptRecord;
-  expenses?: ExpenseRecord;
+  expenses: ExpenseRecord;
 }
 
 function findReceipt(records: readonly ExpenseRecord[], { receipt_id }: ReceiptRecord): HeldReceipt | undefined {
@@ -54,21 +55,27 @@ export async function findHolders(
   return uniqueBy(holders, ({ expense_id }) => expense_id);
 }
 
-/**
- * A receipt is saved whole, and the list that it was opened from may be hours old: this is what the server has by now.
- * One that isn't found must not be saved, since that could undo what others have entered.
- */
-export function rereadReceipt(
+type Opening = PoolKind & Pick<ReceiptDetailParams, 'expenses'>;
+
+/** An opened receipt as the server has it by now, unless it is gone or was never in the user's pool. */
+export function findOpened(
   opened: ReceiptRecord,
-  { expenses, PurchaseInvoiceFlag }: PoolKind & Pick<HeldReceipt, 'expenses'>,
-): Promise<HeldReceipt> {
+  { expenses, PurchaseInvoiceFlag }: Opening,
+): Promise<HeldReceipt | undefined> {
   async function read() {
     const expenseId = expenses?.expense_id ?? opened.expense_id;
     const known = expenseId ? await fetchPagingExpense({ expense_id: [expenseId] }) : [];
-    const held =
-      findReceipt(known, opened) ?? findReceipt(await findHolders([opened], { PurchaseInvoiceFlag }), opened);
-    if (!held) throw outdated(t('Receipt.gone'));
-    return held;
+    return findReceipt(known, opened) ?? findReceipt(await findHolders([opened], { PurchaseInvoiceFlag }), opened);
   }
   return readFirst(read());
+}
+
+/**
+ * A receipt is saved whole, and the list that it was opened from may be hours old. One that isn't found must not be
+ * saved, since that could undo what others have entered, nor one that a claim has taken: it would keep the old amount.
+ */
+export async function rereadReceipt(opened: ReceiptRecord, opening: Opening): Promise<HeldReceipt> {
+  const held = await findOpened(opened, opening);
+  if (!held || !isFree(held.expenses, opening.expenses?.document_id)) throw outdated(t('Receipt.gone'));
+  return held;
 }

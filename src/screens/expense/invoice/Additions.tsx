@@ -17,7 +17,7 @@ import {
 import { SystemStyle } from '@/components/UIComponent/kit/styles';
 import { t } from '@/i18n';
 import { useTheme } from '@/store';
-import { openAttachment, saveComments, showTrips, type InvoiceScreen } from './actInvoice';
+import { openAttachment, saveComments, shownComments, showTrips, type InvoiceScreen } from './actInvoice';
 import type { Trips } from './readTravel';
 
 const MAX_COMMENT_LENGTH = 255;
@@ -36,8 +36,8 @@ export function Comments({ screen, stored }: { screen: InvoiceScreen; stored: st
         multiline
         accessibilityLabel={t('VatReceiptDetail.receipt.Comments')}
         maxLength={MAX_COMMENT_LENGTH}
-        value={screen.comments}
-        onChangeText={screen.onChangeComments}
+        value={shownComments(screen)}
+        onChangeText={screen.typeComments}
         style={styles.input}
       />
       <Button title={t('button.save')} onPress={() => saveComments(screen)} />

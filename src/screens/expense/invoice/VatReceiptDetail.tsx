@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { ReceiptRecord } from '@contract/expense';
-import { asText } from '@/common/json';
 import { Colors } from '@/common/theme';
 import { useCardMasterData } from '@/components/UIComponent/cards/useCardMasterData';
 import { Icon, ink, radius, space, surface, testId, Text } from '@/components/UIComponent/foundation';
@@ -25,22 +24,22 @@ const STAMP_SIZE = 44;
 
 /** A verified invoice, laid out like its paper. It shows the receipt that it is given, and never fetches it again. */
 export function VatReceiptDetail({ params }: ScreenProps<'VatReceiptDetail'>) {
-  const [saved, onSaved] = useState<ReceiptRecord>();
+  const [renewed, renew] = useState<ReceiptRecord>();
   const [mayBeGone, setMayBeGone] = useState(false);
-  const receipt = saved ?? params.receipt;
-  const [comments, onChangeComments] = useState(asText(receipt.comments));
+  const receipt = renewed ?? params.receipt;
+  const [typedComments, typeComments] = useState<string>();
   const navigator = useNavigator();
   const openTaxCodePrompt = useTextPrompt('invoice_buyer_tax_code', (code) =>
-    saveBuyerTaxCode({ navigator, receipt, onSaved }, code),
+    saveBuyerTaxCode({ navigator, params, receipt, renew }, code),
   );
-  const screen: InvoiceScreen = { navigator, params, receipt, onSaved, comments, onChangeComments, openTaxCodePrompt };
+  const screen: InvoiceScreen = { navigator, params, receipt, renew, typedComments, typeComments, openTaxCodePrompt };
   const claim = useClaimCard(params.expenses);
   const cells = readCells(receipt, isUnused(claim) ? { ...params, ClaimHiddenFlag: true } : params, useStoreState());
   const { bottom } = useSafeAreaInsets();
 
   useLoad({ load: () => loadSurroundings(params.receipt) });
 
-  const receiptUpdated = saved !== undefined || mayBeGone;
+  const receiptUpdated = renewed !== undefined || mayBeGone;
   const leave = () => leaveInvoice(screen, receiptUpdated);
   useBackGuard(leave, receiptUpdated || hasUnsavedComments(screen));
 

@@ -4,10 +4,12 @@ import type { ReceiptAttachment, ReceiptRecord } from '@contract/expense';
 import type { NativePickerParams } from '@contract/host';
 import { isImageAttachment } from '@/common/attachments';
 import { asText } from '@/common/json';
-import { t } from '@/i18n';
+import { joinTexts } from '@/common/format';
+import { t, type TextKey } from '@/i18n';
 import { buildAddress, mayCarryToken } from '@/services/addresses';
 import { agreesToLoseChanges } from '@/services/alerts';
 import { updateReceipt, updatetReceiptById } from '@/services/api/receipts';
+import { refusal } from '@/services/failures';
 import { showAttachment } from '@/services/host/attachments';
 import { _HandleHud_ } from '@/services/host/hud';
 import { ReactActionHandler } from '@/services/host/nativeModules';
@@ -16,7 +18,7 @@ import type { Navigator } from '@/services/navigation';
 import type { VatReceiptParams } from '@/services/navigation/params/invoices';
 import { send } from '@/services/sending';
 import { store } from '@/store';
-import { rereadReceipt } from '../holders';
+import { findOpened, rereadReceipt } from '../holders';
 import { leaveRecord } from '../leaving';
 import { withBuyerTaxCode } from './readCells';
 import { tripWebHome } from './tripWebHome';
@@ -24,16 +26,16 @@ import { tripWebHome } from './tripWebHome';
 export interface InvoiceScreen {
   navigator: Navigator;
   params: VatReceiptParams;
-  /** With all that has been saved on this screen. */
+  /** As it was opened, or as the server has had it since. */
   receipt: ReceiptRecord;
-  onSaved(receipt: ReceiptRecord): void;
-  /** As typed, saved or not. */
-  comments: string;
-  onChangeComments: (comments: string) => void;
+  renew(receipt: ReceiptRecord): void;
+  /** None until something is typed, and after it was saved. */
+  typedComments?: string;
+  typeComments: (comments?: string) => void;
   openTaxCodePrompt: (params: NativePickerParams) => void;
 }
 
-type Saver = Pick<InvoiceScreen, 'navigator' | 'receipt' | 'onSaved'>;
+type Saver = Pick<InvoiceScreen, 'navigator' | 'params' | 'receipt' | 'renew'>;
 
 const SUCCESS_SECONDS = 2;
 
@@ -41,31 +43,42 @@ const SUCCESS_SECONDS = 2;
 async function save(screen: Saver, request: () => Promise<ReceiptRecord>): Promise<boolean> {
   const { done, answer } = await send(screen.navigator, { busy: t('HUD.Saving'), request });
   if (!done) return false;
-  screen.onSaved(answer);
+  screen.renew(answer);
   _HandleHud_('success', t('HUD.SaveSuccess'), SUCCESS_SECONDS);
   return true;
 }
 
-export const hasUnsavedComments = ({ comments, receipt }: InvoiceScreen) => comments !== asText(receipt.comments);
+/** Stops once for what others have saved: the next press replaces it. */
+function tellOfNews(title: TextKey, theirs: string, known: readonly string[], learn: () => void): void {
+  if (known.includes(theirs)) return;
+  learn();
+  throw refusal(t('Receipt.changedElsewhere', { names: joinTexts([t(title), theirs], ' ') }));
+}
+
+export const shownComments = ({ typedComments, receipt }: InvoiceScreen) => typedComments ?? asText(receipt.comments);
+
+export const hasUnsavedComments = (screen: InvoiceScreen) => shownComments(screen) !== asText(screen.receipt.comments);
 
 export async function leaveInvoice(screen: InvoiceScreen, receiptUpdated: boolean): Promise<void> {
   if (!hasUnsavedComments(screen) || (await agreesToLoseChanges())) leaveRecord(screen, receiptUpdated);
 }
 
-export function saveComments(screen: InvoiceScreen): Promise<boolean> {
-  const { comments, receipt, params } = screen;
-  return save(screen, async () => {
-    const now = await rereadReceipt(receipt, params);
-    const changed = {
-      ...receipt,
-      ...now.receipt,
-      comments,
-      ...(params.PurchaseInvoiceFlag && { purchase_invoice: 'Y' }),
-    };
+export async function saveComments(screen: InvoiceScreen): Promise<void> {
+  const { typedComments, receipt, params } = screen;
+  const done = await save(screen, async () => {
+    const now = { ...receipt, ...(await rereadReceipt(receipt, params)).receipt };
+    const theirs = asText(now.comments);
+    const comments = typedComments ?? theirs;
+    const learn = () => screen.renew({ ...receipt, comments: theirs });
+    tellOfNews('VatReceiptDetail.receipt.Comments', theirs, [asText(receipt.comments), comments], learn);
+    const changed = { ...now, comments, ...(params.PurchaseInvoiceFlag && { purchase_invoice: 'Y' }) };
     await updateReceipt(JSON.stringify(changed));
     return changed;
   });
+  if (done) screen.typeComments(undefined);
 }
+
+const taxCodeOf = ({ invoice_detail }: ReceiptRecord) => invoice_detail?.Buyer?.TaxCode ?? '';
 
 export function askBuyerTaxCode({ receipt, openTaxCodePrompt }: InvoiceScreen): void {
   openTaxCodePrompt({
@@ -74,15 +87,22 @@ export function askBuyerTaxCode({ receipt, openTaxCodePrompt }: InvoiceScreen): 
     placeholder: t('VatReceiptDetail.buyer_tax_code.hint'),
     button_title: t('button.done'),
     button_color: store.getState().baseDataReducer.theme.theme.primary,
-    input_text: receipt.invoice_detail?.Buyer?.TaxCode ?? '',
+    input_text: taxCodeOf(receipt),
   });
 }
 
 export function saveBuyerTaxCode(screen: Saver, buyer_tax_code: string): Promise<boolean> {
-  const { expense_id, receipt_id } = screen.receipt;
+  const { receipt, params } = screen;
   return save(screen, async () => {
-    await updatetReceiptById({ buyer_tax_code, expense_id, receipt_id });
-    return withBuyerTaxCode(screen.receipt, buyer_tax_code);
+    // Invoices that aren't in the user's pool can be corrected too.
+    const now = (await findOpened(receipt, params)) ?? { receipt, expenses: receipt };
+    const theirs = taxCodeOf(now.receipt);
+    const learn = () => screen.renew(withBuyerTaxCode(receipt, theirs));
+    const known = [params.receipt, receipt].map(taxCodeOf);
+    tellOfNews('VatReceiptDetail.buyer_tax_code', theirs, [...known, buyer_tax_code], learn);
+    const { expense_id } = now.expenses;
+    await updatetReceiptById({ buyer_tax_code, expense_id, receipt_id: receipt.receipt_id });
+    return withBuyerTaxCode(receipt, buyer_tax_code);
   });
 }
 

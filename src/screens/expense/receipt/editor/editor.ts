@@ -52,6 +52,8 @@ export interface ReceiptEditor extends ReceiptView {
   readonly calendar: CalendarService;
   /** The server may hold something else than the pool shows. */
   poolIsOutdated: boolean;
+  /** What others have saved, as the user was last told: the next save replaces it. */
+  told?: string;
   /** What was sent without an answer, and may have been saved. */
   readonly unanswered: ReceiptDraft[];
   change(changes: Partial<ReceiptDraft>): void;

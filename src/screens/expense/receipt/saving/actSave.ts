@@ -1,12 +1,13 @@
+import type { ReceiptRecord } from '@contract/expense';
 import { endEditing } from '@/services/endEditing';
 import { t } from '@/i18n';
 import { _HandleError_, agreesToLoseChanges, type Question } from '@/services/alerts';
 import { addVatReceipt, updateReceipt, updateVatReceipt } from '@/services/api/receipts';
-import { mayHaveArrived } from '@/services/failures';
+import { mayHaveArrived, refusal } from '@/services/failures';
 import { send } from '@/services/sending';
 import { rereadReceipt } from '../../holders';
 import { deleteRecord, leaveRecord } from '../../leaving';
-import type { ReceiptEditor } from '../editor/editor';
+import type { ReceiptEditor, ReceiptView } from '../editor/editor';
 import { isStandard } from '../editor/readType';
 import { joinEntries } from './joinEntries';
 import { readProblem } from './readProblem';
@@ -18,11 +19,20 @@ const secondTryQuestion = (): Question => ({
   confirmText: t('Receipt.saveAgain'),
 });
 
+/** Stops once for each thing that others have saved and this would undo. */
+async function joinWithServer(editor: ReceiptEditor, receipt: ReceiptRecord): Promise<ReceiptView> {
+  const now = await rereadReceipt(receipt, editor.params);
+  const { joined, undone } = joinEntries(editor, now, editor.unanswered);
+  if (undone && undone !== editor.told) {
+    editor.told = undone;
+    throw refusal(t('Receipt.changedElsewhere', { names: undone }));
+  }
+  return joined;
+}
+
 async function upload(editor: ReceiptEditor) {
   const { receipt } = editor.params;
-  const view = receipt?.receipt_id
-    ? joinEntries(editor, await rereadReceipt(receipt, editor.params), editor.unanswered)
-    : editor;
+  const view = receipt?.receipt_id ? await joinWithServer(editor, receipt) : editor;
   if (!isStandard(view)) return updateReceipt(generateReceiptUpdateParams(view));
   const invoice = generateVatUpdateParams(view);
   return invoice.receipt_id ? updateVatReceipt(invoice) : addVatReceipt(invoice);

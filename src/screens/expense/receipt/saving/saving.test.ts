@@ -98,7 +98,7 @@ test('what another phone has saved meanwhile stays, under what was entered here'
     const receipt_obj = { amount, currency, shop_name, ...entered };
     const invoice_attachments = [file('a'), file('b'), file('mine')];
     const view = testView({ receipt_obj, invoice_attachments }, { receipt });
-    return JSON.parse(generateReceiptUpdateParams(joinEntries(view, { receipt: now })));
+    return JSON.parse(generateReceiptUpdateParams(joinEntries(view, { receipt: now, expenses: {} }).joined));
   };
   const joined = { ...now, invoice_type: '99', invoice_attachments: [file('b'), file('mine'), file('theirs')] };
   expect(saved({ shop_name: 'Mine' })).toEqual({ ...joined, shop_name: 'Mine' });
@@ -109,7 +109,7 @@ test('what another phone has saved meanwhile stays, under what was entered here'
 describe('a receipt that another phone has changed', () => {
   const receipt = { receipt_id: 4, invoice_type: '99', amount: 10, shop_name: 'Inn', consume_scene: 'stay' as const };
   const shown = { amount: 10, currency: 'CNY', shop_name: 'Inn', consume_scene: 'stay', red_letter_flag: 'N' };
-  const saved = (
+  const join = (
     entered: object,
     theirs: ReceiptRecord,
     { accumulation_type_id = 1, unanswered = [] as object[] } = {},
@@ -122,8 +122,9 @@ describe('a receipt that another phone has changed', () => {
     });
     const view = testView(draft(entered), { receipt, expenses: { expense_id: 8 } });
     const now = { receipt: { ...receipt, ...theirs }, expenses: { expense_id: 9, accumulation_type_id } };
-    return JSON.parse(generateReceiptUpdateParams(joinEntries(view, now, unanswered.map(draft))));
+    return joinEntries(view, now, unanswered.map(draft));
   };
+  const saved = (...given: Parameters<typeof join>) => JSON.parse(generateReceiptUpdateParams(join(...given).joined));
 
   test.each([
     ['keeps the amount beside a currency that was only proposed', {}, { amount: 20, currency: 'USD' }],
@@ -147,6 +148,16 @@ describe('a receipt that another phone has changed', () => {
     const unanswered = [{ shop_name: 'Typo', file: true }];
     expect(saved({}, stored, { unanswered })).toMatchObject({ shop_name: 'Inn', invoice_attachments: [] });
     expect(saved({ file: true }, {}, { unanswered }).invoice_attachments).toHaveLength(1);
+  });
+
+  test.each([
+    ['an amount whose currency was changed here', { currency: 'USD' }, { amount: 20 }, [], 'amount 20.00'],
+    ['a name that was changed on both', { shop_name: 'Mine' }, { shop_name: 'Hotel' }, [], 'shop_name Hotel'],
+    ['nothing that was changed only there', { shop_name: 'Mine' }, { amount: 20, currency: 'USD' }, [], ''],
+    ['nothing that was entered the same', { amount: '20' }, { amount: 20 }, [], ''],
+    ['nothing that was sent from here', { amount: '30' }, { amount: 20 }, [{ amount: '20' }], ''],
+  ])('names what a save would undo: %s', (_case, entered, theirs, unanswered, expected) => {
+    expect(join(entered, theirs, { unanswered }).undone).toBe(expected);
   });
 
   test('is not saved under another type', () => {
