@@ -2,7 +2,6 @@ import { StackActions, StackRouter, type StackNavigationState, type ParamListBas
 import { runInNewContext } from 'node:vm';
 import { afterEach, expect, it, onTestFinished, vi } from 'vitest';
 import { Listeners } from '@/common/Listeners';
-import { nextTask } from '@/common/promises';
 import { _HandleError_ } from '@/services/alerts';
 import { getTmcSSOUrl } from '@/services/api/booking';
 import { getMyAppList } from '@/services/api/home';
@@ -128,20 +127,31 @@ it('opens nothing for a sign-on that answers late, even while its repeat is unde
   });
 });
 
-it('opens nothing for a chat that the user has closed, until it is opened again', async () => {
+it('opens nothing for a chat that the user has closed, but the page for which a chat closes itself', async () => {
   let answer: (answer: never) => void = () => {};
   vi.mocked(getTmcSSOUrl).mockImplementation(() => new Promise((resolve) => (answer = resolve)));
   const { sheet, open, names } = openSheet();
-  const pending = open(signOn);
-  await vi.waitFor(() => expect(getTmcSSOUrl).toHaveBeenCalled());
-  sheet.close();
-  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 2000);
-  const refusal = { requestId: 'r', status: 'failed', code: 'page.context_changed' };
-  expect([await pending, await open(claim(1))]).toEqual([refusal, refusal]);
-  sheet.open();
-  answer(signOnAnswer as never);
-  await nextTask();
+  const now = vi.spyOn(Date, 'now');
+  const pass = (time: number) => now.mockReturnValue(Date.now() + time);
+  async function closeWhilePending(requestId: string, after: number) {
+    const pending = open(signOn, requestId);
+    await vi.waitFor(() => expect(getTmcSSOUrl).toHaveBeenCalled());
+    pass(after);
+    sheet.close();
+    pass(5000);
+    answer(signOnAnswer as never);
+    vi.mocked(getTmcSSOUrl).mockClear();
+    return pending;
+  }
+  const refusal = { status: 'failed', code: 'page.context_changed' };
+  expect(await closeWhilePending('left', 5000)).toMatchObject(refusal);
+  expect(await open(claim(1))).toMatchObject(refusal);
   expect([sheet.embeddedPage, names()]).toEqual([undefined, []]);
+
+  sheet.open();
+  expect(await closeWhilePending('itself', 10)).toMatchObject({ status: 'dispatched' });
+  expect(sheet.embeddedPage).toBeDefined();
+  sheet.open();
   expect(await open(claim(1))).toMatchObject({ status: 'dispatched' });
 });
 

@@ -26,7 +26,7 @@ export class ChatSheet implements ChatSheetHandle {
   /** A link has led to another site. */
   protected isAway = false;
   private openPending = false;
-  private closedAt = Infinity;
+  private closedAt: number | undefined;
   private changes = 0;
   private readonly listeners = new Listeners();
 
@@ -41,11 +41,11 @@ export class ChatSheet implements ChatSheetHandle {
   }
 
   /**
-   * The user has left the chat for something else, which no page that it still opens may cover. In the moment before, a
-   * chat may have closed itself to open one.
+   * Whether the user has left the chat for something else, which nothing that it asked for at that time may cover. A
+   * chat may also close itself, the moment before or after it asks.
    */
-  get closed(): boolean {
-    return Date.now() - this.closedAt > LEAVING_MS;
+  hasLeft(asked = Date.now()): boolean {
+    return this.closedAt !== undefined && Math.abs(asked - this.closedAt) > LEAVING_MS;
   }
 
   setUrl(url: string): void {
@@ -60,7 +60,7 @@ export class ChatSheet implements ChatSheetHandle {
     if (this.openPending) return false;
     this.mounted = true;
     this.failed = false;
-    this.closedAt = Infinity;
+    this.closedAt = undefined;
     this.setVisible(true);
     return true;
   };

@@ -11,7 +11,7 @@ import { copyText } from '@/services/clipboard';
 import { settle } from '@/services/document/editing';
 import { getOpenDocument, type Batch, type OpenDocument } from '@/services/document/openDocument';
 import { getPendingExchangeList, isLiveHandle, searchWebConfigAnswer, UnknownValueError } from '@/services/engine';
-import { showToast } from '@/services/toast';
+import { showToast, toast } from '@/services/toast';
 import { compactClaimData, readableClaim } from './readClaim';
 
 export interface ToolCall {
@@ -103,8 +103,9 @@ function onOpenClaim(work: (call: ToolCall, document: OpenDocument) => unknown) 
     try {
       call.respond(await work(call, document));
     } catch (failure) {
-      // The chat can't be told which name is unknown, or fits several records.
+      // The chat can't be told which name is unknown, or fits several records. An earlier remark would pass for the reason.
       if (failure instanceof UnknownValueError) showToast(failure.message, 'long');
+      else toast.hide();
       call.respond(ERROR);
     }
   };

@@ -23,7 +23,7 @@ import {
   getUserId,
 } from './document';
 
-export function getViewOnlyFlag({ params }: ClaimView): boolean {
+export function getViewOnlyFlag({ params }: Pick<ClaimView, 'params'>): boolean {
   return Boolean(params.RelatedViewOnly || params.ViewOnlyFlag);
 }
 

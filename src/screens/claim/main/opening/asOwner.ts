@@ -8,7 +8,7 @@ import { runClaim } from '../bridge/edit';
 import { fetchDisplayInfo, fetchMissingFndUser } from '../bridge/lookups';
 import { takeDocumentOption } from '../bridge/option';
 import { storeUnderEdits } from '../bridge/write';
-import { isClaimEditable } from '../facts/rights';
+import { getViewOnlyFlag, isClaimEditable } from '../facts/rights';
 import { initialState, type ClaimRouteParams } from '../screen/state';
 import type { ClaimScreen } from '../screen/types';
 import { isCurrent, sendCopy, takeInChanges } from './fetchClaim';
@@ -17,10 +17,12 @@ import { takesEdit } from './takesEdit';
 const ROLES = ['ApproveFlag', 'ApproveHistoryFlag', 'ShareFlag', 'DeliveryFlag', 'headerIdSignature'] as const;
 
 /** Goes by the state: a new claim has been saved since it was opened, and an approver has moved on. */
-function isShowing({ navigator, state, claim }: ClaimScreen, params: ClaimRouteParams): boolean {
+function isShowing(screen: ClaimScreen, params: ClaimRouteParams): boolean {
+  const { navigator, state, claim } = screen;
   const wanted = initialState(params);
-  if (!navigator.isFocused() || wanted.CreateNewFlag || ROLES.some((role) => wanted[role] !== state[role]))
-    return false;
+  const isAlike =
+    getViewOnlyFlag({ params }) === getViewOnlyFlag(screen) && ROLES.every((role) => wanted[role] === state[role]);
+  if (!navigator.isFocused() || wanted.CreateNewFlag || !isAlike) return false;
   return wanted.ApproveFlag ? wanted.pathId === state.pathId : sameId(wanted.documentId, claim.document_id);
 }
 
