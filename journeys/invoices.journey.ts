@@ -221,8 +221,12 @@ for (const isLost of [false, true]) {
     await app.id('Itemize_expense').click();
     const path = 'receiptSplitAll';
     await server.fault(isLost ? { kind: 'answerLost', path } : { kind: 'misshapen', path, member: 'data', value: [] });
+    if (isLost) await server.fault({ kind: 'disconnected', path: 'invoice/v2/list' });
     await remove(app, 2);
-    if (isLost) await app.answerAlert('Cancel', 'may have received it');
+    if (isLost) {
+      await app.answerAlert('Cancel', 'may have received it');
+      await app.answerAlert('Try again', "couldn't be checked");
+    }
     await expect(app.id('Itemize_allocated_tax')).toHaveText('17.67');
     await back(app);
     const ids = (await savedLines(app, server)).map((line) => line['expense_id']);

@@ -3,6 +3,7 @@ export const own = {
   'Stamp.verified': 'Verified',
   'Stamp.cancelled': 'Cancelled',
   'Stamp.reversed': 'Reversed by a red-letter invoice',
+  'ReceiptList.mayBeRemoved': "The receipt may have been taken out, but this couldn't be checked.",
   'ReceiptList.stranded': 'The receipt was taken out, but the lines could not be updated.',
   'ReceiptList.leaveStranded':
     'If you leave now, the lines lose their receipts and amounts. You can import the remaining receipts again.',

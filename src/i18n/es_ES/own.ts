@@ -4,6 +4,7 @@ export const own: typeof english = {
   'Stamp.verified': 'Verificada',
   'Stamp.cancelled': 'Anulada',
   'Stamp.reversed': 'Rectificada con una factura de abono',
+  'ReceiptList.mayBeRemoved': 'Es posible que se haya quitado el justificante, pero no se pudo comprobar.',
   'ReceiptList.stranded': 'Se quitó el justificante, pero no se pudieron actualizar las líneas.',
   'ReceiptList.leaveStranded':
     'Si sales ahora, las líneas perderán sus justificantes e importes. Puedes volver a importar los justificantes restantes.',

@@ -4,6 +4,7 @@ export const own: typeof english = {
   'Stamp.verified': '検証済み',
   'Stamp.cancelled': '取消済み',
   'Stamp.reversed': '赤伝処理済み',
+  'ReceiptList.mayBeRemoved': '領収書は外された可能性がありますが、確認できませんでした。',
   'ReceiptList.stranded': '領収書は外されましたが、明細を更新できませんでした。',
   'ReceiptList.leaveStranded': 'このまま戻ると、明細の領収書と金額が消去されます。残りの領収書は再度取り込めます。',
   'Expense.notFollowed': '領収書はまとめられましたが、明細を更新できませんでした。',

@@ -4,6 +4,7 @@ export const own: typeof english = {
   'Stamp.verified': '已查验',
   'Stamp.cancelled': '已作废',
   'Stamp.reversed': '已红冲',
+  'ReceiptList.mayBeRemoved': '票据可能已移出，但暂时无法确认。',
   'ReceiptList.stranded': '票据已移出，但未能更新明细行。',
   'ReceiptList.leaveStranded': '现在离开将清除这些明细行的票据和金额，其余票据可以重新导入。',
   'Expense.notFollowed': '票据已合并，但未能更新明细行。',

@@ -4,6 +4,7 @@ export const own: typeof english = {
   'Stamp.verified': '已查驗',
   'Stamp.cancelled': '已作廢',
   'Stamp.reversed': '已紅沖',
+  'ReceiptList.mayBeRemoved': '憑證可能已移出，但暫時無法確認。',
   'ReceiptList.stranded': '憑證已移出，但未能更新明細。',
   'ReceiptList.leaveStranded': '現在離開將清除這些明細的憑證和金額，其餘憑證可以重新匯入。',
   'Expense.notFollowed': '憑證已合併，但未能更新明細。',

@@ -1,6 +1,4 @@
-import type { Maybe } from '@contract/base';
 import type { ExpenseRecord } from '@contract/expense';
-import { ignoreFailure } from '@/common/promises';
 import { t } from '@/i18n';
 import { fetchPagingExpense } from '@/services/api/expenses';
 import { refusal } from '@/services/failures';
@@ -11,8 +9,7 @@ export async function fetchRecord(expenseId: number): Promise<ExpenseRecord> {
   return record;
 }
 
-/** Whether the server has deleted or replaced a record. One that it can't be asked about is taken to be there. */
-export async function isGone(expenseId: Maybe<number>): Promise<boolean> {
-  const found = expenseId ? await fetchPagingExpense({ expense_id: [expenseId] }).catch(ignoreFailure) : undefined;
-  return found?.length === 0;
+/** Whether the server has deleted or replaced a record. */
+export async function isGone(expenseId: number): Promise<boolean> {
+  return (await fetchPagingExpense({ expense_id: [expenseId] })).length === 0;
 }

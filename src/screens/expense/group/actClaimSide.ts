@@ -18,6 +18,7 @@ import { store } from '@/store';
 import { EVERYWHERE, offerReload, syncClaim, tellOutdated } from '../claimSync';
 import { fetchRecord, isGone } from '../fetchRecord';
 import { findHolders } from '../holders';
+import { lookAgain } from '../lookAgain';
 import { without, type GroupScreen, type Replacement } from './group';
 import { getReplacementEdits } from './readEdits';
 
@@ -81,7 +82,8 @@ export async function removeFromClaim(screen: GroupScreen, receiptId: number): P
     tell: tellOutdated(navigator),
   });
   // It may have been carried out without an answer, now or at an earlier try.
-  if (!done && (!failure || !(await withBusy(isGone(oldId))))) return;
+  const isReplaced = async () => oldId && lookAgain(() => isGone(oldId), t('ReceiptList.mayBeRemoved'));
+  if (!done && !(failure && (await isReplaced()))) return;
   screen.setState({ changed: true });
   const newId = asList(answer?.data?.data)[0] || undefined;
   await followReplacement(screen, { oldId, newId, rest: without(state.receipts, receiptId) });

@@ -1,14 +1,12 @@
 import { uniqueBy } from '@/common/lists';
-import { ignoreFailure } from '@/common/promises';
 import { formatReceipts } from '@/components/UIComponent/expense/receipts';
 import { t } from '@/i18n';
-import { confirm } from '@/services/alerts';
 import { fetchPagingExpense, type groupClaimExpense } from '@/services/api/expenses';
 import { isDeclined, outdated } from '@/services/failures';
-import { withBusy } from '@/services/host/hud';
 import { readFirst, send } from '@/services/sending';
 import { tellOutdated } from '../../claimSync';
 import { findHolders, holdsAnyOf } from '../../holders';
+import { lookAgain } from '../../lookAgain';
 import { idsOf, type ListedExpense, type Pool, type PoolParams } from '../pool';
 import { readRecords } from '../records/readRecords';
 import { mergeRecords } from './steps';
@@ -41,14 +39,6 @@ async function reread(records: Records, params: PoolParams): Promise<Records> {
   return uniqueBy(now, ({ expense_id }) => expense_id);
 }
 
-/** While nobody knows whether they were merged, lines may name a record that is gone. */
-async function rereadUnanswered(records: Records, params: PoolParams): Promise<Records> {
-  const now = await withBusy(reread(records, params)).catch(ignoreFailure);
-  if (now) return now;
-  const triesAgain = await confirm({ title: t('Expense.mayBeGrouped'), confirmText: t('List.retry') });
-  return triesAgain ? rereadUnanswered(records, params) : records;
-}
-
 const idOfWhole = ([whole, ...others]: Records) => (others.length > 0 ? undefined : whole?.expense_id);
 
 /**
@@ -70,5 +60,6 @@ export async function mergeIntoOne(
   const known = idOfWhole(parts);
   if (known) return known;
   const { answer, failure } = await mergeRecords(navigator, () => merge(idsOf(parts)), tellOutdated(navigator));
-  return failure && !isDeclined(failure) ? idOfWhole(await rereadUnanswered(parts, params)) : answer;
+  if (!failure || isDeclined(failure)) return answer;
+  return idOfWhole((await lookAgain(() => reread(parts, params), t('Expense.mayBeGrouped'))) ?? parts);
 }
