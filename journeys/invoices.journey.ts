@@ -201,14 +201,13 @@ test('taking a receipt out of a line sends along what another phone has saved', 
 
   await app.text('Digital Invoice').click();
   await remove(app, 2);
+  await app.answerAlert('Confirm', /also changed elsewhere.*: Amount/);
   await app.id('LINE_DETAIL_done').click();
   const [synced] = await server.bodies('claimheader/simple');
   const amounts = (body: unknown) =>
     (body as { claim_line: ClaimLine[] }).claim_line.map((line) => line.receipt_amount);
-  expect(amounts(synced)).toEqual([123, 156, 600, 30]);
+  expect(amounts(synced)).toEqual([156.01, 156, 600, 30]);
 
-  await app.id('CLAIM_save').click();
-  await app.answerAlert('Cancel', /also changed elsewhere.*: Amount/);
   await app.id('CLAIM_save').click();
   await app.idle();
   expect(amounts((await uploads(server)).at(-1)?.body)).toEqual([156.01, 156, 600, 30]);

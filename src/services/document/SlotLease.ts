@@ -100,10 +100,10 @@ export class SlotLease {
 
   owner?: DocumentOwner;
   /**
-   * The document as it was last sent, until its new state has been read: the server may have given its lines ids,
+   * The document as it was sent each time since its state was last read: the server may have given its lines ids,
    * without which they would go up again as new ones.
    */
-  unread?: ClaimHeader;
+  unread: readonly ClaimHeader[] = [];
   /** The document may have been saved, submitted or decided on above: in another claim that shows it, or in a list. */
   isBehind = false;
   private parked: Slots = emptySlots;
@@ -120,7 +120,7 @@ export class SlotLease {
    */
   async sendUnread<Answer>(claim: ClaimHeader, request: () => Promise<Answer>): Promise<Answer> {
     const before = this.unread;
-    this.unread = claim;
+    this.unread = [...before, claim];
     try {
       return await request();
     } catch (failure) {

@@ -40,7 +40,7 @@ export function sendUnread<Answer>(claim: ClaimHeader, request: () => Promise<An
 }
 
 /** Whether the answer to the last such request is still missing, so that nobody knows what has become of it. */
-export const isUnread = () => SlotLease.front.unread !== undefined;
+export const isUnread = () => SlotLease.front.unread.length > 0;
 
 async function editFromOutside(lease: SlotLease, owner: DocumentOwner, batches: readonly Batch[]) {
   const read = () => readSlot('main', lease.read());

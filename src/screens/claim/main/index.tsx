@@ -46,7 +46,7 @@ function useClaimScreen({ name, params }: Props): ClaimScreen {
   });
   useReloadWhenUnsure(() => {
     if (!isLoaded(screen)) return undefined;
-    if (!screen.lease.unread) return onHandBack(screen, { RefreshFlag: true });
+    if (screen.lease.unread.length === 0) return onHandBack(screen, { RefreshFlag: true });
     // The next upload reads the claim first. Until then it may look like a draft, and have been submitted.
     return screen.setState({ isOutdated: Boolean(screen.claim.document_id) });
   });

@@ -26,7 +26,7 @@ export function storeDocument(screen: ClaimScreen, result: StoredDocument | Docu
 export function markRead(screen: ClaimScreen, savedClaim: ClaimHeader): void {
   screen.setState({ savedClaim, isOutdated: false });
   screen.lease.isBehind = false;
-  screen.lease.unread = savedClaim.lock_status === ClaimLockStatus.Locked ? savedClaim : undefined;
+  screen.lease.unread = savedClaim.lock_status === ClaimLockStatus.Locked ? [savedClaim] : [];
 }
 
 /** Shows a claim that the engine has not run. The handle stood for another state, so the next edit runs afresh. */
@@ -40,7 +40,7 @@ export function startWorkingCopy(screen: ClaimScreen): void {
   screen.lease.keep(documentShown(screen), ['working']);
 }
 
-const warnUser = (title: string) => afterBusy(() => showFailureOf(notice({ title })));
+export const warnUser = (title: string) => afterBusy(() => showFailureOf(notice({ title })));
 
 /**
  * Merely looking at the audit results ends in a reload, which must not undo what was corrected before. Where others

@@ -1,7 +1,8 @@
 /** Tells what is the same in two versions of a claim. */
 import type { UnknownRecord } from '@contract/base';
 import { claimStringify, isUploaded } from '@/common/claim/upload';
-import { asNumber, asRecord, isPresent, isRecord } from '@/common/json';
+import { asList, asNumber, asRecord, isPresent, isRecord } from '@/common/json';
+import { groupBy } from '@/common/lists';
 
 export const SERVER_IDS = ['line_id', 'id', 'attachment_id'];
 /** Lines keep the engine's id from one state to the next, and files their address. */
@@ -99,6 +100,15 @@ export const isCorrected: IsPair = (sent, stored, names) => {
   return others.length < filled.length && (others.length <= 1 || others.every((name) => FIGURES.includes(name)));
 };
 
+const receiptIdsOf = ({ receipts }: UnknownRecord) =>
+  asList(receipts).map((receipt) => asRecord(receipt)['receipt_id']);
+
+/** When expenses are merged or split, the server itself puts the new one behind the lines that it has stored. */
+function sharesReceipt(sent: UnknownRecord, stored: UnknownRecord): boolean {
+  const ids = receiptIdsOf(stored);
+  return receiptIdsOf(sent).some((id) => id && ids.includes(id));
+}
+
 /**
  * The server knows no id of a new line. One that it has stored meanwhile is told by all that was sent of it. An upload
  * arrives as a whole: where one line has, the others have too, and may have been changed since.
@@ -109,38 +119,42 @@ export function recognised(
   earlier: readonly (readonly UnknownRecord[])[],
   own: readonly UnknownRecord[],
   names: readonly string[],
-  hasArrived = false,
 ): UnknownRecord[] {
-  const findHere = finderIn(own);
-  const [, sent = []] = earlier;
-  const byStoredId = (line: UnknownRecord, find: typeof findHere) => find(withEngineId(line, undefined));
-  /** When expenses are merged or split, the server replaces them in what it has stored, and the client in its lines. */
-  const isWhole: IsPair = (line, other, told) => {
-    const versions = [line, findHere(line) ?? line];
-    return told.every((name) => !isPresent(line[name]) || versions.some((it) => isSame(name, it[name], other[name])));
-  };
-  const finders = earlier.map(finderIn);
-  const unknown = stored.filter((line) => !finders.some((find) => byStoredId(line, find)));
-  const sentAs = new Map<UnknownRecord, UnknownRecord>();
-  const waiting = new Set(sent.filter((line) => !isStored(line)));
+  const [, ...uploads] = earlier;
+  const known = earlier.map(finderIn);
+  const byStoredId = (line: UnknownRecord, find: (line: UnknownRecord) => UnknownRecord | undefined) =>
+    find(withEngineId(line, undefined))?.['_DE:id'];
+  const engineIds = new Map<UnknownRecord, unknown>();
+  for (const line of stored) {
+    const ids = [finderIn(own), ...known.slice(1)].map((find) => byStoredId(line, find));
+    if (ids.some(isPresent)) engineIds.set(line, ids.find(isPresent));
+  }
+
+  const unknown = stored.filter((line) => !known.some((find) => find(withEngineId(line, undefined))));
+  /** What was sent of each new line, which may have been several times. */
+  const waiting = groupBy(uploads.flat(), (line) => line['_DE:id']);
+  for (const [id, versions] of waiting) if (versions.some(isStored)) waiting.delete(id);
   function pairUp(isPair: IsPair, told = names) {
-    for (const line of unknown.filter((other) => !sentAs.has(other))) {
-      const pair = [...waiting].find((other) => isPair(other, line, told));
-      if (pair && waiting.delete(pair)) sentAs.set(line, pair);
+    for (const line of unknown.filter((other) => !engineIds.has(other))) {
+      const pair = [...waiting].find(([, versions]) => versions.some((sent) => isPair(sent, line, told)));
+      if (!pair) continue;
+      waiting.delete(pair[0]);
+      engineIds.set(line, pair[0]);
     }
   }
+  const isWhole: IsPair = (sent, line, told) =>
+    told.every((name) => !isPresent(sent[name]) || isSame(name, sent[name], line[name]));
   pairUp(isWhole);
   const entered = names.filter(isEntered);
   pairUp(isWhole, entered);
-  // A line that was sent with a record which has just been merged gets the one that has taken its place.
-  if (hasArrived)
-    pairUp(
-      isWhole,
-      entered.filter((name) => !RECORD.includes(name)),
-    );
-  if (sentAs.size > 0) pairUp(isCorrected);
-  return stored.map((line) => {
-    const known = byStoredId(line, findHere) ?? sentAs.get(line) ?? byStoredId(line, finderIn(sent));
-    return withEngineId(line, known?.['_DE:id']);
-  });
+  const besidesRecord = entered.filter((name) => ![...RECORD, 'receipt_date'].includes(name));
+  pairUp((sent, line, told) => sharesReceipt(sent, line) && isWhole(sent, line, told), besidesRecord);
+  if (unknown.some((line) => engineIds.has(line))) pairUp(isCorrected);
+  return stored.map((line) => withEngineId(line, engineIds.get(line)));
+}
+
+/** A day of leave stands only once, whoever has added it. */
+export function withSameDays(stored: readonly UnknownRecord[], own: readonly UnknownRecord[]): UnknownRecord[] {
+  const ids = new Map(own.map((day) => [day['line_date'], day['_DE:id']]));
+  return stored.map((day) => withEngineId(day, ids.get(day['line_date']) ?? day['_DE:id']));
 }

@@ -93,6 +93,19 @@ describe('lines that have changed here and elsewhere', () => {
   });
 });
 
+it('counts a day of leave once that both sides have added', () => {
+  const day = (line_date: string, id: object) => ({ ...id, line_date });
+  const [first, mine, theirs] = [
+    day('06-01', { line_id: 1 }),
+    day('06-02', { '_DE:id': 'new' }),
+    day('06-02', { line_id: 2 }),
+  ];
+  expect(merged({ time_line: [first, mine] }, { time_line: [first, theirs] }, { time_line: [first] })).toEqual([
+    { time_line: [first, { ...theirs, '_DE:id': 'new' }] },
+    [],
+  ]);
+});
+
 it('takes an amount with its tax from one side', () => {
   const [own, theirs] = [
     { ...taxi, tax_code_id: 5, tax_amount: 1 },
@@ -144,7 +157,9 @@ describe('after an upload of which nobody knows whether it arrived', () => {
   });
 
   it('a line is known again whose expense the server has replaced, as here', () => {
-    const [before, now] = [7, 9].map((expense_id) => ({ ...fresh, expense_id }));
+    const receipts = [{ receipt_id: 70 }, { receipt_id: 90 }];
+    const before = { ...fresh, expense_id: 7, receipts: receipts.slice(0, 1) };
+    const now = { ...fresh, expense_id: 9, receipts: JSON.stringify(receipts) };
     const [theirs, edited] = [{ claim_line: [asStored(now!, 7)] }, { ...now!, comments: 'Since' }];
     expect(merged({ claim_line: [edited] }, theirs, {}, { claim_line: [before!] })).toEqual([
       { claim_line: [{ ...edited, line_id: 7 }] },
@@ -171,6 +186,17 @@ describe('after an upload of which nobody knows whether it arrived', () => {
     expect(merged({ claim_line: [] }, merging, { claim_line: [taxi] })[1]).toEqual(['claim_line']);
   });
 
+  it('a line is known again by what was sent of it at any time, also when it has been corrected or deleted since', () => {
+    const corrected = { ...fresh, receipt_amount: 45 };
+    const uploads = [{ claim_line: [taxi, fresh] }, { claim_line: [taxi, corrected] }];
+    const stored = { claim_line: [taxi, asStored(fresh, 7)] };
+    expect(merged(uploads[1]!, stored, saved, ...uploads)).toEqual([
+      { claim_line: [taxi, { ...corrected, line_id: 7 }] },
+      [],
+    ]);
+    expect(merged({ claim_line: [taxi] }, stored, saved, ...uploads)).toEqual([{ claim_line: [taxi] }, []]);
+  });
+
   it('an amount that was typed goes over to the receipt that has replaced the one before', () => {
     const [before, now] = [7, 9].map((expense_id) => ({ ...taxi, expense_id }));
     const [own, theirs] = [
@@ -186,7 +212,8 @@ describe('after an upload of which nobody knows whether it arrived', () => {
   it('a new line stays removed whose expense the server has replaced since it took the line', () => {
     const [before, now] = [7, 9].map((expense_id) => ({ ...fresh, expense_id }));
     const stored = { claim_line: [taxi, asStored(now!, 7)] };
-    const sent = withStoredIds({ claim_line: [taxi, before!] }, { claim_line: [taxi, asStored(before!, 7)] }, namesIn);
+    const copy = { claim_line: [taxi, before!] };
+    const sent = withStoredIds(copy, copy, { claim_line: [taxi, asStored(before!, 7)] }, namesIn);
     expect(merged({ claim_line: [taxi] }, stored, saved, sent)).toEqual([{ claim_line: [taxi] }, []]);
     const edited = { ...now!, comments: 'Since' };
     expect(merged({ claim_line: [taxi, edited] }, stored, saved, sent)).toEqual([

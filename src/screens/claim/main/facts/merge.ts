@@ -17,12 +17,13 @@ import {
   RECORD,
   recognised,
   SERVER_IDS,
+  withSameDays,
 } from './identity';
 
 interface Versions<Value> {
   own: Value;
   theirs: Value;
-  /** The states that both may have started from: first as the server had it, then as it was sent since. */
+  /** The states that both may have started from: first as the server had it, then as it was sent each time since. */
   bases: readonly Value[];
 }
 
@@ -43,10 +44,10 @@ type Report = (name: string, isContested: boolean) => void;
 type ReportRecord = (record: UnknownRecord, isContested: boolean, name?: string) => void;
 
 /** What binds a line to the record that backs it. */
-const BACKING = ['expense_id', 'serial_id', 'trip_record_id'];
+const BACKING = ['expense_id', 'serial_id', 'trip_record_id', 'link_line_id'];
 
 /** What a line gets without a column being filled in. */
-export const ORIGINS = ['type_id', ...BACKING, 'link_line_id', 'line_date'];
+export const ORIGINS = ['type_id', ...BACKING, 'line_date'];
 
 /** A revision gets its id from the server. */
 const isSubRecord = (name: string) => isValidColumnObjectSource(name) || name === 'new_version';
@@ -61,13 +62,15 @@ const isReplaced = ({ expense_id }: UnknownRecord, bases: readonly UnknownRecord
   Boolean(expense_id) &&
   bases.every((base) => base['expense_id'] && !isSame('expense_id', base['expense_id'], expense_id));
 
+function keepOwn(name: string, versions: Versions<unknown>, report: Report): unknown {
+  if (!isSame(name, versions.own, versions.theirs)) report(name, isChangedThere(name, versions));
+  return versions.own;
+}
+
 class Merge {
   readonly entries: Entry[] = [];
 
-  constructor(
-    private readonly enteredNames: EnteredNames,
-    private readonly yields: boolean,
-  ) {}
+  constructor(private readonly enteredNames: EnteredNames) {}
 
   record({ own, theirs, bases }: Versions<UnknownRecord>, report: Report): UnknownRecord {
     const of = (name: string) => ({ own: own[name], theirs: theirs[name], bases: bases.map((base) => base[name]) });
@@ -77,15 +80,9 @@ class Merge {
     const follows = isReplaced(theirs, bases) && !isChangedHere('expense_id', of('expense_id'));
     const merged = unique([...Object.keys(theirs), ...Object.keys(own)]).map((name) => {
       const keeps = keepsFigures && FIGURES.includes(name) && !(follows && RECORD.includes(name));
-      return [name, keeps ? this.keepOwn(name, of(name), report) : this.value(name, of(name), report)] as const;
+      return [name, keeps ? keepOwn(name, of(name), report) : this.value(name, of(name), report)] as const;
     });
     return merged.every(([name, value]) => value === theirs[name]) ? theirs : Object.fromEntries(merged);
-  }
-
-  private keepOwn(name: string, versions: Versions<unknown>, report: Report): unknown {
-    const isContested = isChangedThere(name, versions);
-    if (!isSame(name, versions.own, versions.theirs)) report(name, isContested);
-    return isContested && this.yields ? versions.theirs : versions.own;
   }
 
   private value(name: string, versions: Versions<unknown>, report: Report): unknown {
@@ -94,12 +91,13 @@ class Merge {
     if (isSubRecord(name))
       return this.record({ own: asRecord(own), theirs: asRecord(theirs), bases: bases.map(asRecord) }, report);
     const all = [own, theirs, ...bases];
-    if (!all.some(Array.isArray) || !all.every(isKeyedList)) return this.keepOwn(name, versions, report);
+    if (!all.some(Array.isArray) || !all.every(isKeyedList)) return keepOwn(name, versions, report);
 
     const lists = { own: asRecords(own), theirs: asRecords(theirs), bases: bases.map((base) => asRecords(base)) };
     if (!isLinePath(name)) return this.list(lists, [], (_record, isContested) => report(name, isContested));
     const names = [...ORIGINS, ...this.enteredNames(name)];
     lists.theirs = recognised(lists.theirs, lists.bases, lists.own, names);
+    if (name === 'time_line') lists.theirs = withSameDays(lists.theirs, lists.own);
     return this.list(lists, names, (line, isContested, field) =>
       this.entries.push({ path: name, line, name: field, isContested }),
     );
@@ -127,13 +125,15 @@ class Merge {
     const mine = own.flatMap((record) => {
       const there = findThere(record);
       const earlier = earlierOf(record);
+      const isSavedBefore = Boolean(finders[0]?.(record));
       if (there) {
+        if (!isSavedBefore && isAddedThere(record)) report(record, true);
         const versions = { own: record, theirs: there, bases: earlier.length > 0 ? earlier : [{}] };
         return this.record(versions, (name, isContested) => report(record, isContested, name));
       }
       // A file that an expense has brought along has an id before it is first saved.
-      const isRemovedThere = isStored(record) && Boolean(finders[0]?.(record));
-      if (isRemovedThere && (this.yields || !isChanged(record, isChangedHere))) return [];
+      const isRemovedThere = names.length > 0 ? earlier.some(isStored) : isStored(record) && isSavedBefore;
+      if (isRemovedThere && !isChanged(record, isChangedHere)) return [];
       report(record, isRemovedThere || earlier.some(mayBeStored) || isAddedThere(record));
       return isRemovedThere ? asNew(record) : record;
     });
@@ -147,24 +147,19 @@ class Merge {
   }
 }
 
-/**
- * Answers `theirs` itself when nothing that was entered here has to be added. What both sides have changed stays as it
- * was entered here, unless that `yields`.
- */
-export function mergeClaims(versions: Versions<ClaimHeader>, enteredNames: EnteredNames, { yields = false } = {}) {
-  const merge = new Merge(enteredNames, yields);
+/** Answers `theirs` itself when nothing that was entered here has to be added. */
+export function mergeClaims(versions: Versions<ClaimHeader>, enteredNames: EnteredNames) {
+  const merge = new Merge(enteredNames);
   const claim: ClaimHeader = merge.record(versions, (name, isContested) => merge.entries.push({ name, isContested }));
   return { claim, entries: merge.entries };
 }
 
-/** What was sent, with the ids that the server has given its new lines. */
-export function withStoredIds(sent: ClaimHeader, stored: ClaimHeader, enteredNames: EnteredNames): ClaimHeader {
-  const paths = LINE_PATHS.filter(isLinePath).filter((path) => sent[path]);
-  const lists = paths.map((path) => {
+/** A copy with the ids that its new lines have got, by what was sent of it and what has been stored since. */
+export function withStoredIds(copy: ClaimHeader, sent: ClaimHeader, stored: ClaimHeader, enteredNames: EnteredNames) {
+  const lists = LINE_PATHS.filter(isLinePath).map((path) => {
     const lines = asRecords(sent[path]);
-    const names = [...ORIGINS, ...enteredNames(path)];
-    const find = finderIn(recognised(asRecords(stored[path]), [[], lines], lines, names, true));
-    return [path, lines.map((line) => ({ ...line, ...idsOf(find(line)) }))];
+    const find = finderIn(recognised(asRecords(stored[path]), [[], lines], lines, [...ORIGINS, ...enteredNames(path)]));
+    return [path, asRecords(copy[path]).map((line) => ({ ...line, ...idsOf(find(line)) }))] as const;
   });
-  return { ...sent, ...Object.fromEntries(lists) };
+  return { ...copy, ...Object.fromEntries(lists.filter(([path]) => copy[path])) };
 }

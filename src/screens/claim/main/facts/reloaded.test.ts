@@ -62,6 +62,6 @@ it.each<[string, ClaimHeader['new_version'], ClaimHeader['new_version']?]>([
   const revised: ClaimHeader = { ...approved, new_version: { revision_status: 'incomplete' } };
   const screen = testScreen({ claim: revised, config });
   screen.setState({ savedClaim: approved });
-  const merged = mergeUnsaved(screen, { claim: { ...approved, new_version: stored }, config }, revised);
+  const merged = mergeUnsaved(screen, { claim: { ...approved, new_version: stored }, config }, [revised]);
   expect(merged).toEqual({ claim: { ...approved, new_version: kept }, warning: '' });
 });

@@ -71,14 +71,13 @@ function namesIn(view: ClaimView, fetched: Fetched) {
   };
 }
 
-const basesOf = ({ state: { savedClaim } }: ClaimView, unread?: ClaimHeader) =>
-  unread ? [savedClaim, unread] : [savedClaim];
+type Uploads = readonly ClaimHeader[];
 
-/** `unread` is what was sent last, as long as its new state hasn't been read. */
-export function mergeUnsaved(view: ClaimView, fetched: Fetched, unread?: ClaimHeader): Merged {
+/** `unread` is what was sent since the claim was last read. */
+export function mergeUnsaved(view: ClaimView, fetched: Fetched, unread: Uploads = [], own = view.claim): Merged {
   const { enteredNames, titleOf } = namesIn(view, fetched);
   const { claim, entries } = mergeClaims(
-    { own: view.claim, theirs: fetched.claim, bases: basesOf(view, unread) },
+    { own, theirs: fetched.claim, bases: [view.state.savedClaim, ...unread] },
     enteredNames,
   );
   const isTooLate = hasMovedOn(view, fetched.claim);
@@ -91,7 +90,7 @@ export function mergeUnsaved(view: ClaimView, fetched: Fetched, unread?: ClaimHe
 }
 
 /** Whether others have entered or removed something that the claim lacks here. */
-export function hasNews(view: ClaimView, fetched: Fetched, unread?: ClaimHeader): boolean {
+export function hasNews(view: ClaimView, fetched: Fetched, unread: Uploads = []): boolean {
   const { enteredNames, titleOf } = namesIn(view, fetched);
   const { claim: joined } = mergeUnsaved(view, fetched, unread);
   const { entries } = mergeClaims({ own: joined, theirs: view.claim, bases: [view.claim] }, enteredNames);
@@ -99,14 +98,13 @@ export function hasNews(view: ClaimView, fetched: Fetched, unread?: ClaimHeader)
   return entries.some(titleOf) || Object.values(DocumentLinePathEnum).some(lacksLines);
 }
 
-/** A copy with what others have saved. Where they have changed the same, that stays until the user has been told. */
-export function mergeCopy(view: ClaimView, copy: ClaimHeader, fetched: Fetched, unread?: ClaimHeader): ClaimHeader {
+/** What to send of a copy that is being edited: with what others have saved since the claim was last read. */
+export function mergeCopy(view: ClaimView, copy: ClaimHeader, fetched: Fetched, unread: Uploads): Merged {
   // The server refuses it, and must not take it for a second submission.
-  if (hasMovedOn(view, fetched.claim)) return copy;
-  const versions = { own: copy, theirs: fetched.claim, bases: basesOf(view, unread) };
-  return mergeClaims(versions, namesIn(view, fetched).enteredNames, { yields: true }).claim;
+  if (hasMovedOn(view, fetched.claim)) return { claim: copy };
+  return mergeUnsaved(view, fetched, unread, copy);
 }
 
 /** A copy as it has been sent, with the ids that the server has given its new lines. */
-export const asStored = (view: ClaimView, copy: ClaimHeader, fetched: Fetched): ClaimHeader =>
-  withStoredIds(copy, fetched.claim, namesIn(view, fetched).enteredNames);
+export const asStored = (view: ClaimView, copy: ClaimHeader, sent: ClaimHeader, stored: ClaimHeader): ClaimHeader =>
+  withStoredIds(copy, sent, stored, namesIn(view, { claim: sent, config: view.config }).enteredNames);

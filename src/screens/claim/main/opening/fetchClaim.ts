@@ -13,7 +13,7 @@ import { readFirst } from '@/services/sending';
 import { store } from '@/store';
 import { updateClaimDataCacheAction, updateWorkflowColumnDetailAction } from '@/store/actions';
 import { runClaim } from '../bridge/edit';
-import { storeUnderEdits } from '../bridge/write';
+import { storeUnderEdits, warnUser } from '../bridge/write';
 import { asStored, hasNews, mergeCopy } from '../facts/reloaded';
 import { isClaimEditable, isClaimRevisionChangable } from '../facts/rights';
 import { isSameContent } from '../facts/unsaved';
@@ -69,13 +69,13 @@ export async function takeInChanges(screen: ClaimScreen): Promise<boolean> {
   const hasLines = () => Boolean(screen.claim.claim_line?.length);
   return inTurn(async () => {
     // The usual case, in which the engine's handle is kept.
-    if (!lease.unread && isSameContent(screen.state.savedClaim, fetched.claim)) return false;
+    if (lease.unread.length === 0 && isSameContent(screen.state.savedClaim, fetched.claim)) return false;
     const isNews = hasNews(screen, fetched, lease.unread);
     const [tookContent, hadLines] = [takesContent(), hasLines()];
     await storeUnderEdits(screen, fetched, (warning) => {
       throw new Error(warning);
     });
-    if (lease.unread || (tookContent && !takesContent()) || (hadLines && !hasLines()))
+    if (lease.unread.length > 0 || (tookContent && !takesContent()) || (hadLines && !hasLines()))
       throw new Error(t('MSG.ErrorNeedRefresh'));
     return isNews;
   });
@@ -89,10 +89,12 @@ export async function sendCopy<Answer>(
 ): Promise<Answer> {
   const { lease } = screen;
   const fetched = await readFirst(fetchClaimData(screen));
-  const content = mergeCopy(screen, copy, fetched, lease.unread);
-  const answer = await lease.sendUnread(copy, () => request(content));
+  const { unread } = lease;
+  const { claim: sent, warning } = mergeCopy(screen, copy, fetched, unread);
+  const answer = await lease.sendUnread(copy, () => request(sent));
   const stored = await fetchRecord(screen).catch(ignoreFailure);
-  if (stored) lease.unread = asStored(screen, copy, { ...fetched, claim: stored });
+  if (stored) lease.unread = [...unread, asStored(screen, copy, sent, stored)];
+  if (warning) warnUser(warning);
   return answer;
 }
 

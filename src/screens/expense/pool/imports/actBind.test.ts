@@ -80,14 +80,17 @@ it.each<[PoolParams, number, string]>([
   [{ LineImportFlag: true }, 5, '3/expense_id=8'],
   [{ LineBindingFlag: true, lineIndexList: [2] }, 5, '2/expense_id=8'],
   [{ LineBindingFlag: true, lineIndexList: [2], lineIds: ['moved'] }, 5, '3/expense_id=8'],
-  [{ LineImportFlag: true, lineExpenseId: 7 }, 5, `header_id=6 ${shared}`],
+  [{ LineImportFlag: true, lineExpenseId: 7 }, 5, `${shared} header_id=6`],
   [{ LineImportFlag: true, ItemizeUpdateFlag: true, lineExpenseId: 7 }, 0, shared],
-])('binds for %j, and saves first only a stored claim whose lines share the expense', async (params, id, expected) => {
-  const { pool, edits } = open(params, id);
-  expect(await bindRecords(pool, picked)).toBe(true);
-  expect(edits.join(' ')).toBe(expected);
-  expect(merge.mock.calls).toEqual(params.lineExpenseId ? [[[8, 7], 4]] : []);
-});
+])(
+  'binds for %j, and saves at once only a stored claim whose lines share the expense',
+  async (params, id, expected) => {
+    const { pool, edits } = open(params, id);
+    expect(await bindRecords(pool, picked)).toBe(true);
+    expect(edits.join(' ')).toBe(expected);
+    expect(merge.mock.calls).toEqual(params.lineExpenseId ? [[[8, 7], 4]] : []);
+  },
+);
 
 it('binds the custom line that is being edited, and no claim line in its place', async () => {
   const { pool, edits } = open({ LineImportFlag: true });
@@ -177,7 +180,7 @@ it.each([
 });
 
 it.each([
-  ['the claim could not take its new id', 5, true, shared],
+  ['the lines follow at the second try, and are saved', 5, true, `${shared} header_id=6`],
   ['the lines follow at the second try', 0, true, shared],
   [
     'the lines let go when the user gives up',

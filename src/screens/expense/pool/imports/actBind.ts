@@ -27,33 +27,33 @@ function requireLines(lines: readonly LinePlace[]) {
   return lines;
 }
 
-async function synchronise(pool: Pool, claim: ClaimHeader): Promise<void> {
-  const { answer: edits } = await syncClaim(pool.navigator, claim);
+async function synchronise(pool: Pool): Promise<void> {
+  const { answer: edits } = await syncClaim(pool.navigator, claimOf(pool));
   if (edits) await runImport(pool.params, edits, EVERYWHERE);
 }
 
-/** Without an expense the lines let go of theirs. */
-async function bind(
-  { navigator, params }: Pool,
-  expenseId: number | null,
-  tell?: (failure: unknown) => void,
-): Promise<boolean> {
-  const { LineBindingFlag, ItemizeUpdateFlag, Root } = params;
+/** What the lines have now: none if they have let go of theirs. Undefined when they could not be changed. */
+type Bound = number | null | undefined;
+
+async function bind({ params }: Pool, expenseId: number | null, tell?: (failure: unknown) => void): Promise<Bound> {
   const edited = editedLine();
   const place = claimSlotOf(params);
   const edits = (claim: ClaimHeader) =>
     getBindingEdits({ ...readSlot(place), claim }, requireLines(getBoundLines(claim, params, edited)), expenseId);
-  if (!(await runImport(params, edits, place === 'working' ? EVERYWHERE : [place], tell))) return false;
+  return (await runImport(params, edits, place === 'working' ? EVERYWHERE : [place], tell)) ? expenseId : undefined;
+}
+
+function leave({ navigator, params }: Pool, expenseId: number | null): void {
+  const { LineBindingFlag, ItemizeUpdateFlag, Root } = params;
   if (LineBindingFlag) navigator.handBack(Root);
   else if (!ItemizeUpdateFlag) navigator.goBack();
   else if (expenseId) returnToAllocation(navigator, expenseId);
   else navigator.navigate(navigator.topClaim());
-  return true;
 }
 
 /** The record that the lines name is merged away: they must follow, or let go of it when the user gives up. */
-async function follow(pool: Pool, mergedId: number): Promise<boolean> {
-  if (await bind(pool, mergedId, ignoreFailure)) return true;
+async function follow(pool: Pool, mergedId: number): Promise<Bound> {
+  if (await bind(pool, mergedId, ignoreFailure)) return mergedId;
   const triesAgain = await confirm({
     title: t('Expense.notFollowed'),
     message: t('ReceiptList.leaveStranded'),
@@ -77,20 +77,25 @@ function recordOfLine({ lineExpenseId }: PoolParams, claim: ClaimHeader): Listed
 export async function bindRecords(pool: Pool, picked: readonly ListedExpense[]): Promise<boolean> {
   const own = recordOfLine(pool.params, claimOf(pool));
   const records = [...picked, ...own];
-  const [first] = records;
-  if (first && records.length === 1) return bind(pool, first.expense_id);
-
   const linesOf = (claim: ClaimHeader) => getBoundLines(claim, pool.params, editedLine());
-  const mergedId = await mergeIntoOne(pool, records, async (ids) => {
-    const claim = claimOf(pool);
-    requireLines(linesOf(claim));
-    return groupClaimExpense(ids, claim.header_id);
-  });
-  if (!mergedId) return false;
-  const claim = claimOf(pool);
-  // Whatever comes of it, the lines must follow: a claim that has to be loaded again keeps what they have here.
-  if (claim.document_id && linesOf(claim).length > 1) await synchronise(pool, claim);
-  const bound = await (own.length > 0 ? follow : bind)(pool, mergedId);
-  if (!bound) pool.refresh();
-  return bound;
+  const isMerge = records.length > 1;
+  const expenseId = isMerge
+    ? await mergeIntoOne(pool, records, async (ids) => {
+        const claim = claimOf(pool);
+        requireLines(linesOf(claim));
+        return groupClaimExpense(ids, claim.header_id);
+      })
+    : records[0]?.expense_id;
+  if (!expenseId) return false;
+
+  // The server has put the new record behind lines that it knows, and must hear what they share of it.
+  const savesAlong = isMerge && Boolean(claimOf(pool).document_id) && linesOf(claimOf(pool)).length > 1;
+  const bound = await (isMerge && own.length > 0 ? follow : bind)(pool, expenseId);
+  if (bound === undefined) {
+    if (isMerge) pool.refresh();
+    return false;
+  }
+  if (savesAlong) await synchronise(pool);
+  leave(pool, bound);
+  return true;
 }
