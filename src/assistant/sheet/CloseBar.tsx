@@ -1,7 +1,16 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ExtraActionRow, type ExtraActionItem } from '@/components/UIComponent/BottomActionBar';
-import { hairline, IconButton, ink, space, surface, Text, touchTarget } from '@/components/UIComponent/foundation';
+import {
+  CappedText,
+  hairline,
+  IconButton,
+  ink,
+  space,
+  surface,
+  Text,
+  touchTarget,
+} from '@/components/UIComponent/foundation';
 import { t } from '@/i18n';
 import { useIsFelt } from '@/services/loading/useIsFelt';
 import type { ChatSheet } from './ChatSheet';
@@ -29,16 +38,18 @@ export function useRetryActions({ isSilent, reload }: ChatSheet): ExtraActionIte
 
 export function CloseBar({ label, title, height = 50, onClose, actions = [], children }: CloseBarProps) {
   return (
-    <View style={[styles.bar, { minHeight: height }]}>
-      {children}
-      <IconButton name="ActionClose" size={24} color={ink.normal} label={label} onPress={onClose} />
-      {Boolean(title) && (
-        <Text role="heading" size="title" weight="bold" align="center" numberOfLines={1} style={styles.title}>
-          {title}
-        </Text>
-      )}
-      {actions.length > 0 && <ExtraActionRow actions={actions} />}
-    </View>
+    <CappedText>
+      <View style={[styles.bar, { minHeight: height }]}>
+        {children}
+        <IconButton name="ActionClose" size={24} color={ink.normal} label={label} onPress={onClose} />
+        {Boolean(title) && (
+          <Text role="heading" size="title" weight="bold" align="center" numberOfLines={1} style={styles.title}>
+            {title}
+          </Text>
+        )}
+        {actions.length > 0 && <ExtraActionRow actions={actions} />}
+      </View>
+    </CappedText>
   );
 }
 

@@ -1,7 +1,15 @@
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle } from 'react-native-svg';
 import { Colors } from '@/common/theme';
-import { BAR_TEXT_SCALE, ink, space, surface, Text, type TextProps } from '@/components/UIComponent/foundation';
+import {
+  BAR_TEXT_SCALE,
+  ink,
+  space,
+  surface,
+  Text,
+  wrapsWhenLarge,
+  type TextProps,
+} from '@/components/UIComponent/foundation';
 import { t } from '@/i18n';
 import { useTheme } from '@/store';
 import type { Figure, Summary } from './readSummary';
@@ -60,7 +68,7 @@ function Item({ title, figure, testID }: { title: string; figure: Figure; testID
 export function AllocationSummary({ percent, allocated, remaining, tax }: Summary) {
   return (
     <View style={styles.summary}>
-      <View style={styles.amounts}>
+      <View style={[styles.amounts, wrapsWhenLarge()]}>
         <PercentageCircle percent={percent} />
         <Item title={t('itemize.Allocated')} figure={allocated} testID="Itemize_allocated" />
         <Item title={t('itemize.Remaining')} figure={remaining} testID="Itemize_remaining" />

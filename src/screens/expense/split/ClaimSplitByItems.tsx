@@ -144,7 +144,7 @@ const styles = StyleSheet.create({
   },
   subject: { flexGrow: 1, flexShrink: 1, flexBasis: 110, gap: space.xs },
   type: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
-  amounts: { alignItems: 'flex-end', marginLeft: 'auto' },
+  amounts: { flexShrink: 1, alignItems: 'flex-end', marginLeft: 'auto' },
   selectAll: { width: touchTarget, height: touchTarget, marginRight: -space.lg, justifyContent: 'center' },
   import: { minWidth: 96 },
 });

@@ -10,6 +10,7 @@ import {
   Text,
   Touchable,
   touchTarget,
+  wrapsWhenLarge,
 } from '@/components/UIComponent/foundation';
 import { Loaded } from '@/components/UIComponent/Loaded';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
@@ -87,8 +88,8 @@ export function PivotTableSummary({ params }: ScreenProps<'PivotTableSummary'>) 
 function DimensionRow({ name, onEdit }: { name?: string; onEdit?: () => void }) {
   const { theme } = useTheme();
   return (
-    <View style={styles.row}>
-      <Text style={styles.title}>
+    <View style={[styles.row, wrapsWhenLarge()]}>
+      <Text style={[styles.title, styles.dimension]}>
         <Text weight="bold">{`${t('Summary.SummaryDimension')}: `}</Text>
         {name}
       </Text>
@@ -131,6 +132,7 @@ const styles = StyleSheet.create({
   },
   sum: { borderBottomWidth: hairline, borderBottomColor: surface.line },
   title: { flex: 1, paddingVertical: space.sm },
+  dimension: { flexBasis: 'auto' },
   info: { paddingVertical: space.sm },
   edit: { minHeight: touchTarget, justifyContent: 'center' },
 });
