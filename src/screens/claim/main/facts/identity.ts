@@ -120,17 +120,17 @@ export function recognised(
   own: readonly UnknownRecord[],
   names: readonly string[],
 ): UnknownRecord[] {
-  const [, ...uploads] = earlier;
-  const known = earlier.map(finderIn);
-  const byStoredId = (line: UnknownRecord, find: (line: UnknownRecord) => UnknownRecord | undefined) =>
-    find(withEngineId(line, undefined))?.['_DE:id'];
+  const [saved = [], ...uploads] = earlier;
+  const finders = [own, ...uploads].map(finderIn);
+  const findSaved = finderIn(saved);
   const engineIds = new Map<UnknownRecord, unknown>();
-  for (const line of stored) {
-    const ids = [finderIn(own), ...known.slice(1)].map((find) => byStoredId(line, find));
-    if (ids.some(isPresent)) engineIds.set(line, ids.find(isPresent));
-  }
-
-  const unknown = stored.filter((line) => !known.some((find) => find(withEngineId(line, undefined))));
+  const unknown = stored.filter((line) => {
+    const asStored = withEngineId(line, undefined);
+    const known = finders.map((find) => find(asStored)).filter(isPresent);
+    const id = known.map((version) => version['_DE:id']).find(isPresent);
+    if (id) engineIds.set(line, id);
+    return known.length === 0 && !findSaved(asStored);
+  });
   /** What was sent of each new line, which may have been several times. */
   const waiting = groupBy(uploads.flat(), (line) => line['_DE:id']);
   for (const [id, versions] of waiting) if (versions.some(isStored)) waiting.delete(id);
