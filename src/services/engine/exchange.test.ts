@@ -6,7 +6,7 @@ const LISTS: Record<string, Record<string, unknown>[]> = {
   project: [
     { project_id: 31, name: 'Apollo 2', code: 'P-2', description: 'Apollo' },
     { project_id: 32, name: 'Apollo', code: 'P' },
-    { project_id: 2, name: 'Gemini', code: 'G' },
+    { project_id: 2, name: 'Gemini', project_code: 'G' },
   ],
   user: [
     { user_id: 7, name: 'Li Na', code: 'E7' },
@@ -56,6 +56,8 @@ const config = {
       column('city', 'city'),
       column('line', 'line_type'),
       column(PERIOD, 'pair_date'),
+      column('due', 'date'),
+      column('agreed', 'checkbox'),
     ),
   },
   claim_line: [{ columns: { list: [], hash: columnHash(column('seat', 'flight_class')) } }],
@@ -65,6 +67,7 @@ it.each([
   ['project_id', 'apollo', 32],
   ['project_id', 'Gem', 2],
   ['project_id', 'p-2', 31],
+  ['project_id', 'Gemini (G)', 2],
   ['project_id', 2, 2],
   ['project_id', '2', 2],
   ['charge_user', 'E8', 8],
@@ -88,6 +91,8 @@ it.each([
   [PERIOD, `${JUNE_2},`, `${JUNE_2},`],
   [PERIOD, [], null],
   ['plan_end_datetime', '2025-06-05', JUNE_5],
+  ['agreed', true, 'Y'],
+  ['agreed', false, 'N'],
 ])('%s: %j stands for %j', async (path, given, value) => {
   expect(await Promise.all(getPendingExchangeList([{ path, value: given }], config))).toEqual([{ path, value }]);
 });
@@ -105,7 +110,9 @@ it.each([
   [PERIOD, 'next week'],
   [PERIOD, '2025-06-02,soon'],
   [PERIOD, '2025-06-05,2025-06-02'],
+  [PERIOD, { start: '2025-06-02', end: '2025-06-05' }],
   ['plan_start_datetime', 'soon'],
+  ['due', JUNE_2 / 1000],
 ])('%s: %j is nothing that the column could hold for certain', async (path, value) => {
   await expect(Promise.all(getPendingExchangeList([{ path, value }], config))).rejects.toThrow(UnknownValueError);
 });

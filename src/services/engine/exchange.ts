@@ -9,6 +9,7 @@ import { asNumber, asText, isPresent, isRecord, memberOf, sameId } from '@/commo
 import { matchesSearch } from '@/common/search';
 import { t } from '@/i18n';
 import { getWebConfigByIds, searchWebConfig } from './data';
+import { stringifyColumns } from './documents';
 
 /** The column can't hold what was given: no record is called so, and no day is written so. */
 export class UnknownValueError extends Error {
@@ -25,8 +26,8 @@ const MOST_MATCHES = 100;
 const LISTED_TYPES = ['header_type', 'line_type', 'lease_asset_type', 'function_currency'];
 const WHOLE_LIST = 1000;
 
-/** A shorter number is a day without its hyphens, and would pass for one in 1970. */
-const MOMENT = /^-?\d{9,}$/;
+/** A shorter number is a day without its hyphens, or counts seconds, and would pass for a day in 1970. */
+const MOMENT = /^-?\d{11,}$/;
 const DATE = /^(\d{4})[-/](\d\d?)[-/](\d\d?)(?:[T ](\d\d:\d\d(?::\d\d(?:\.\d+)?)?)(Z|[+-]\d\d:?\d\d)?)?$/;
 
 function toMoment(value: unknown, columnType: 'date' | 'datetime'): number | null | undefined {
@@ -47,7 +48,8 @@ function toMoment(value: unknown, columnType: 'date' | 'datetime'): number | nul
 function toPeriod(value: unknown): string | null | undefined {
   const given = [value].flat();
   if (given.every(isEmptyColumnValue)) return null;
-  const days = given.flatMap((text) => asText(text).split(/,|\/(?=\d{4})/)).map((text) => toMoment(text, 'date'));
+  const ends = given.flatMap((end) => (typeof end === 'string' ? end.split(/,|\/(?=\d{4})/) : [end]));
+  const days = ends.map((end) => toMoment(end, 'date'));
   const [first, last = first] = days;
   if (days.includes(undefined) || days.length > 2 || (first && last && first > last)) return undefined;
   return `${first ?? ''},${last ?? ''}`;
@@ -72,6 +74,17 @@ function mayBeCalled(record: object, wanted: string, lookup: Lookup): boolean {
   return /[^ -~]/.test(names.join('')) && !matchesSearch(wanted, Object.values(record));
 }
 
+/** A value's text may add more to the name than a search knows: "Spring Fair (P-1)". The chat reads it so. */
+async function findByText(wanted: string, column: ColumnDefinition, lookup: Lookup) {
+  const { type, keyField } = lookup;
+  const [, name] = /^(.*?\S)\s*[(（,，]/.exec(wanted) ?? [];
+  if (!name) return [];
+  const found = await searchWebConfig(type, name, MOST_MATCHES, 1, column.scope);
+  const ownColumn = { ...column, column_type: type };
+  const texts = await stringifyColumns(found.map((record) => ({ value: record[keyField], column: ownColumn })));
+  return found.filter((record, index) => [texts[index]?.toLowerCase(), ...namesOf(record, lookup)].includes(wanted));
+}
+
 async function findByKey(text: string, { scope }: ColumnDefinition, { type, keyField }: Lookup) {
   const key = keyField.endsWith('id') ? asNumber(text) : text;
   if (key === undefined) return undefined;
@@ -94,6 +107,7 @@ async function findRecord(given: unknown, column: ColumnDefinition, lookup: Look
   ]);
   const wanted = text.toLowerCase();
   let meant = [known, ...found.filter((record) => namesOf(record, lookup).includes(wanted))].filter(isPresent);
+  if (meant.length === 0) meant = await findByText(wanted, column, lookup);
   // What only contains the digits of an id is another record.
   if (meant.length === 0 && asNumber(text) === undefined)
     meant = found.filter((record) => mayBeCalled(record, wanted, lookup));
@@ -119,6 +133,7 @@ function toStored(value: unknown, column: ColumnDefinition): unknown {
   const { column_type: type } = column;
   if (type === 'date' || type === 'datetime') return toMoment(value, type);
   if (type === 'pair_date') return toPeriod(value);
+  if (type === 'checkbox' && typeof value === 'boolean') return value ? 'Y' : 'N';
   const lookup = lookupOf(column);
   return lookup ? toCodes(value, column, lookup) : (value ?? null);
 }
