@@ -39,6 +39,8 @@ describe('expenses', () => {
     expect(valuesOf(await split(101), 'receipt_amount')).toEqual([20]);
     const chosen = await edit(create(), ['claim_line/__NEXT__/item_index', 1], ['claim_line/__LAST__/expense_id', 100]);
     expect(chosen.claim.total_amount).toBe(29.99);
+    const share = await edit(create(), ['claim_line/__NEXT__', { expense_id: 100, receipt_amount: 40 }]);
+    expect(share.claim.total_amount).toBe(40);
   });
 
   test('are shared out evenly, with their tax and the tax that is transferred out', async () => {

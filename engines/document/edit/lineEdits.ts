@@ -88,6 +88,8 @@ export function appendRecord(draft: Draft, path: LinePath, record: UnknownRecord
   for (const [idField, carried] of Object.entries(CARRIED_RECORDS)) {
     if (fields[idField] && !fields[carried]) setLineField(draft, path, index, idField, fields[idField]);
   }
+  // What the caller has set goes before what such a record brings along.
+  draft.patchLine(path, index, fields);
 }
 
 export function deleteLine(draft: Draft, path: LinePath, index: number): void {

@@ -10,6 +10,7 @@ import { t } from '@/i18n';
 import { copyText } from '@/services/clipboard';
 import { settle } from '@/services/document/editing';
 import { getOpenDocument, type Batch, type OpenDocument } from '@/services/document/openDocument';
+import { readEdits, type EditReader } from '@/services/document/readEdits';
 import { getPendingExchangeList, isLiveHandle, searchWebConfigAnswer, UnknownValueError } from '@/services/engine';
 import { showToast, toast } from '@/services/toast';
 import { compactClaimData, readableClaim } from './readClaim';
@@ -61,10 +62,14 @@ function withRemovals(batches: Batch[], { claim: before }: OpenDocument): Batch[
 
 async function change(call: ToolCall, document: OpenDocument, list: ClaimModification[], inWords = false) {
   if (list.length === 0) return readableClaim(await readClaimData());
-  const batches = splitIntoBatches(list).map((batch): Batch => (state) => {
-    if (!batch.every((edit) => document.takes(edit, state))) throw new Error('The user may not change this.');
-    return inWords ? Promise.all(getPendingExchangeList(batch, state.config)) : batch;
-  });
+  const { takes } = document;
+  const exchange: EditReader['exchange'] = async (edits, { config }) =>
+    inWords ? Promise.all(getPendingExchangeList(edits, config)) : edits;
+  const batches = splitIntoBatches(list).map(
+    (batch): Batch =>
+      (state, attempt) =>
+        readEdits(batch, state, { takes, exchange, attempt }),
+  );
   const removes = list.some(({ path, value }) => /^custom_line\/\w+$/.test(path) && !value);
   const result = await document.edit(removes ? withRemovals(batches, document) : batches);
   call.reportChange(result);

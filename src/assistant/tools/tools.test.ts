@@ -35,7 +35,9 @@ const company = sourceOf([
       column('due', 'date'),
       column('departure', 'datetime'),
     ],
-    exp_type_assign: [{ line_type_id: MEAL, columns: [column('project_id', 'project')] }],
+    exp_type_assign: [
+      { line_type_id: MEAL, columns: [column('project_id', 'project'), column('receipt_date', 'date')] },
+    ],
   },
 ]);
 const RECORDS = [{ name: 'Apollo', project_id: 3, city_id: 4, id: 5, user_id: 7, value_code: 'A' }];
@@ -148,6 +150,25 @@ it('runs each batch and each call on the result of the one before, with what is 
   ]);
   expect(claim().claim_line).toMatchObject([{ project_id: 3 }, { project_id: 3 }]);
   expect(readable).toMatchObject({ 'description(Reason)': 'Typed', claim_line: [{}, {}] });
+});
+
+const DAY = Date.UTC(2025, 5, 2);
+it.each<[line: object | undefined, added: object | undefined]>([
+  [
+    { project_id: 'Apollo', receipt_date: '2025-06-02' },
+    { project_id: 3, receipt_date: DAY },
+  ],
+  // One by one, the currency would undo the rate.
+  [{ receipt_amount: 100, exchange_rate: 7, receipt_currency: 'XTS' }, { claim_amount: 700 }],
+  [{ receipt_amount: 5, claim_amount: 9, line_id: 4, '_DE:id': 'copied' }, { claim_amount: 5 }],
+  [{ receipt_amount: 5, claim_amount: 5, customer_id: null }, { claim_amount: 5 }],
+  [{ receipt_amount: 5, claim_amount: 9 }, undefined],
+])('appends a line that is given as %j whole', async (line, added) => {
+  const takes: DocumentOwner['takes'] = ({ path }) => !/line_id|claim_amount|customer_id/.test(path);
+  await openClaim({ claim_line: [{ type_id: MEAL, receipt_amount: 1 }] }, { takes });
+  const answer = await openChat().byNames(['claim_line/__NEXT__', { type_id: MEAL, ...line }]);
+  expect(answer === 'error').toBe(!added);
+  expect(claim().claim_line).toMatchObject([{ receipt_amount: 1 }, ...(added ? [added] : [])]);
 });
 
 it('names the stored custom lines that it removes to the server', async () => {

@@ -1,6 +1,13 @@
-import type { LinePath } from '@contract/claim';
+import type { ClaimHeader, LinePath } from '@contract/claim';
 import { DocumentLinePathEnum } from '../enums';
+import { asList, memberOf, valueOnPath } from '../json';
 
 export const LINE_PATHS: readonly string[] = Object.values(DocumentLinePathEnum);
 
 export const isLinePath = (name: string): name is LinePath => LINE_PATHS.includes(name);
+
+/** What a claim has where a modification's path leads. */
+export function valueAt(claim: ClaimHeader, path: string): unknown {
+  const lines = asList(memberOf(claim, path.split('/')[0] ?? ''));
+  return valueOnPath(claim, path.replace('__LAST__', String(lines.length - 1)));
+}

@@ -6,13 +6,19 @@ import { t } from '@/i18n';
 import type { StoredDocument } from '@/store';
 import { endEditing } from '../endEditing';
 import { inTurn, runEdits, settle } from './editing';
+import type { EditReader } from './readEdits';
 import { SlotLease, type DocumentOwner } from './SlotLease';
 import { readSlot } from './slots';
 
 type Modifications = readonly ClaimModification[];
 
-/** A function is given what the batches before it left. It may look values up, but must not wait for an edit. */
-export type Batch = Modifications | ((document: StoredDocument) => Modifications | Promise<Modifications>);
+/**
+ * A function is given what the batches before it left, and may try edits on it. It may look values up, but must not wait
+ * for an edit.
+ */
+export type Batch =
+  | Modifications
+  | ((document: StoredDocument, attempt: EditReader['attempt']) => Modifications | Promise<Modifications>);
 
 type Requests = Pick<DocumentOwner, 'takes' | 'isShowing' | 'receive' | 'takeInChanges' | 'sendCopy' | 'isCurrent'>;
 
@@ -44,8 +50,10 @@ export const isUnread = () => SlotLease.front.unread.length > 0;
 
 async function editFromOutside(lease: SlotLease, owner: DocumentOwner, batches: readonly Batch[]) {
   const read = () => readSlot('main', lease.read());
-  const run = async (document: StoredDocument, batch: Batch) =>
-    runEdits(document, typeof batch === 'function' ? await batch(document) : batch, owner.option);
+  async function run(document: StoredDocument, batch: Batch) {
+    const attempt = (edits: Modifications) => runEdits(document, edits, owner.option);
+    return attempt(typeof batch === 'function' ? await batch(document, attempt) : batch);
+  }
 
   async function change() {
     const before = read();

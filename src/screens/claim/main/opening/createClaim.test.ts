@@ -19,32 +19,10 @@ it.each([
   expect(generateInitClaimData(screen)).toEqual({ header_type_id: 11, ...expected });
 });
 
-it('gives a line its type first, and lets what follows wait for the columns that come with it', () => {
-  const line = { receipt_amount: 5, type_id: 11 };
-  const edits = [
-    { path: 'description', value: 'Trip' },
-    { path: 'claim_line/__NEXT__', value: line },
-    { path: 'claim_line/0/type_id', value: 12 },
-    { path: 'claim_line/__NEXT__' },
-    { path: 'claim_line/__NEXT__/expense_id', value: 8 },
-    { path: 'link_line/__NEXT__', value: line },
-  ];
-  expect(splitIntoBatches(edits).map((batch) => batch.map(({ path, value }) => [path, value]))).toEqual([
-    [
-      ['description', 'Trip'],
-      ['claim_line/__NEXT__/type_id', 11],
-    ],
-    [
-      ['claim_line/__LAST__/receipt_amount', 5],
-      ['claim_line/0/type_id', 12],
-    ],
-    [['claim_line/__NEXT__', {}]],
-    [['claim_line/__NEXT__', {}]],
-    [
-      ['claim_line/__LAST__/expense_id', 8],
-      ['link_line/__NEXT__', line],
-    ],
-  ]);
+it('ends a batch wherever a line is appended or gets its type', () => {
+  const paths = ['description', 'claim_line/__NEXT__', 'claim_line/__LAST__/city', 'claim_line/0/type_id', 'due'];
+  const batches = splitIntoBatches(paths.map((path) => ({ path })));
+  expect(batches.map((batch) => batch.map(({ path }) => paths.indexOf(path)))).toEqual([[0, 1], [2, 3], [4]]);
 });
 
 it("leaves out an initial value that means nothing and says so, and makes no claim when it can't look one up", async () => {

@@ -8,6 +8,7 @@ import type {
 } from '@contract/engine';
 import { followingOn, splitIntoBatches } from '@/common/claim/batches';
 import { asNumber, asNumbers, asRecord, asRecords, asText, isPresent, isRecord } from '@/common/json';
+import { readEdits, type EditReader } from '@/services/document/readEdits';
 import { createClaim, engineModifyClaim, getPendingExchangeList, UnknownValueError } from '@/services/engine';
 import { runClaim } from '../bridge/edit';
 import { takeDocumentOption } from '../bridge/option';
@@ -40,11 +41,16 @@ async function initClaimWithModifications(modifications: readonly ClaimModificat
     info.push({ level: 5, data: failure.message });
     return undefined;
   };
+  const exchange: EditReader['exchange'] = async (edits, { config }) => {
+    const exchanges = getPendingExchangeList(edits, config).map((exchanged) => exchanged.catch(leaveOutUnknown));
+    return (await Promise.all(exchanges)).filter(isPresent);
+  };
   let result = created;
   for (const batch of splitIntoBatches(modifications)) {
-    const exchanges = getPendingExchangeList(batch, result.config).map((exchange) => exchange.catch(leaveOutUnknown));
-    const exchanged = (await Promise.all(exchanges)).filter(isPresent);
-    result = followingOn(result, await engineModifyClaim(result.engine, exchanged));
+    const { engine } = result;
+    const attempt: EditReader['attempt'] = (edits) => engineModifyClaim(engine, edits);
+    const edits = await readEdits(batch, result, { takes: () => true, exchange, attempt });
+    result = followingOn(result, await attempt(edits));
   }
   return followingOn({ ...result, info }, result);
 }

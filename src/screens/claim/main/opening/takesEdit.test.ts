@@ -30,7 +30,12 @@ const config: DocumentConfig = {
   ],
 };
 
-const lines: ClaimHeader = { claim_line: [{}, {}], custom_line: [{ type_id: GUESTS }], budget_line: [{}] };
+const stored = { attachment_id: 1, attachment_url: 'a.png', attachment_type_id: 5 };
+const lines: ClaimHeader = {
+  claim_line: [{}, { files: [stored] }],
+  custom_line: [{ type_id: GUESTS }],
+  budget_line: [{}],
+};
 const draft: ClaimHeader = { ...lines, status: 'incomplete' };
 const sentBack: ClaimHeader = { ...lines, status: 'submitted', workflow: [{ user_id: 1, status: 'modifying' }] };
 
@@ -48,6 +53,8 @@ it.each<[path: string, value: unknown, onDraft: boolean, whenSentBack: boolean]>
   ['claim_line/0/description', 'Trip', true, true],
   ['claim_line/0/total', 5, false, false],
   ['claim_line/__LAST__/files', [], true, false],
+  ['claim_line/__LAST__/files', [{ ...stored, attachment_type_id: 6 }], true, false],
+  ['claim_line/__LAST__/files', [{ attachment_url: 'b.png' }, stored], true, true],
   ['claim_line/0', null, true, false],
   ['claim_line/0/type_id', 11, true, false],
   ['claim_line/0/expense_id', 7, true, false],

@@ -1,27 +1,37 @@
-import type { DocumentLine, LinePath } from '@contract/claim';
+import type { Attachment, DocumentLine, LinePath } from '@contract/claim';
 import type { ColumnDefinition } from '@contract/columns';
 import type { ClaimModification } from '@contract/engine';
-import { isLinePath } from '@/common/claim/linePaths';
+import { isLinePath, valueAt } from '@/common/claim/linePaths';
 import { isColumnEnabled } from '@/common/columns/definition';
 import { findColumn } from '@/common/columns/findColumn';
 import { isValidColumnObjectSource } from '@/common/columns/types';
-import { asNumber, asRecord } from '@/common/json';
+import { asNumber, asRecord, asRecords, sameId } from '@/common/json';
 import { isHeaderColumnEditable, keepsStoredAttachments } from '../facts/columnRights';
 import { getLineBlockByPath, getMiscValidLineTypes } from '../facts/document';
+import { isSame, RECORD } from '../facts/identity';
 import { isClaimLineCanManualAdd } from '../facts/imports';
 import { ORIGINS } from '../facts/merge';
 import { isBlockOpen, isClaimChangable } from '../facts/rights';
 import type { ClaimView } from '../screen/types';
 
-/** The header's links to other documents and ledgers have no column. */
+/** What ties a document or a line to others has no column or, like a line's type, one that only shows it. */
 const LINKS = ['link_header_id', 'link_header', 'link_header_list', 'link_line', '_link_ledger_id'];
-const COMMAND = /^(_DE:|__VIRTUAL__\/)/;
+const TIES = [...ORIGINS, ...RECORD, ...LINKS, 'item_index'];
 
-/** What a line is made from has no column either, or, like its type, one that only shows it. */
-const BINDINGS = [...ORIGINS, 'link_header_id', 'item_index'];
+const isOpenWithoutColumn = (name: string) =>
+  TIES.includes(name) || isValidColumnObjectSource(name) || /^(_DE:|__VIRTUAL__$)/.test(name);
 
-function takesValue(view: ClaimView, column: ColumnDefinition): boolean {
-  if (column.column_type === 'attachments' && keepsStoredAttachments(view)) return false;
+function keepsStored(before: unknown, after: unknown): boolean {
+  const stored = asRecords<Attachment>(before).filter(({ attachment_id }) => attachment_id);
+  const given = asRecords<Attachment>(after);
+  return stored.every((file) =>
+    given.some((other) => sameId(file.attachment_id, other.attachment_id) && isSame('attachments', [file], [other])),
+  );
+}
+
+function takesValue(view: ClaimView, column: ColumnDefinition, { path, value }: ClaimModification): boolean {
+  const isProtected = column.column_type === 'attachments' && keepsStoredAttachments(view);
+  if (isProtected && !keepsStored(valueAt(view.claim, path), value)) return false;
   return isColumnEnabled(column) && isHeaderColumnEditable(view, column);
 }
 
@@ -33,18 +43,16 @@ function takesLine(view: ClaimView, path: LinePath, typeId: number | undefined, 
 }
 
 /** Whether the screen offers the user this edit, so that the assistant may make it for them. */
-export function takesEdit(view: ClaimView, { path, value }: ClaimModification): boolean {
-  const [part = '', place, name = ''] = path.split('/');
+export function takesEdit(view: ClaimView, edit: ClaimModification): boolean {
+  const { path, value } = edit;
+  const [part = '', place, name] = path.split('/');
   const column = name === 'type_id' ? undefined : findColumn(view.config, path);
-  if (column) return takesValue(view, column);
-  if (!isLinePath(part) || !place) {
-    const isOpen = LINKS.includes(part) || isValidColumnObjectSource(path) || COMMAND.test(path);
-    return isOpen && isClaimChangable(view);
-  }
-  // Time lines follow from the header's dates. Only field by field can a line's columns tell what it takes.
-  const isOpen = name ? BINDINGS.includes(name) || COMMAND.test(name) : Object.keys(asRecord(value)).length === 0;
-  if (part === 'time_line' || !isOpen) return false;
-  const lines: readonly DocumentLine[] = view.claim[part] ?? [];
-  const line = place === '__LAST__' ? lines.at(-1) : lines[Number(place)];
-  return takesLine(view, part, asNumber(name === 'type_id' ? value : line?.type_id), !line);
+  if (column) return takesValue(view, column, edit);
+  if (!isLinePath(part) || !place) return isOpenWithoutColumn(part) && isClaimChangable(view);
+
+  const fields = name ? { [name]: value } : asRecord(value);
+  // Time lines follow from the header's dates.
+  if (part === 'time_line' || !Object.keys(fields).every(isOpenWithoutColumn)) return false;
+  const line = valueAt(view.claim, `${part}/${place}`) as DocumentLine | undefined;
+  return takesLine(view, part, asNumber(fields['type_id'] ?? line?.type_id), !line);
 }
