@@ -75,6 +75,7 @@ it.each([
   ['charge_user', '9', 9],
   ['charge_user', 'bo@a.test', 9],
   ['charge_user', 'Chen Aili', 10],
+  ['members', 'Bo Ek, E7', [9, 7]],
   ['city', 'beijing', 52],
   ['city', 'New York', 54],
   ['city', 'tokyo, japan', 55],

@@ -125,7 +125,9 @@ async function toCodes(value: unknown, column: ColumnDefinition, lookup: Lookup)
   if (!multiple) return codeOf(value);
   const names = [value].flat().filter((name) => !isEmptyColumnValue(name));
   const codes = await Promise.all(names.map(codeOf));
-  return codes.every(isPresent) ? codes : undefined;
+  if (codes.every(isPresent)) return codes;
+  // The chat reads a list as one text.
+  return typeof value === 'string' && value.includes(', ') ? toCodes(value.split(', '), column, lookup) : undefined;
 }
 
 /** Nothing for a value that the column can't hold. */
@@ -133,9 +135,10 @@ function toStored(value: unknown, column: ColumnDefinition): unknown {
   const { column_type: type } = column;
   if (type === 'date' || type === 'datetime') return toMoment(value, type);
   if (type === 'pair_date') return toPeriod(value);
-  if (type === 'checkbox' && typeof value === 'boolean') return value ? 'Y' : 'N';
   const lookup = lookupOf(column);
-  return lookup ? toCodes(value, column, lookup) : (value ?? null);
+  if (lookup) return toCodes(value, column, lookup);
+  if (typeof value === 'boolean') return value ? 'Y' : 'N';
+  return value ?? null;
 }
 
 async function exchange(modification: ClaimModification, config: DocumentConfig): Promise<ClaimModification> {
