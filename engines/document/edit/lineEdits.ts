@@ -86,10 +86,11 @@ export function appendRecord(draft: Draft, path: LinePath, record: UnknownRecord
   const index = appendLine(draft, path, fields);
   if (path !== 'claim_line') return;
   for (const [idField, carried] of Object.entries(CARRIED_RECORDS)) {
-    if (fields[idField] && !fields[carried]) setLineField(draft, path, index, idField, fields[idField]);
+    if (!fields[idField] || fields[carried]) continue;
+    setLineField(draft, path, index, idField, fields[idField]);
+    // What the caller has set goes before what the record brings along.
+    draft.patchLine(path, index, fields);
   }
-  // What the caller has set goes before what such a record brings along.
-  draft.patchLine(path, index, fields);
 }
 
 export function deleteLine(draft: Draft, path: LinePath, index: number): void {
