@@ -81,6 +81,17 @@ export function sameId(one: unknown, other: unknown): boolean {
   return text !== '' && text === asText(other);
 }
 
+const isEmpty = (value: unknown) => !isPresent(value) || value === '';
+
+/**
+ * Whether a value as it was entered and as a server holds it are the same: a number that was typed may still be a text, and
+ * what was emptied may be left out.
+ */
+export function sameValue(one: unknown, other: unknown): boolean {
+  if (one === other || (isEmpty(one) && isEmpty(other))) return true;
+  return typeof one !== typeof other && isPresent(asNumber(one)) && asNumber(one) === asNumber(other);
+}
+
 /** The member of a record or list; never one that it only inherits, such as "constructor". */
 export function memberOf(holder: unknown, name: string): unknown {
   if (typeof holder !== 'object' || holder === null || !Object.hasOwn(holder, name)) return undefined;

@@ -19,8 +19,6 @@ export const own = {
   'Receipt.mayBeStored': 'This receipt may be stored already',
   'Receipt.mayBeStoredTwice': 'The last attempt got no answer. Saving again may store the receipt twice.',
   'Receipt.saveAgain': 'Save Again',
-  'Receipt.typeChangedElsewhere':
-    'This receipt was given another type elsewhere. Go back and open it again to change it.',
   'Receipt.changedElsewhere': 'This receipt was also changed elsewhere. Check before you save again: ${names}',
   'Receipt.gone': "This receipt couldn't be saved. It may have been deleted, forwarded or claimed elsewhere.",
   'Home.banner': 'Company banner',

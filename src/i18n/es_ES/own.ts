@@ -20,8 +20,6 @@ export const own: typeof english = {
   'Receipt.mayBeStored': 'Puede que este justificante ya esté guardado',
   'Receipt.mayBeStoredTwice': 'El último intento no obtuvo respuesta. Si lo guardas de nuevo, podría duplicarse.',
   'Receipt.saveAgain': 'Guardar de nuevo',
-  'Receipt.typeChangedElsewhere':
-    'El tipo de este recibo se cambió en otro lugar. Vuelve atrás y ábrelo de nuevo para editarlo.',
   'Receipt.changedElsewhere':
     'Este justificante también se ha cambiado en otro lugar. Revísalo antes de volver a guardar: ${names}',
   'Receipt.gone':

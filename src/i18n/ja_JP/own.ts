@@ -19,7 +19,6 @@ export const own: typeof english = {
   'Receipt.mayBeStored': 'この領収書は保存済みの可能性があります',
   'Receipt.mayBeStoredTwice': '前回は応答がありませんでした。もう一度保存すると重複する可能性があります。',
   'Receipt.saveAgain': 'もう一度保存',
-  'Receipt.typeChangedElsewhere': 'この領収書の種類は別の場所で変更されました。戻って開き直してから編集してください。',
   'Receipt.changedElsewhere':
     'この領収書は別の場所でも変更されています。確認してからもう一度保存してください：${names}',
   'Receipt.gone': '保存できませんでした。この領収書は別の場所で削除、転送、または精算に使用された可能性があります。',

@@ -19,7 +19,6 @@ export const own: typeof english = {
   'Receipt.mayBeStored': '此票据可能已保存',
   'Receipt.mayBeStoredTwice': '上次保存未收到响应，再次保存可能产生重复票据。',
   'Receipt.saveAgain': '再次保存',
-  'Receipt.typeChangedElsewhere': '此票据的类型已在别处更改，请返回后重新打开再修改。',
   'Receipt.changedElsewhere': '此票据在别处也有修改。请核对后再保存：${names}',
   'Receipt.gone': '未能保存，此票据可能已在别处删除、转发或报销。',
   'Home.banner': '公司横幅',

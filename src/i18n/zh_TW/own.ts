@@ -19,7 +19,6 @@ export const own: typeof english = {
   'Receipt.mayBeStored': '此憑證可能已儲存',
   'Receipt.mayBeStoredTwice': '上次儲存未收到回應，再次儲存可能產生重複憑證。',
   'Receipt.saveAgain': '再次儲存',
-  'Receipt.typeChangedElsewhere': '此憑證的類型已在別處變更，請返回後重新開啟再修改。',
   'Receipt.changedElsewhere': '此憑證在別處也有修改。請核對後再儲存：${names}',
   'Receipt.gone': '未能儲存，此憑證可能已在別處刪除、轉寄或報銷。',
   'Home.banner': '公司橫幅',

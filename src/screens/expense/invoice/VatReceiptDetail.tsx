@@ -25,14 +25,14 @@ const STAMP_SIZE = 44;
 /** A verified invoice, laid out like its paper. It shows the receipt that it is given, and never fetches it again. */
 export function VatReceiptDetail({ params }: ScreenProps<'VatReceiptDetail'>) {
   const [renewed, renew] = useState<ReceiptRecord>();
+  const [sent] = useState<ReceiptRecord[]>(() => []);
   const [mayBeGone, setMayBeGone] = useState(false);
   const receipt = renewed ?? params.receipt;
   const [typedComments, typeComments] = useState<string>();
   const navigator = useNavigator();
-  const openTaxCodePrompt = useTextPrompt('invoice_buyer_tax_code', (code) =>
-    saveBuyerTaxCode({ navigator, params, receipt, renew }, code),
-  );
-  const screen: InvoiceScreen = { navigator, params, receipt, renew, typedComments, typeComments, openTaxCodePrompt };
+  const saver = { navigator, params, receipt, renew, sent };
+  const openTaxCodePrompt = useTextPrompt('invoice_buyer_tax_code', (code) => saveBuyerTaxCode(saver, code));
+  const screen: InvoiceScreen = { ...saver, typedComments, typeComments, openTaxCodePrompt };
   const claim = useClaimCard(params.expenses);
   const cells = readCells(receipt, isUnused(claim) ? { ...params, ClaimHiddenFlag: true } : params, useStoreState());
   const { bottom } = useSafeAreaInsets();

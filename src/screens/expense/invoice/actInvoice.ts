@@ -29,13 +29,15 @@ export interface InvoiceScreen {
   /** As it was opened, or as the server has had it since. */
   receipt: ReceiptRecord;
   renew(receipt: ReceiptRecord): void;
+  /** What was sent from here, answered or not: the server may hold it. */
+  sent: ReceiptRecord[];
   /** None until something is typed, and after it was saved. */
   typedComments?: string;
   typeComments: (comments?: string) => void;
   openTaxCodePrompt: (params: NativePickerParams) => void;
 }
 
-type Saver = Pick<InvoiceScreen, 'navigator' | 'params' | 'receipt' | 'renew'>;
+type Saver = Pick<InvoiceScreen, 'navigator' | 'params' | 'receipt' | 'renew' | 'sent'>;
 
 const SUCCESS_SECONDS = 2;
 
@@ -64,13 +66,15 @@ export async function leaveInvoice(screen: InvoiceScreen, receiptUpdated: boolea
 }
 
 export async function saveComments(screen: InvoiceScreen): Promise<void> {
-  const { typedComments, receipt, params } = screen;
+  const { typedComments, receipt, params, sent } = screen;
   const done = await save(screen, async () => {
-    const now = { ...receipt, ...(await rereadReceipt(receipt, params)).receipt };
+    const { receipt: now } = await rereadReceipt(receipt, params);
     const theirs = asText(now.comments);
     const comments = typedComments ?? theirs;
     const learn = () => screen.renew({ ...receipt, comments: theirs });
-    tellOfNews('VatReceiptDetail.receipt.Comments', theirs, [asText(receipt.comments), comments], learn);
+    const known = [receipt, ...sent].map((version) => asText(version.comments));
+    tellOfNews('VatReceiptDetail.receipt.Comments', theirs, [...known, comments], learn);
+    sent.push({ ...receipt, comments });
     const changed = { ...now, comments, ...(params.PurchaseInvoiceFlag && { purchase_invoice: 'Y' }) };
     await updateReceipt(JSON.stringify(changed));
     return changed;
@@ -92,17 +96,19 @@ export function askBuyerTaxCode({ receipt, openTaxCodePrompt }: InvoiceScreen): 
 }
 
 export function saveBuyerTaxCode(screen: Saver, buyer_tax_code: string): Promise<boolean> {
-  const { receipt, params } = screen;
+  const { receipt, params, sent } = screen;
   return save(screen, async () => {
     // Invoices that aren't in the user's pool can be corrected too.
     const now = (await findOpened(receipt, params)) ?? { receipt, expenses: receipt };
     const theirs = taxCodeOf(now.receipt);
     const learn = () => screen.renew(withBuyerTaxCode(receipt, theirs));
-    const known = [params.receipt, receipt].map(taxCodeOf);
+    const known = [params.receipt, receipt, ...sent].map(taxCodeOf);
     tellOfNews('VatReceiptDetail.buyer_tax_code', theirs, [...known, buyer_tax_code], learn);
+    const changed = withBuyerTaxCode(receipt, buyer_tax_code);
+    sent.push(changed);
     const { expense_id } = now.expenses;
     await updatetReceiptById({ buyer_tax_code, expense_id, receipt_id: receipt.receipt_id });
-    return withBuyerTaxCode(receipt, buyer_tax_code);
+    return changed;
   });
 }
 

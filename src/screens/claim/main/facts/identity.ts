@@ -1,7 +1,7 @@
 /** Tells what is the same in two versions of a claim. */
 import type { UnknownRecord } from '@contract/base';
 import { claimStringify, isUploaded } from '@/common/claim/upload';
-import { asList, asNumber, asRecord, isPresent, isRecord } from '@/common/json';
+import { asList, asRecord, isPresent, isRecord, sameValue } from '@/common/json';
 import { groupBy } from '@/common/lists';
 
 export const SERVER_IDS = ['line_id', 'id', 'attachment_id'];
@@ -45,17 +45,8 @@ function textOf(name: string, value: unknown): string {
   return isUploaded(name) ? claimStringify(record) : JSON.stringify(record);
 }
 
-/** A number that was typed may still be a text here, and a number in the server's answer. */
-function isSameNumber(one: unknown, other: unknown): boolean {
-  return typeof one !== typeof other && isPresent(asNumber(one)) && asNumber(one) === asNumber(other);
-}
-
-/** A server may leave out what was emptied. */
-const isEmpty = (value: unknown) => !isPresent(value) || value === '';
-
 export function isSame(name: string, one: unknown, other: unknown): boolean {
-  if (isEmpty(one) && isEmpty(other)) return true;
-  return one === other || isSameNumber(one, other) || textOf(name, one) === textOf(name, other);
+  return sameValue(one, other) || textOf(name, one) === textOf(name, other);
 }
 
 const isKeyed = (item: unknown) => isRecord(item) && KEYS.some((key) => item[key]);

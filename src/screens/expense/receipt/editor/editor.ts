@@ -52,8 +52,8 @@ export interface ReceiptEditor extends ReceiptView {
   readonly calendar: CalendarService;
   /** The server may hold something else than the pool shows. */
   poolIsOutdated: boolean;
-  /** What others have saved, as the user was last told: the next save replaces it. */
-  told?: string;
+  /** What others have saved, as the user was told: the next save replaces it. */
+  readonly told: string[];
   /** What was sent without an answer, and may have been saved. */
   readonly unanswered: ReceiptDraft[];
   change(changes: Partial<ReceiptDraft>): void;
@@ -73,6 +73,7 @@ export function createReceiptEditor(
   return {
     ...surroundings,
     poolIsOutdated: false,
+    told: [],
     unanswered: [],
     get draft() {
       return draft;

@@ -34,6 +34,7 @@ const types: ReceiptType[] = [
       column('consume_scene', 'consume_scene'),
       column('guests', 'integer'),
       column('nights', 'integer', { required_flag: 'Y' }),
+      column('hotel', 'text'),
     ],
   },
 ];
@@ -64,7 +65,7 @@ export function testView(
       ...expenseReceiptConfigReducer,
       receipt_type: indexBy(types, ({ invoice_type }) => invoice_type),
       invoice_type: indexBy(settings, ({ invoice_type }) => invoice_type),
-      receipt_consume_scene: { eat: ['guests'], stay: ['nights'], all: ['guests', 'nights'] },
+      receipt_consume_scene: { eat: ['guests'], stay: ['nights', 'hotel'], all: ['guests', 'nights', 'hotel'] },
       invoices_support_verify,
     },
   };

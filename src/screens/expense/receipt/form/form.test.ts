@@ -21,7 +21,7 @@ test('only the columns of the chosen scene are drawn, under it', () => {
   expect(main.map(nameOf).join()).toBe(
     'amount,currency,red_letter_flag,tax_amount,invoice_num,shop_name,consume_scene',
   );
-  expect(nested.map(nameOf)).toEqual(['nights']);
+  expect(nested.map(nameOf)).toEqual(['nights', 'hotel']);
 });
 
 test('the expense, not the receipt, says whether it is a credit note', () => {

@@ -1,4 +1,5 @@
 import type { ReceiptRecord } from '@contract/expense';
+import { joinTexts } from '@/common/format';
 import { endEditing } from '@/services/endEditing';
 import { t } from '@/i18n';
 import { _HandleError_, agreesToLoseChanges, type Question } from '@/services/alerts';
@@ -23,9 +24,9 @@ const secondTryQuestion = (): Question => ({
 async function joinWithServer(editor: ReceiptEditor, receipt: ReceiptRecord): Promise<ReceiptView> {
   const now = await rereadReceipt(receipt, editor.params);
   const { joined, undone } = joinEntries(editor, now, editor.unanswered);
-  if (undone && undone !== editor.told) {
-    editor.told = undone;
-    throw refusal(t('Receipt.changedElsewhere', { names: undone }));
+  if (undone.some((entry) => !editor.told.includes(entry))) {
+    editor.told.push(...undone);
+    throw refusal(t('Receipt.changedElsewhere', { names: joinTexts(undone, ', ') }));
   }
   return joined;
 }

@@ -1,29 +1,33 @@
+import type { ReceiptRecord } from '@contract/expense';
 import { joinTexts } from '@/common/format';
-import { asRecord, asRecords } from '@/common/json';
+import { asRecord, asRecords, sameValue } from '@/common/json';
 import { joinedWith } from '@/common/lists';
 import { getReceiptColumnValueDisplay } from '@/components/UIComponent/expense/receipts';
 import { t } from '@/i18n';
-import { refusal } from '@/services/failures';
 import { store } from '@/store';
 import type { HeldReceipt } from '../../holders';
 import type { ReceiptDraft, ReceiptView } from '../editor/editor';
-import { isStandardCode } from '../editor/readType';
+import { formattedTypes, isStandardCode } from '../editor/readType';
 import { CURRENCY, ITEMS, nameOf, namesOfScene, readLayout, SCENE } from '../form/readColumns';
 import { initialValue, valueOf } from '../form/values';
 
 /** Each is right only together with the others. */
 const FIGURES = ['amount', CURRENCY, 'tax_amount', ITEMS];
 
-/** A number reads the same once it has been typed, and an emptied field like one that never held anything. */
-const textOf = (value: unknown) => (typeof value === 'object' && value ? JSON.stringify(value) : String(value ?? ''));
-const isSame = (one: unknown, other: unknown) => textOf(one) === textOf(other);
+const isSame = (one: unknown, other: unknown) => sameValue(one, other) || JSON.stringify(one) === JSON.stringify(other);
 
-/** The values on the screen belong to its type: under another they would be lost, or undo what was saved there. */
-function requireKnownType(view: ReceiptView, type: string | undefined, unanswered: readonly ReceiptDraft[]): void {
-  const own = [view.params.receipt, view.draft, ...unanswered].map((state) => state?.invoice_type);
-  const isMerged = isStandardCode(view, type) && isStandardCode(view, view.draft.invoice_type);
-  if (type && !isMerged && !own.includes(type)) throw refusal(t('Receipt.typeChangedElsewhere'));
+const inSameScene = (one: ReceiptDraft, other: ReceiptDraft) =>
+  isSame(one.receipt_obj[SCENE], other.receipt_obj[SCENE]);
+
+type Typed = Pick<ReceiptRecord, 'invoice_type'>;
+
+/** The server tells the standard types apart itself. */
+function isOfType(view: ReceiptView, type: string, { invoice_type }: Typed = {}): boolean {
+  return invoice_type === type || (isStandardCode(view, type) && isStandardCode(view, invoice_type));
 }
+
+const describeType = (view: ReceiptView, type: string) =>
+  joinTexts([t('ReceiptDetail.InvoiceType'), formattedTypes(view)[type]?.type_meaning], ' ');
 
 function joinFiles({ params, draft }: ReceiptView, now: HeldReceipt, unanswered: readonly ReceiptDraft[]) {
   const urlsIn = (state: ReceiptDraft) => state.invoice_attachments.map(({ attachment_url }) => attachment_url);
@@ -41,17 +45,30 @@ function blankOn({ draft, base }: ReceiptView, source: ReceiptView['params']): R
   return { ...draft, receipt_obj, invoice_input: asRecord(source.receipt?.invoice_input) };
 }
 
+/** The columns in which something was entered, and those that have to go along. */
+function namesEntered(view: ReceiptView, theirs: ReceiptDraft, known: readonly ReceiptDraft[]): string[] {
+  const values = Object.entries(view.draft.receipt_obj);
+  const isUntouched = ([name, value]: [string, unknown]) =>
+    known.every(({ receipt_obj }) => isSame(value, receipt_obj[name]));
+  const entered = values.filter((entry) => !isUntouched(entry)).map(([name]) => name);
+  // Under another scene the server has kept nothing of what belongs to this one.
+  const ofScene = inSameScene(view.draft, theirs) ? [] : [SCENE, ...namesOfScene(view, 'all')];
+  const groups = [FIGURES, ofScene].filter((group) => group.some((name) => entered.includes(name)));
+  return [...entered, ...groups.flat()];
+}
+
 /** What others have saved and `own` would undo: each title with what stands there by now. */
-function describeUndone(own: ReceiptView, theirs: ReceiptDraft, known: readonly ReceiptDraft[]): string {
+function describeUndone(own: ReceiptView, theirs: ReceiptDraft, known: readonly ReceiptDraft[]): string[] {
   const { main, nested } = readLayout(own);
   const texts = store.getState().claimHeaderReducer.global_display_info;
-  const undone = [...main, ...nested].flatMap((column) => {
+  // What belongs to a scene comes and goes with it.
+  const columns = inSameScene(own.draft, theirs) ? [...main, ...nested] : main;
+  return columns.flatMap((column) => {
     const valueIn = (draft: ReceiptDraft) => valueOf({ ...own, draft }, nameOf(column));
     const value = valueIn(theirs);
     if ([own.draft, ...known].some((draft) => isSame(valueIn(draft), value))) return [];
     return joinTexts([column.end_user_column_name, getReceiptColumnValueDisplay(value, column, texts, true)], ' ');
   });
-  return joinTexts(undone, ', ');
 }
 
 /**
@@ -62,25 +79,21 @@ export function joinEntries(
   view: ReceiptView,
   now: HeldReceipt,
   unanswered: readonly ReceiptDraft[] = [],
-): { joined: ReceiptView; undone: string } {
+): { joined: ReceiptView; undone: string[] } {
   const { params, draft } = view;
-  requireKnownType(view, now.receipt.invoice_type, unanswered);
+  const type = now.receipt.invoice_type || draft.invoice_type;
+  const isOfItsType = (state?: Typed) => isOfType(view, type, state);
+  const isRetyped = ![params.receipt, draft].some(isOfItsType);
 
-  const known = [blankOn(view, params), ...unanswered];
+  // Under another type the server has kept nothing of what stands here.
+  const known = [blankOn(view, params), ...unanswered, ...(isRetyped ? [blankOn(view, {})] : [])];
   const theirs = blankOn(view, { ...params, ...now });
-  const values = Object.entries(draft.receipt_obj);
-  const isUntouched = ([name, value]: [string, unknown]) =>
-    known.every(({ receipt_obj }) => isSame(value, receipt_obj[name]));
-  const entered = values.filter((entry) => !isUntouched(entry)).map(([name]) => name);
-  const hasAnyOf = (names: readonly string[]) => names.some((name) => entered.includes(name));
-  if (hasAnyOf(FIGURES)) entered.push(...FIGURES);
-  if (hasAnyOf(namesOfScene(view, 'all'))) entered.push(SCENE);
-
-  const own = Object.fromEntries(values.filter(([name]) => entered.includes(name)));
+  const entered = namesEntered(view, theirs, known);
+  const own = Object.fromEntries(Object.entries(draft.receipt_obj).filter(([name]) => entered.includes(name)));
   const isInvoiceEntered = !known.every(({ invoice_input }) => isSame(draft.invoice_input, invoice_input));
   const joined = {
     ...view,
-    params: { ...params, ...now, receipt: { ...params.receipt, ...now.receipt } },
+    params: { ...params, ...now },
     draft: {
       ...draft,
       receipt_obj: { ...theirs.receipt_obj, ...own },
@@ -88,5 +101,7 @@ export function joinEntries(
       invoice_attachments: joinFiles(view, now, unanswered),
     },
   };
-  return { joined, undone: describeUndone(joined, theirs, known) };
+  const undone = describeUndone(joined, theirs, known);
+  const isNewType = isRetyped && !unanswered.some(isOfItsType);
+  return { joined, undone: isNewType ? [describeType(view, type), ...undone] : undone };
 }

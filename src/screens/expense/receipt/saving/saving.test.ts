@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import type { ReceiptRecord } from '@contract/expense';
+import { t } from '@/i18n';
 import { blankDraft } from '../editor/editor';
 import { testView } from '../editor/testView';
 import { joinEntries } from './joinEntries';
@@ -107,8 +108,9 @@ test('what another phone has saved meanwhile stays, under what was entered here'
 });
 
 describe('a receipt that another phone has changed', () => {
-  const receipt = { receipt_id: 4, invoice_type: '99', amount: 10, shop_name: 'Inn', consume_scene: 'stay' as const };
-  const shown = { amount: 10, currency: 'CNY', shop_name: 'Inn', consume_scene: 'stay', red_letter_flag: 'N' };
+  const stood = { amount: 10, shop_name: 'Inn', nights: 1, consume_scene: 'stay' as const };
+  const receipt = { receipt_id: 4, invoice_type: '99', ...stood };
+  const shown = { ...stood, currency: 'CNY', red_letter_flag: 'N' };
   const join = (
     entered: object,
     theirs: ReceiptRecord,
@@ -139,8 +141,13 @@ describe('a receipt that another phone has changed', () => {
     expect(sent).not.toHaveProperty('shop_name');
   });
 
-  test('takes the scene with what was entered for it', () => {
-    expect(saved({ nights: '2' }, { consume_scene: 'eat' })).toMatchObject({ consume_scene: 'stay', nights: '2' });
+  test.each([
+    ['what was entered for it', { hotel: 'Inn' }, []],
+    ['what stood there, when it is chosen again after a save without an answer', {}, [{ consume_scene: 'eat' }]],
+  ])('takes a scene whole, with %s', (_case, entered, unanswered) => {
+    const theirs = { consume_scene: 'eat', nights: undefined } as const;
+    expect(saved(entered, theirs, { unanswered })).toMatchObject({ ...stood, ...entered });
+    expect(saved({}, theirs)).toMatchObject({ consume_scene: 'eat' });
   });
 
   test('takes back what a save without an answer has stored', () => {
@@ -151,16 +158,25 @@ describe('a receipt that another phone has changed', () => {
   });
 
   test.each([
-    ['an amount whose currency was changed here', { currency: 'USD' }, { amount: 20 }, [], 'amount 20.00'],
-    ['a name that was changed on both', { shop_name: 'Mine' }, { shop_name: 'Hotel' }, [], 'shop_name Hotel'],
-    ['nothing that was changed only there', { shop_name: 'Mine' }, { amount: 20, currency: 'USD' }, [], ''],
-    ['nothing that was entered the same', { amount: '20' }, { amount: 20 }, [], ''],
-    ['nothing that was sent from here', { amount: '30' }, { amount: 20 }, [{ amount: '20' }], ''],
+    ['an amount whose currency was changed here', { currency: 'USD' }, { amount: 20 }, [], ['amount 20.00']],
+    ['a name that was changed on both', { shop_name: 'Mine' }, { shop_name: 'Hotel' }, [], ['shop_name Hotel']],
+    [
+      'a scene without what went with it',
+      { nights: 2 },
+      { consume_scene: 'eat' as const, nights: undefined },
+      [],
+      [`consume_scene ${t('ReceiptConsumeScene.eat')}`],
+    ],
+    ['a type', {}, { invoice_type: '66' }, [], [t('ReceiptDetail.InvoiceType')]],
+    ['nothing that was changed only there', { shop_name: 'Mine' }, { amount: 20, currency: 'USD' }, [], []],
+    ['nothing that was entered the same', { amount: '20.00' }, { amount: 20 }, [], []],
+    ['nothing that was sent from here', { amount: '30' }, { amount: 20 }, [{ amount: '20.0' }], []],
   ])('names what a save would undo: %s', (_case, entered, theirs, unanswered, expected) => {
-    expect(join(entered, theirs, { unanswered }).undone).toBe(expected);
+    expect(join(entered, theirs, { unanswered }).undone).toEqual(expected);
   });
 
-  test('is not saved under another type', () => {
-    expect(() => saved({}, { invoice_type: '66' })).toThrow();
+  test('is saved with all that stands here when it has got another type', () => {
+    const theirs = { invoice_type: '66', shop_name: undefined, nights: undefined, comments: 'Theirs' };
+    expect(saved({}, theirs)).toMatchObject({ ...receipt, comments: 'Theirs' });
   });
 });
