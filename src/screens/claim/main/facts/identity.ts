@@ -8,13 +8,12 @@ export const SERVER_IDS = ['line_id', 'id', 'attachment_id'];
 /** Lines keep the engine's id from one state to the next, and files their address. */
 const KEYS = [...SERVER_IDS, '_DE:id', 'attachment_url', 'delivery_num'];
 
-/** What backs a line. */
-export const RECORD = ['expense_id', 'expenses', 'receipts'];
+/** What a line has of the record behind it, whatever it claims. */
+export const RECORD = ['expense_id', 'expenses', 'receipts', 'receipt_date'];
 
 /** An amount is right only together with the others, and follows them. */
 export const FIGURES = [
   ...RECORD,
-  'receipt_date',
   'receipt_amount',
   'receipt_currency',
   'rate_ref',
@@ -138,7 +137,7 @@ export function recognised(
   pairUp(isWhole);
   const entered = names.filter(isEntered);
   pairUp(isWhole, entered);
-  const besidesRecord = entered.filter((name) => ![...RECORD, 'receipt_date'].includes(name));
+  const besidesRecord = entered.filter((name) => !RECORD.includes(name));
   pairUp((sent, line, told) => sharesReceipt(sent, line) && isWhole(sent, line, told), besidesRecord);
   if (unknown.some((line) => engineIds.has(line))) pairUp(isCorrected);
   return stored.map((line) => withEngineId(line, engineIds.get(line)));
@@ -146,6 +145,6 @@ export function recognised(
 
 /** A day of leave stands only once, whoever has added it. */
 export function withSameDays(stored: readonly UnknownRecord[], own: readonly UnknownRecord[]): UnknownRecord[] {
-  const ids = new Map(own.map((day) => [day['line_date'], day['_DE:id']]));
+  const ids = new Map(own.filter((day) => day['line_date']).map((day) => [day['line_date'], day['_DE:id']]));
   return stored.map((day) => withEngineId(day, ids.get(day['line_date']) ?? day['_DE:id']));
 }

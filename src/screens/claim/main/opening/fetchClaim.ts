@@ -88,12 +88,19 @@ export async function sendCopy<Answer>(
   request: (content: ClaimHeader) => Promise<Answer>,
 ): Promise<Answer> {
   const { lease } = screen;
-  const fetched = await readFirst(fetchClaimData(screen));
+  const record = fetchRecord(screen);
+  const fetched = await readFirst(fetchClaimData(screen, record));
   const { unread } = lease;
   const { claim: sent, warning } = mergeCopy(screen, copy, fetched, unread);
   const answer = await lease.sendUnread(copy, () => request(sent));
   const stored = await fetchRecord(screen).catch(ignoreFailure);
-  if (stored) lease.unread = [...unread, asStored(screen, copy, sent, stored)];
+  if (stored) {
+    const known = asStored(screen, copy, sent, stored);
+    // Both sides go on from what the server has taken. A claim that is being modified it may leave as it was.
+    const isTaken = !isSameContent(await record, stored);
+    if (isTaken) screen.setState({ savedClaim: known });
+    lease.unread = isTaken ? [known] : [...unread, known];
+  }
   if (warning) warnUser(warning);
   return answer;
 }

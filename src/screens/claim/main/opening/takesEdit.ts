@@ -8,7 +8,7 @@ import { isValidColumnObjectSource } from '@/common/columns/types';
 import { asNumber, asRecord, asRecords, sameId } from '@/common/json';
 import { isHeaderColumnEditable, keepsStoredAttachments } from '../facts/columnRights';
 import { getLineBlockByPath, getMiscValidLineTypes } from '../facts/document';
-import { isSame, RECORD } from '../facts/identity';
+import { isSame } from '../facts/identity';
 import { isClaimLineCanManualAdd } from '../facts/imports';
 import { ORIGINS } from '../facts/merge';
 import { isBlockOpen, isClaimChangable } from '../facts/rights';
@@ -16,7 +16,7 @@ import type { ClaimView } from '../screen/types';
 
 /** What ties a document or a line to others has no column or, like a line's type, one that only shows it. */
 const LINKS = ['link_header_id', 'link_header', 'link_header_list', 'link_line', '_link_ledger_id'];
-const TIES = [...ORIGINS, ...RECORD, ...LINKS, 'item_index'];
+const TIES = [...ORIGINS, ...LINKS, 'expenses', 'receipts', 'item_index'];
 
 const isOpenWithoutColumn = (name: string) =>
   TIES.includes(name) || isValidColumnObjectSource(name) || /^(_DE:|__VIRTUAL__$)/.test(name);
