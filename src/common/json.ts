@@ -92,6 +92,15 @@ export function sameValue(one: unknown, other: unknown): boolean {
   return typeof one !== typeof other && isPresent(asNumber(one)) && asNumber(one) === asNumber(other);
 }
 
+/** Like `sameValue`, and records and lists go by what they hold. */
+export function sameContent(one: unknown, other: unknown): boolean {
+  if (sameValue(one, other)) return true;
+  const holders = [one, other].filter((value) => !isEmpty(value));
+  if (!holders.every((value) => typeof value === 'object')) return false;
+  const names = new Set(holders.flatMap((holder) => Object.keys(holder as object)));
+  return [...names].every((name) => sameContent(memberOf(one, name), memberOf(other, name)));
+}
+
 /** The member of a record or list; never one that it only inherits, such as "constructor". */
 export function memberOf(holder: unknown, name: string): unknown {
   if (typeof holder !== 'object' || holder === null || !Object.hasOwn(holder, name)) return undefined;

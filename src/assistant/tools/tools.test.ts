@@ -36,11 +36,14 @@ const company = sourceOf([
       column('departure', 'datetime'),
     ],
     exp_type_assign: [
-      { line_type_id: MEAL, columns: [column('project_id', 'project'), column('receipt_date', 'date')] },
+      {
+        line_type_id: MEAL,
+        columns: [column('receipts', 'receipt'), column('project_id', 'project'), column('receipt_date', 'date')],
+      },
     ],
   },
 ]);
-const RECORDS = [{ name: 'Apollo', project_id: 3, city_id: 4, id: 5, user_id: 7, value_code: 'A' }];
+const RECORDS = [{ name: 'Apollo', project_id: 3, city_id: 4, id: 5, user_id: 7, value_code: 'A', type_id: MEAL }];
 
 beforeEach(() => {
   Object.assign(dataEngine, company);
@@ -161,7 +164,15 @@ it.each<[line: object | undefined, added: object | undefined]>([
   // One by one, the currency would undo the rate.
   [{ receipt_amount: 100, exchange_rate: 7, receipt_currency: 'XTS' }, { claim_amount: 700 }],
   [{ receipt_amount: 5, claim_amount: 9, line_id: 4, '_DE:id': 'copied' }, { claim_amount: 5 }],
-  [{ receipt_amount: 5, claim_amount: 5, customer_id: null }, { claim_amount: 5 }],
+  [{ receipt_amount: 5, claim_amount: '5.00', customer_id: null }, { claim_amount: 5 }],
+  [
+    { type_id: 'Apollo', project_id: 'Apollo' },
+    { type_id: MEAL, project_id: 3 },
+  ],
+  [
+    { type_id: undefined, expense_id: 100, project_id: 'Apollo' },
+    { type_id: MEAL, receipt_amount: 100, project_id: 3 },
+  ],
   [{ receipt_amount: 5, claim_amount: 9 }, undefined],
 ])('appends a line that is given as %j whole', async (line, added) => {
   const takes: DocumentOwner['takes'] = ({ path }) => !/line_id|claim_amount|customer_id/.test(path);
@@ -169,6 +180,13 @@ it.each<[line: object | undefined, added: object | undefined]>([
   const answer = await openChat().byNames(['claim_line/__NEXT__', { type_id: MEAL, ...line }]);
   expect(answer === 'error').toBe(!added);
   expect(claim().claim_line).toMatchObject([{ receipt_amount: 1 }, ...(added ? [added] : [])]);
+});
+
+it('appends a copy of a line whose rate follows the currency that it is given', async () => {
+  await openClaim({ function_currency: 'CNY', claim_line: [{ type_id: MEAL, receipt_amount: 10, project_id: 3 }] });
+  const copy = { ...claim().claim_line?.[0], receipt_amount: 100, receipt_currency: 'USD' };
+  await openChat().byNames(['claim_line/__NEXT__', copy]);
+  expect(claim().claim_line?.[1]).toMatchObject({ claim_amount: 712.5, project_id: 3 });
 });
 
 it('names the stored custom lines that it removes to the server', async () => {

@@ -4,6 +4,9 @@ import { asList, memberOf, valueOnPath } from '../json';
 
 export const LINE_PATHS: readonly string[] = Object.values(DocumentLinePathEnum);
 
+/** What binds a line to the record that backs it. */
+export const BACKING = ['expense_id', 'serial_id', 'trip_record_id', 'link_line_id'];
+
 export const isLinePath = (name: string): name is LinePath => LINE_PATHS.includes(name);
 
 /** What a claim has where a modification's path leads. */

@@ -1,7 +1,9 @@
 /** Edits from outside, as the engine takes them. */
+import type { UnknownRecord } from '@contract/base';
 import type { ClaimModification, DocumentEngineResult } from '@contract/engine';
-import { isLinePath, valueAt } from '@/common/claim/linePaths';
-import { asRecord, isPresent, sameId } from '@/common/json';
+import { BACKING, isLinePath, valueAt } from '@/common/claim/linePaths';
+import { isEmptyColumnValue } from '@/common/format';
+import { asNumber, asRecord, asRecords, isPresent, memberOf, sameContent, sameId } from '@/common/json';
 import { groupBy } from '@/common/lists';
 import type { StoredDocument } from '@/store';
 
@@ -17,37 +19,68 @@ export interface EditReader {
 
 const refusal = () => new Error('The document takes no such change.');
 
+/** What fills a new line and gives it its columns, in the order in which one builds on the other. */
+const ORIGINS = ['type_id', 'item_index', 'link_header_id', ...BACKING];
+
+/** What tells one line from another. A new one gets its own. */
+const IDENTITY = /^(_DE:.*|line_id|id)$/;
+
+/** The first edit of a new line appends it. */
+function appending(lines: string, [first, ...others]: Edits): Edits {
+  if (!first) return [{ path: `${lines}/__NEXT__`, value: {} }];
+  return [{ ...first, path: first.path.replace('__LAST__', '__NEXT__') }, ...others];
+}
+
+/** Only a line without a type tells which types there are. */
+async function readType(lines: string, given: unknown, { attempt, exchange }: EditReader): Promise<unknown> {
+  if (isEmptyColumnValue(given) || isPresent(asNumber(given))) return given;
+  const blank = await attempt(appending(lines, []));
+  const [type] = await exchange([{ path: `${lines}/__LAST__/type_id`, value: given }], blank);
+  return type?.value;
+}
+
 /**
- * Only a trial with its type shows which columns a new line has. Its fields are then given at once: of amounts, rates
- * and taxes that are set one by one, each would change the others.
+ * A new line is made as people make it: from a type, a record or another line, and then field by field. So the rate and
+ * the tax of a copy follow the currency and the amount that it is given.
  */
 async function readNewLine({ path, value }: ClaimModification, document: StoredDocument, reader: EditReader) {
   const [lines = '', , field] = path.split('/');
-  const { type_id, '_DE:id': copied, '_DE:index': _index, ...fields } = field ? { [field]: value } : asRecord(value);
-  const start = { path: `${lines}/__NEXT__`, value: type_id ? { type_id } : {} };
-  if (!reader.takes(start, document)) throw refusal();
-  const trial = await reader.attempt([start]);
+  const { '_DE:id': id, ...whole } = field ? { [field]: value } : asRecord(value);
+  const given: UnknownRecord = { ...whole, type_id: await readType(lines, whole['type_id'], reader) };
+  const copied = asRecords(memberOf(document.claim, lines)).find((line) => sameId(line['_DE:id'], id));
+  const editsOf = (names: readonly string[]) =>
+    names.map((name) => ({ path: `${lines}/__LAST__/${name}`, value: given[name] }));
 
-  const members = Object.entries(fields).map(([name, value]) => ({ path: `${lines}/__LAST__/${name}`, value }));
-  const byRight = groupBy(members, (member) => reader.takes(member, trial));
-  const taken = await reader.exchange(byRight.get(true) ?? [], trial);
-  const given = Object.fromEntries(taken.map((member) => [member.path.split('/').at(-1), member.value]));
-  const edit = { path, value: field ? given[field] : { ...start.value, ...given } };
+  const isKept = (name: string) => sameContent(given[name], copied?.[name]);
+  const copy = copied && Object.fromEntries(Object.entries(copied).filter(([name]) => name in given && isKept(name)));
+  const changed = Object.keys(given).filter((name) => !isKept(name) && !IDENTITY.test(name));
+  const origins = ORIGINS.filter((name) => isPresent(given[name]));
+  const filling = editsOf(origins.filter((name) => changed.includes(name)));
+  const start = copy ? [{ path: `${lines}/__NEXT__`, value: copy }, ...filling] : filling;
+  const origin = Object.fromEntries(origins.map((name) => [name, given[name]]));
+  if (!reader.takes({ path: `${lines}/__NEXT__`, value: origin }, document)) throw refusal();
 
-  // A copy brings along what only the other line can have. What else is not taken must be what the line gets anyway.
-  const others = (byRight.get(false) ?? []).filter((member) => isPresent(member.value));
-  if (others.length === 0 || copied) return edit;
-  const { claim } = await reader.attempt([edit]);
-  if (!others.every((member) => sameId(member.value, valueAt(claim, member.path)))) throw refusal();
-  return edit;
+  const fields = editsOf(changed.filter((name) => !ORIGINS.includes(name)));
+  if (fields.length === 0) return appending(lines, start);
+  const trial = await reader.attempt(appending(lines, start));
+  const byRight = groupBy(fields, (edit) => reader.takes(edit, trial));
+  const taken = [...start, ...(await reader.exchange(byRight.get(true) ?? [], trial))];
+
+  const { claim } = await reader.attempt(appending(lines, taken));
+  const isMissing = (edit: ClaimModification) => !sameContent(edit.value, valueAt(claim, edit.path));
+  // What else is given must be what the line gets anyway. A line that is gone by now had much that only it could have.
+  const isGone = isPresent(id) && !copied;
+  const others = isGone ? [] : await reader.exchange(byRight.get(false) ?? [], trial);
+  if (others.some(isMissing)) throw refusal();
+  // One field may have undone another, such as the currency the rate.
+  return appending(lines, [...taken, ...taken.slice(start.length).filter(isMissing)]);
 }
 
 /** Rejects when the document doesn't take one of them. */
 export async function readEdits(edits: Edits, document: StoredDocument, reader: EditReader): Promise<Edits> {
   const read = edits.map(async (edit) => {
     const [lines = '', place, field] = edit.path.split('/');
-    const hasFields = field !== 'type_id' && field !== '_DE:id';
-    if (isLinePath(lines) && place === '__NEXT__' && hasFields) return readNewLine(edit, document, reader);
+    if (isLinePath(lines) && place === '__NEXT__' && field !== '_DE:id') return readNewLine(edit, document, reader);
     if (!reader.takes(edit, document)) throw refusal();
     return reader.exchange([edit], document);
   });

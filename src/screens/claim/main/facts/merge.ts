@@ -1,7 +1,7 @@
 /** Joins what was entered here with what has become of the same claim on the server. */
 import type { UnknownRecord } from '@contract/base';
 import type { ClaimHeader, LinePath } from '@contract/claim';
-import { isLinePath, LINE_PATHS } from '@/common/claim/linePaths';
+import { BACKING, isLinePath, LINE_PATHS } from '@/common/claim/linePaths';
 import { isValidColumnObjectSource } from '@/common/columns/types';
 import { asRecord, asRecords, isPresent } from '@/common/json';
 import { unique } from '@/common/lists';
@@ -42,9 +42,6 @@ export interface Entry {
 type EnteredNames = (path?: LinePath) => readonly string[];
 type Report = (name: string, isContested: boolean) => void;
 type ReportRecord = (record: UnknownRecord, isContested: boolean, name?: string) => void;
-
-/** What binds a line to the record that backs it. */
-const BACKING = ['expense_id', 'serial_id', 'trip_record_id', 'link_line_id'];
 
 /** What a line gets without a column being filled in. */
 export const ORIGINS = ['type_id', ...BACKING, 'line_date'];
