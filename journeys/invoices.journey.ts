@@ -185,7 +185,10 @@ test('a line that drops after a receipt was taken out leaves no line naming the 
   expect((await savedLines(app, server)).map((line) => line['expense_id'] ?? null)).toEqual([null, null, 500005]);
 });
 
-test('taking a receipt out of a line sends along what another phone has saved', async ({ app, server }) => {
+test('taking a receipt out of a line undoes nothing that another phone saves before or after', async ({
+  app,
+  server,
+}) => {
   await openFirstDocument(app, { situation: 'groupInClaim' });
   await app.showSection('Details');
   await openLine(app, 0);
@@ -208,9 +211,14 @@ test('taking a receipt out of a line sends along what another phone has saved', 
     (body as { claim_line: ClaimLine[] }).claim_line.map((line) => line.receipt_amount);
   expect(amounts(synced)).toEqual([156.01, 156, 600, 30]);
 
-  await app.id('CLAIM_save').click();
-  await app.idle();
-  expect(amounts((await uploads(server)).at(-1)?.body)).toEqual([156.01, 156, 600, 30]);
+  await other.restart();
+  await openFirstDocument(other);
+  await correctAmount(other, 1, '100');
+  for (const phone of [other, app]) {
+    await phone.id('CLAIM_save').click();
+    await phone.idle();
+    expect(amounts((await uploads(server)).at(-1)?.body)).toEqual([156.01, 100, 600, 30]);
+  }
 });
 
 for (const isLost of [false, true]) {
