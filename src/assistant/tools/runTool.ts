@@ -60,11 +60,11 @@ function withRemovals(batches: Batch[], { claim: before }: OpenDocument): Batch[
   return [...batches, tell];
 }
 
-async function change(call: ToolCall, document: OpenDocument, list: ClaimModification[], inWords = false) {
+async function change(call: ToolCall, document: OpenDocument, list: ClaimModification[], keysFirst = false) {
   if (list.length === 0) return readableClaim(await readClaimData());
   const { takes } = document;
-  const exchange: EditReader['exchange'] = async (edits, { config }) =>
-    inWords ? Promise.all(getPendingExchangeList(edits, config)) : edits;
+  const exchange: EditReader['exchange'] = (edits, { config }) =>
+    Promise.all(getPendingExchangeList(edits, config, keysFirst));
   const batches = splitIntoBatches(list).map(
     (batch): Batch =>
       (state, attempt) =>
@@ -76,15 +76,16 @@ async function change(call: ToolCall, document: OpenDocument, list: ClaimModific
   return readableClaim(result).catch(() => 'success');
 }
 
+/** For values as the engine keeps them. A chat that names one in words is understood all the same. */
 function modify(call: ToolCall, document: OpenDocument) {
   if (isUnreadable(call.param)) return 'Error parsing modifications';
-  return change(call, document, readModifications(valueOf(call.param)));
+  return change(call, document, readModifications(valueOf(call.param)), true);
 }
 
 function modifyByNames(call: ToolCall, document: OpenDocument) {
   if (isUnreadable(call.param)) return UNREADABLE_QUERY;
   const given = valueOf(call.param);
-  return change(call, document, readModifications(isRecord(given) ? (given['modifications'] ?? []) : given), true);
+  return change(call, document, readModifications(isRecord(given) ? (given['modifications'] ?? []) : given));
 }
 
 async function searchColumn({ param }: ToolCall) {

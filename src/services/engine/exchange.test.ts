@@ -118,6 +118,12 @@ it.each([
   await expect(Promise.all(getPendingExchangeList([{ path, value }], config))).rejects.toThrow(UnknownValueError);
 });
 
+it('leaves a key as it is where keys go first, and still finds what is named', async () => {
+  const edits = ['8', 8, 'Bo Ek', 'E8'].map((value) => ({ path: 'charge_user', value }));
+  const exchanged = await Promise.all(getPendingExchangeList(edits, config, true));
+  expect(exchanged.map(({ value }) => value)).toEqual([8, 8, 9, 8]);
+});
+
 it("tells a value that is no one's name from a lookup that failed", async () => {
   const edits = ['Nowhere', 'offline', 99, { name: 'Apollo' }].map((value) => ({ path: 'project_id', value }));
   const [unknown, offline, noId, noKey] = getPendingExchangeList(edits, config);

@@ -94,9 +94,14 @@ async function findByKey(text: string, { scope }: ColumnDefinition, { type, keyF
   return list.find((record) => sameId(record[keyField] ?? key, key));
 }
 
+interface Search extends Lookup {
+  /** What is someone's key is nobody's number. */
+  keysFirst: boolean;
+}
+
 /** By its key, name or code, or else by a part of its name. Of several records, nobody can tell which is meant. */
-async function findRecord(given: unknown, column: ColumnDefinition, lookup: Lookup): Promise<unknown> {
-  const { type, keyField } = lookup;
+async function findRecord(given: unknown, column: ColumnDefinition, lookup: Search): Promise<unknown> {
+  const { type, keyField, keysFirst } = lookup;
   if (isRecord(given)) return isPresent(given[keyField]) ? given : undefined;
   const text = asText(given).trim();
   // A search for nothing would find the first record of the list.
@@ -105,6 +110,7 @@ async function findRecord(given: unknown, column: ColumnDefinition, lookup: Look
     findByKey(text, column, lookup),
     typeof given === 'number' ? [] : searchWebConfig(type, text, MOST_MATCHES, 1, column.scope),
   ]);
+  if (known && keysFirst) return known;
   const wanted = text.toLowerCase();
   let meant = [known, ...found.filter((record) => namesOf(record, lookup).includes(wanted))].filter(isPresent);
   if (meant.length === 0) meant = await findByText(wanted, column, lookup);
@@ -115,7 +121,7 @@ async function findRecord(given: unknown, column: ColumnDefinition, lookup: Look
 }
 
 /** Every name of a list must be known: nobody would miss the one traveller who was left out. */
-async function toCodes(value: unknown, column: ColumnDefinition, lookup: Lookup): Promise<unknown> {
+async function toCodes(value: unknown, column: ColumnDefinition, lookup: Search): Promise<unknown> {
   if (isEmptyColumnValue(value)) return null;
   const { type, keyField, multiple } = lookup;
   const codeOf = async (given: unknown) => {
@@ -131,29 +137,33 @@ async function toCodes(value: unknown, column: ColumnDefinition, lookup: Lookup)
 }
 
 /** Nothing for a value that the column can't hold. */
-function toStored(value: unknown, column: ColumnDefinition): unknown {
+function toStored(value: unknown, column: ColumnDefinition, keysFirst: boolean): unknown {
   const { column_type: type } = column;
   if (type === 'date' || type === 'datetime') return toMoment(value, type);
   if (type === 'pair_date') return toPeriod(value);
   const lookup = lookupOf(column);
-  if (lookup) return toCodes(value, column, lookup);
+  if (lookup) return toCodes(value, column, { ...lookup, keysFirst });
   if (typeof value === 'boolean') return value ? 'Y' : 'N';
   return value ?? null;
 }
 
-async function exchange(modification: ClaimModification, config: DocumentConfig): Promise<ClaimModification> {
+async function exchange(modification: ClaimModification, config: DocumentConfig, keysFirst: boolean) {
   const { path, value } = modification;
   const column = findColumn(config, path);
   if (!column) return modification;
-  const stored = await toStored(value, column);
+  const stored = await toStored(value, column, keysFirst);
   if (stored === undefined) throw new UnknownValueError(column, value);
   return { path, value: stored };
 }
 
-/** One for each modification. It rejects when a lookup fails, and with an `UnknownValueError`. */
+/**
+ * One for each modification. It rejects when a lookup fails, and with an `UnknownValueError`. With `keysFirst` a key stays
+ * that key, even if another record has it for its name or number.
+ */
 export function getPendingExchangeList(
   modifications: readonly ClaimModification[],
   config: DocumentConfig = {},
+  keysFirst = false,
 ): Promise<ClaimModification>[] {
-  return modifications.map((modification) => exchange(modification, config));
+  return modifications.map((modification) => exchange(modification, config, keysFirst));
 }
