@@ -120,7 +120,7 @@ export function recordsInScope(caller: Caller, type: string, scope: Fields): Fie
   );
 }
 
-const SEARCHED_FIELDS = /(_name|_meaning|_number|^pay_method|^accumulation_type|^type|(?<!nationality)_code)$/;
+const SEARCHED_FIELDS = /((^|_)(name|meaning|number)|^(pay_method|accumulation_type|type|code)|(?<!nationality)_code)$/;
 
 /** Favourites first. */
 export function search(caller: Caller, type: string, text: string, scope: Fields): Fields[] {

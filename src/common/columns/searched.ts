@@ -1,14 +1,14 @@
 /** The column types whose value, when it is named by its text, is found by a search. */
 import type { ColumnDefinition } from '@contract/columns';
 import { getPrimaryKeyField } from './keys';
-import { getRawColumnType, typeSet } from './types';
+import { getFormattedColumnType, getRawColumnType, isMultiColumnType, typeSet } from './types';
 
 const SINGLE_VALUE_TYPES = typeSet(`
   accumulation_type branch branch_account budget_account city cost_center currency function_currency department
   gl_account gl_period lov external_lov pay_method position project supplier supplier_account tax_code user
   user_account header_type invoice_type material unit pay_period absence_type external_person external_person_account
   asset asset_type asset_location customer customer_account delivery_branch_account cashflow_item product lease_asset
-  res_platform line_type lease_asset_type
+  res_platform line_type lease_asset_type commodity_tax_code
 `);
 
 /** The types that hold a list, with the type of its elements. */
@@ -18,11 +18,6 @@ const ELEMENT_TYPES = new Map([
   ['branches', 'branch'],
   ['departments', 'department'],
   ['tmc_product', 'tmc_product'],
-]);
-
-const MAPPED_TYPES = new Map([
-  ['flight_class', 'lov:Flight Class'],
-  ['train_class', 'lov:Train Class'],
 ]);
 
 /** The key fields of the types that no value-list picker serves, other than `id`. */
@@ -47,9 +42,10 @@ export interface Lookup {
 
 /** Nothing for a column whose values are written as they are. */
 export function lookupOf({ column_type: own }: Pick<ColumnDefinition, 'column_type'>): Lookup | undefined {
-  const isSingle = SINGLE_VALUE_TYPES.has(own) || getRawColumnType(own) !== own;
-  const type = isSingle ? own : (ELEMENT_TYPES.get(own) ?? MAPPED_TYPES.get(own));
-  if (!type) return undefined;
+  // "multi_external_person" holds a list, and "flight_class" a code of "lov:Flight Class".
+  const type = ELEMENT_TYPES.get(own) ?? getFormattedColumnType(own);
+  const isSearched = ELEMENT_TYPES.has(own) || SINGLE_VALUE_TYPES.has(type) || getRawColumnType(type) !== type;
+  if (!isSearched) return undefined;
   const keyField = getPrimaryKeyField(type) ?? FURTHER_KEY_FIELDS.get(type) ?? 'id';
-  return { type, keyField, multiple: ELEMENT_TYPES.has(own) };
+  return { type, keyField, multiple: ELEMENT_TYPES.has(own) || isMultiColumnType(own) };
 }

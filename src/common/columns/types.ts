@@ -1,5 +1,6 @@
 /** The column types, and the classes into which the client sorts them. */
-import type { ColumnSource } from '@contract/columns';
+import type { ColumnDefinition, ColumnSource } from '@contract/columns';
+import { asList } from '../json';
 
 export function typeSet(names: string): ReadonlySet<string> {
   return new Set(names.trim().split(/\s+/));
@@ -125,6 +126,11 @@ export function isHardCodeColumnType(type: string): boolean {
 
 export function getHardCodeColumnValues(type: string): string[] {
   return [...(FIXED_VALUES.get(type) ?? [])];
+}
+
+/** Whom a column may name as the one who is paid. */
+export function getPayObjects(scope: ColumnDefinition['scope']): string[] {
+  return asList<string>(scope?.['pay_object_type'] ?? ['U', 'S']);
 }
 
 /** Whether the column may be set for many lines at once; what makes up a line's amount may not. */

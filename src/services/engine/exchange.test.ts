@@ -58,6 +58,14 @@ const config = {
       column(PERIOD, 'pair_date'),
       column('due', 'date'),
       column('agreed', 'checkbox'),
+      column('way', 'trip_type'),
+      column('paid', 'pay_object'),
+      column('discount', 'percentage'),
+      column('price', 'amount'),
+      column('month', 'month_string'),
+      column('route', 'route'),
+      column('projects', 'multi_project'),
+      column('remark', 'text'),
     ),
   },
   claim_line: [{ columns: { list: [], hash: columnHash(column('seat', 'flight_class')) } }],
@@ -94,6 +102,18 @@ it.each([
   ['plan_end_datetime', '2025-06-05', JUNE_5],
   ['agreed', true, 'Y'],
   ['agreed', false, 'N'],
+  ['agreed', 'Yes', 'Y'],
+  ['agreed', '否', 'N'],
+  ['way', '往返', '2'],
+  ['paid', '供应商', 'S'],
+  ['discount', '12.5%', 0.125],
+  ['discount', 0.1, 0.1],
+  ['price', '1,234.50', 1234.5],
+  ['month', '2026/3', '2026-03'],
+  ['route', '{"startPointData":{}}', '{"startPointData":{}}'],
+  ['projects', 'Apollo, Gemini', [32, 2]],
+  ['remark', '10%', '10%'],
+  ['remark', '', ''],
 ])('%s: %j stands for %j', async (path, given, value) => {
   expect(await Promise.all(getPendingExchangeList([{ path, value: given }], config))).toEqual([{ path, value }]);
 });
@@ -114,6 +134,12 @@ it.each([
   [PERIOD, { start: '2025-06-02', end: '2025-06-05' }],
   ['plan_start_datetime', 'soon'],
   ['due', JUNE_2 / 1000],
+  ['agreed', 'perhaps'],
+  ['paid', 'Bo Ek'],
+  ['discount', 15],
+  ['price', '$5'],
+  ['month', 'March'],
+  ['route', 'Office - Airport'],
 ])('%s: %j is nothing that the column could hold for certain', async (path, value) => {
   await expect(Promise.all(getPendingExchangeList([{ path, value }], config))).rejects.toThrow(UnknownValueError);
 });

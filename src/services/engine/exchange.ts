@@ -4,6 +4,8 @@ import type { WebConfigItem } from '@contract/config';
 import type { ClaimModification, DocumentConfig } from '@contract/engine';
 import { findColumn } from '@/common/columns/findColumn';
 import { lookupOf, type Lookup } from '@/common/columns/searched';
+import { isDisplayColum } from '@/common/columns/types';
+import { writtenValueReader } from '@/common/columns/written';
 import { isEmptyColumnValue } from '@/common/format';
 import { asNumber, asText, isPresent, isRecord, memberOf, sameId } from '@/common/json';
 import { matchesSearch } from '@/common/search';
@@ -25,35 +27,6 @@ const MOST_MATCHES = 100;
 /** Short lists, whose records nothing else asks for by id: the data engine may not know them that way. */
 const LISTED_TYPES = ['header_type', 'line_type', 'lease_asset_type', 'function_currency'];
 const WHOLE_LIST = 1000;
-
-/** A shorter number is a day without its hyphens, or counts seconds, and would pass for a day in 1970. */
-const MOMENT = /^-?\d{11,}$/;
-const DATE = /^(\d{4})[-/](\d\d?)[-/](\d\d?)(?:[T ](\d\d:\d\d(?::\d\d(?:\.\d+)?)?)(Z|[+-]\d\d:?\d\d)?)?$/;
-
-function toMoment(value: unknown, columnType: 'date' | 'datetime'): number | null | undefined {
-  if (isEmptyColumnValue(value)) return null;
-  const text = asText(value).trim();
-  if (MOMENT.test(text)) return Number(text);
-  const [, year, month = '', date = '', time, zone = ''] = DATE.exec(text) ?? [];
-  const day = `${year}-${month.padStart(2, '0')}-${date.padStart(2, '0')}`;
-  // The 30th of February would pass for a day in March.
-  if (!new Date(day).toJSON()?.startsWith(day)) return undefined;
-  // Without a zone the time would be the phone's, and could fall on another day of the document.
-  const isDay = !time || (columnType === 'date' && !zone);
-  const moment = Date.parse(isDay ? day : `${day}T${time}${zone.replace(/(\d\d)(\d\d)/, '$1:$2')}`);
-  return Number.isNaN(moment) ? undefined : moment;
-}
-
-/** Kept as "first,last". Texts join the two days by a slash, and a single day is a period as well. */
-function toPeriod(value: unknown): string | null | undefined {
-  const given = [value].flat();
-  if (given.every(isEmptyColumnValue)) return null;
-  const ends = given.flatMap((end) => (typeof end === 'string' ? end.split(/,|\/(?=\d{4})/) : [end]));
-  const days = ends.map((end) => toMoment(end, 'date'));
-  const [first, last = first] = days;
-  if (days.includes(undefined) || days.length > 2 || (first && last && first > last)) return undefined;
-  return `${first ?? ''},${last ?? ''}`;
-}
 
 /** A member that tells what a record is called, once the words of its type are gone: "city_name", "account_code". */
 const NAMING = /^((full_|short_|show_)?name|meaning|(employee_)?(code|number)|email_address|mobile)?$/;
@@ -137,14 +110,14 @@ async function toCodes(value: unknown, column: ColumnDefinition, lookup: Search)
 }
 
 /** Nothing for a value that the column can't hold. */
-function toStored(value: unknown, column: ColumnDefinition, keysFirst: boolean): unknown {
-  const { column_type: type } = column;
-  if (type === 'date' || type === 'datetime') return toMoment(value, type);
-  if (type === 'pair_date') return toPeriod(value);
+async function toStored(value: unknown, column: ColumnDefinition, keysFirst: boolean): Promise<unknown> {
   const lookup = lookupOf(column);
   if (lookup) return toCodes(value, column, { ...lookup, keysFirst });
-  if (typeof value === 'boolean') return value ? 'Y' : 'N';
-  return value ?? null;
+  const read = writtenValueReader(column);
+  if (read) return read(value);
+  // Codes that only the company sets have no search, but a text.
+  const isCode = isDisplayColum(column.column_type) && !isEmptyColumnValue(value);
+  return isCode && !(await stringifyColumns([{ value, column }]))[0] ? undefined : (value ?? null);
 }
 
 async function exchange(modification: ClaimModification, config: DocumentConfig, keysFirst: boolean) {

@@ -2,8 +2,8 @@
 import type { Id, UnknownRecord } from '@contract/base';
 import { payObjectText } from '@/common/columns/display';
 import { getDisplayKey } from '@/common/columns/keys';
-import { getHardCodeColumnValues, getRawColumnType } from '@/common/columns/types';
-import { asList, asRecords, sameId } from '@/common/json';
+import { getHardCodeColumnValues, getPayObjects, getRawColumnType } from '@/common/columns/types';
+import { asRecords, sameId } from '@/common/json';
 import { findText } from '@/i18n';
 import { searchLongWebConfig } from '@/services/api/lookups';
 import { clearWebConfigData, getWebConfigByIds, searchWebConfig } from '@/services/engine';
@@ -21,7 +21,6 @@ export interface ValueList {
 
 /** Only this many are ever loaded; the search text narrows the list. */
 export const PAGE_SIZE = 100;
-const PAY_OBJECTS = ['U', 'S'];
 const FULL_SEARCH_TYPES = ['material', 'project', 'lov'];
 
 /** Lists whose favourites or members may have changed since the data engine cached them. */
@@ -41,8 +40,7 @@ const fixedValue = (value: Id, display: string): DescribedValue => ({ value, dis
 function fixedList({ picker, type, scope }: ValueList): DescribedValue[] | undefined {
   if (type === 'pay_object') {
     const texts = store.getState().claimHeaderReducer.global_display_info;
-    const codes = asList<string>(scope['pay_object_type'] ?? PAY_OBJECTS);
-    return codes.map((code) => fixedValue(code, payObjectText(code, texts)));
+    return getPayObjects(scope).map((code) => fixedValue(code, payObjectText(code, texts)));
   }
   const codes = getHardCodeColumnValues(type);
   const textPrefix = picker === 'valueList' ? `column.hardcode.${type}` : DOCUMENT_LIST_TEXTS.get(type);
