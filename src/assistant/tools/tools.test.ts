@@ -173,6 +173,7 @@ it.each<[line: object | undefined, added: object | undefined]>([
     { type_id: undefined, expense_id: 100, project_id: 'Apollo' },
     { type_id: MEAL, receipt_amount: 100, project_id: 3 },
   ],
+  [{ expense_id: null, receipts: [{}] }, expect.not.objectContaining({ receipts: [{}] })],
   [{ receipt_amount: 5, claim_amount: 9 }, undefined],
 ])('appends a line that is given as %j whole', async (line, added) => {
   const takes: DocumentOwner['takes'] = ({ path }) => !/line_id|claim_amount|customer_id/.test(path);

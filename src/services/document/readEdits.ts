@@ -2,9 +2,11 @@
 import type { UnknownRecord } from '@contract/base';
 import type { ClaimModification, DocumentEngineResult } from '@contract/engine';
 import { BACKING, isLinePath, valueAt } from '@/common/claim/linePaths';
+import { findColumn } from '@/common/columns/findColumn';
 import { isEmptyColumnValue } from '@/common/format';
 import { asNumber, asRecord, asRecords, isPresent, memberOf, sameContent, sameId } from '@/common/json';
 import { groupBy } from '@/common/lists';
+import { UnknownValueError } from '@/services/engine';
 import type { StoredDocument } from '@/store';
 
 type Edits = readonly ClaimModification[];
@@ -21,6 +23,9 @@ const refusal = () => new Error('The document takes no such change.');
 
 /** What fills a new line and gives it its columns, in the order in which one builds on the other. */
 const ORIGINS = ['type_id', 'item_index', 'link_header_id', ...BACKING];
+
+/** These belong to a line's expense, and go with it. */
+const EVIDENCE = ['expenses', 'receipts'];
 
 /** What tells one line from another. A new one gets its own. */
 const IDENTITY = /^(_DE:.*|line_id|id)$/;
@@ -48,6 +53,7 @@ async function readNewLine({ path, value }: ClaimModification, document: StoredD
   const { '_DE:id': id, ...whole } = field ? { [field]: value } : asRecord(value);
   const given: UnknownRecord = { ...whole, type_id: await readType(lines, whole['type_id'], reader) };
   const copied = asRecords(memberOf(document.claim, lines)).find((line) => sameId(line['_DE:id'], id));
+  if (!isPresent(given['expense_id'])) for (const name of EVIDENCE) delete given[name];
   const editsOf = (names: readonly string[]) =>
     names.map((name) => ({ path: `${lines}/__LAST__/${name}`, value: given[name] }));
 
@@ -71,7 +77,9 @@ async function readNewLine({ path, value }: ClaimModification, document: StoredD
   // What else is given must be what the line gets anyway. A line that is gone by now had much that only it could have.
   const isGone = isPresent(id) && !copied;
   const others = isGone ? [] : await reader.exchange(byRight.get(false) ?? [], trial);
-  if (others.some(isMissing)) throw refusal();
+  const missing = others.find(isMissing);
+  const column = missing && findColumn(trial.config, missing.path);
+  if (missing) throw column ? new UnknownValueError(column, missing.value) : refusal();
   // One field may have undone another, such as the currency the rate.
   return appending(lines, [...taken, ...taken.slice(start.length).filter(isMissing)]);
 }
