@@ -163,7 +163,8 @@ it.each<[line: object | undefined, added: object | undefined]>([
   ],
   // One by one, the currency would undo the rate.
   [{ receipt_amount: 100, exchange_rate: 7, receipt_currency: 'XTS' }, { claim_amount: 700 }],
-  [{ receipt_amount: 5, claim_amount: 9, line_id: 4, '_DE:id': 'copied' }, { claim_amount: 5 }],
+  [{ receipt_amount: 5, claim_amount: 5, customer_id: 4, line_id: 4, '_DE:id': 'gone' }, { claim_amount: 5 }],
+  [{ receipt_amount: 5, claim_amount: 9, '_DE:id': 'gone' }, undefined],
   [{ receipt_amount: 5, claim_amount: '5.00', customer_id: null }, { claim_amount: 5 }],
   [
     { type_id: 'Apollo', project_id: 'Apollo' },

@@ -1,5 +1,6 @@
 /** Edits from outside, as the engine takes them. */
 import type { UnknownRecord } from '@contract/base';
+import type { DocumentLine } from '@contract/claim';
 import type { ClaimModification, DocumentEngineResult } from '@contract/engine';
 import { BACKING, isLinePath, valueAt } from '@/common/claim/linePaths';
 import { findColumn } from '@/common/columns/findColumn';
@@ -44,44 +45,49 @@ async function readType(lines: string, given: unknown, { attempt, exchange }: Ed
   return type?.value;
 }
 
-/**
- * A new line is made as people make it: from a type, a record or another line, and then field by field. So the rate and
- * the tax of a copy follow the currency and the amount that it is given.
- */
+/** A new line is made as people make it: from a type, a record or another line, and then field by field. */
+function planOf(lines: string, given: UnknownRecord, copied: DocumentLine | undefined) {
+  const editsOf = (names: readonly string[]) =>
+    names.map((name) => ({ path: `${lines}/__LAST__/${name}`, value: given[name] }));
+  // What a copy keeps isn't set again, so that its rate and tax follow another currency and amount.
+  const isKept = (name: string) => sameContent(given[name], copied?.[name]);
+  const copy = Object.entries(copied ?? {}).filter(([name]) => name in given && isKept(name));
+  const changed = Object.keys(given).filter((name) => !isKept(name) && !IDENTITY.test(name));
+  const origins = ORIGINS.filter((name) => isPresent(given[name]));
+  return {
+    origin: Object.fromEntries(origins.map((name) => [name, given[name]])),
+    start: [
+      ...(copied ? [{ path: `${lines}/__NEXT__`, value: Object.fromEntries(copy) }] : []),
+      ...editsOf(origins.filter((name) => changed.includes(name))),
+    ],
+    fields: editsOf(changed.filter((name) => !ORIGINS.includes(name))),
+  };
+}
+
 async function readNewLine({ path, value }: ClaimModification, document: StoredDocument, reader: EditReader) {
   const [lines = '', , field] = path.split('/');
   const { '_DE:id': id, ...whole } = field ? { [field]: value } : asRecord(value);
   const given: UnknownRecord = { ...whole, type_id: await readType(lines, whole['type_id'], reader) };
-  const copied = asRecords(memberOf(document.claim, lines)).find((line) => sameId(line['_DE:id'], id));
   if (!isPresent(given['expense_id'])) for (const name of EVIDENCE) delete given[name];
-  const editsOf = (names: readonly string[]) =>
-    names.map((name) => ({ path: `${lines}/__LAST__/${name}`, value: given[name] }));
-
-  const isKept = (name: string) => sameContent(given[name], copied?.[name]);
-  const copy = copied && Object.fromEntries(Object.entries(copied).filter(([name]) => name in given && isKept(name)));
-  const changed = Object.keys(given).filter((name) => !isKept(name) && !IDENTITY.test(name));
-  const origins = ORIGINS.filter((name) => isPresent(given[name]));
-  const filling = editsOf(origins.filter((name) => changed.includes(name)));
-  const start = copy ? [{ path: `${lines}/__NEXT__`, value: copy }, ...filling] : filling;
-  const origin = Object.fromEntries(origins.map((name) => [name, given[name]]));
+  const copied = asRecords<DocumentLine>(memberOf(document.claim, lines)).find((line) => sameId(line['_DE:id'], id));
+  const { origin, start, fields } = planOf(lines, given, copied);
   if (!reader.takes({ path: `${lines}/__NEXT__`, value: origin }, document)) throw refusal();
-
-  const fields = editsOf(changed.filter((name) => !ORIGINS.includes(name)));
   if (fields.length === 0) return appending(lines, start);
+
   const trial = await reader.attempt(appending(lines, start));
   const byRight = groupBy(fields, (edit) => reader.takes(edit, trial));
-  const taken = [...start, ...(await reader.exchange(byRight.get(true) ?? [], trial))];
-
-  const { claim } = await reader.attempt(appending(lines, taken));
+  const taken = await reader.exchange(byRight.get(true) ?? [], trial);
+  const { claim } = await reader.attempt(appending(lines, [...start, ...taken]));
   const isMissing = (edit: ClaimModification) => !sameContent(edit.value, valueAt(claim, edit.path));
-  // What else is given must be what the line gets anyway. A line that is gone by now had much that only it could have.
+
+  // What else is given must be what the line gets anyway. A line that is gone by now had some that only it could have.
   const isGone = isPresent(id) && !copied;
-  const others = isGone ? [] : await reader.exchange(byRight.get(false) ?? [], trial);
-  const missing = others.find(isMissing);
+  const others = await reader.exchange(byRight.get(false) ?? [], trial);
+  const missing = others.find((edit) => isMissing(edit) && !(isGone && !isPresent(valueAt(claim, edit.path))));
   const column = missing && findColumn(trial.config, missing.path);
   if (missing) throw column ? new UnknownValueError(column, missing.value) : refusal();
   // One field may have undone another, such as the currency the rate.
-  return appending(lines, [...taken, ...taken.slice(start.length).filter(isMissing)]);
+  return appending(lines, [...start, ...taken, ...taken.filter(isMissing)]);
 }
 
 /** Rejects when the document doesn't take one of them. */
