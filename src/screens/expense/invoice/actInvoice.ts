@@ -50,9 +50,9 @@ async function save(screen: Saver, request: () => Promise<ReceiptRecord>): Promi
   return true;
 }
 
-/** Stops once for what others have saved: the next press replaces it. */
+/** Stops once for what others have saved: the next press replaces it. A server may trim what it is sent. */
 function tellOfNews(title: TextKey, theirs: string, known: readonly string[], learn: () => void): void {
-  if (known.includes(theirs)) return;
+  if (known.some((text) => text.trim() === theirs.trim())) return;
   learn();
   throw refusal(t('Receipt.changedElsewhere', { names: joinTexts([t(title), theirs], ' ') }));
 }

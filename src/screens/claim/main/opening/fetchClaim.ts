@@ -88,18 +88,15 @@ export async function sendCopy<Answer>(
   request: (content: ClaimHeader) => Promise<Answer>,
 ): Promise<Answer> {
   const { lease } = screen;
-  const record = fetchRecord(screen);
-  const fetched = await readFirst(fetchClaimData(screen, record));
-  const { unread } = lease;
-  const { claim: sent, warning } = mergeCopy(screen, copy, fetched, unread);
+  const fetched = await readFirst(fetchClaimData(screen));
+  const { claim: sent, warning } = mergeCopy(screen, copy, fetched, lease.unread);
   const answer = await lease.sendUnread(copy, () => request(sent));
   const stored = await fetchRecord(screen).catch(ignoreFailure);
   if (stored) {
-    const known = asStored(screen, copy, sent, stored);
-    // Both sides go on from what the server has taken. A claim that is being modified it may leave as it was.
-    const isTaken = !isSameContent(await record, stored);
-    if (isTaken) screen.setState({ savedClaim: known });
-    lease.unread = isTaken ? [known] : [...unread, known];
+    // Both sides go on from what the server has taken. The claim here still lacks the ids of new lines.
+    const savedClaim = asStored(screen, copy, sent, stored);
+    screen.setState({ savedClaim });
+    lease.unread = [savedClaim];
   }
   if (warning) warnUser(warning);
   return answer;

@@ -1,5 +1,5 @@
 import type { ReceiptRecord } from '@contract/expense';
-import { joinTexts } from '@/common/format';
+import { isEmptyColumnValue, joinTexts } from '@/common/format';
 import { asRecord, asRecords, sameValue } from '@/common/json';
 import { joinedWith } from '@/common/lists';
 import { getReceiptColumnValueDisplay } from '@/components/UIComponent/expense/receipts';
@@ -85,10 +85,12 @@ export function joinEntries(
   const isOfItsType = (state?: Typed) => isOfType(view, type, state);
   const isRetyped = ![params.receipt, draft].some(isOfItsType);
 
-  // Under another type the server has kept nothing of what stands here.
-  const known = [blankOn(view, params), ...unanswered, ...(isRetyped ? [blankOn(view, {})] : [])];
+  const known = [blankOn(view, params), ...unanswered];
   const theirs = blankOn(view, { ...params, ...now });
-  const entered = namesEntered(view, theirs, known);
+  // With the type the server has dropped what belongs to it, which stands here still.
+  const isDropped = (name: string) =>
+    isRetyped && !FIGURES.includes(name) && isEmptyColumnValue(theirs.receipt_obj[name]);
+  const entered = [...namesEntered(view, theirs, known), ...Object.keys(draft.receipt_obj).filter(isDropped)];
   const own = Object.fromEntries(Object.entries(draft.receipt_obj).filter(([name]) => entered.includes(name)));
   const isInvoiceEntered = !known.every(({ invoice_input }) => isSame(draft.invoice_input, invoice_input));
   const joined = {
@@ -101,7 +103,7 @@ export function joinEntries(
       invoice_attachments: joinFiles(view, now, unanswered),
     },
   };
-  const undone = describeUndone(joined, theirs, known);
+  const undone = describeUndone(joined, theirs, isRetyped ? [...known, blankOn(view, {})] : known);
   const isNewType = isRetyped && !unanswered.some(isOfItsType);
   return { joined, undone: isNewType ? [describeType(view, type), ...undone] : undone };
 }
