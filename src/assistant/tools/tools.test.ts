@@ -184,9 +184,9 @@ it.each<[line: object | undefined, added: object | undefined]>([
   expect(claim().claim_line).toMatchObject([{ receipt_amount: 1 }, ...(added ? [added] : [])]);
 });
 
-it('appends a copy of a line whose rate follows the currency that it is given', async () => {
+it.each([{}, { '_DE:id': undefined }])('appends a copy whose rate follows its new currency (%j)', async (marks) => {
   await openClaim({ function_currency: 'CNY', claim_line: [{ type_id: MEAL, receipt_amount: 10, project_id: 3 }] });
-  const copy = { ...claim().claim_line?.[0], receipt_amount: 100, receipt_currency: 'USD' };
+  const copy = { ...claim().claim_line?.[0], receipt_amount: 100, receipt_currency: 'USD', ...marks };
   await openChat().byNames(['claim_line/__NEXT__', copy]);
   expect(claim().claim_line?.[1]).toMatchObject({ claim_amount: 712.5, project_id: 3 });
 });

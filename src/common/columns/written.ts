@@ -9,7 +9,7 @@ import { matchesSearch } from '../search';
 
 /** A shorter number is a day without its hyphens, or counts seconds, and would pass for a day in 1970. */
 const MOMENT = /^-?\d{11,}$/;
-const DATE = /^(\d{4})[-/](\d\d?)[-/](\d\d?)(?:[T ](\d\d:\d\d(?::\d\d(?:\.\d+)?)?)(Z|[+-]\d\d:?\d\d)?)?$/;
+const DATE = /^(\d{4})[-/年](\d\d?)[-/月](\d\d?)日?(?:[T ](\d\d:\d\d(?::\d\d(?:\.\d+)?)?)(Z|[+-]\d\d:?\d\d)?)?$/;
 
 function toMoment(value: unknown, columnType: 'date' | 'datetime'): number | null | undefined {
   if (isEmptyColumnValue(value)) return null;
@@ -45,7 +45,7 @@ function toNumber(value: unknown, columnType: string): number | undefined {
   if (columnType !== 'percentage' || number === undefined) return sign ? undefined : number;
   if (sign) return divideMoney(number, 100);
   // "15" may be meant as 15%, and is kept as 1500%.
-  return Math.abs(number) > 1 ? undefined : number;
+  return Math.abs(number) >= 1 ? undefined : number;
 }
 
 /** Kept as "2026-12". */

@@ -31,6 +31,16 @@ const EVIDENCE = ['expenses', 'receipts'];
 /** What tells one line from another. A new one gets its own. */
 const IDENTITY = /^(_DE:.*|line_id|id)$/;
 
+/** These are worked out from the others. */
+const FOLLOWING = ['exchange_rate', 'tax_amount'];
+
+/** The chat also reads lines without their ids, and gives one back so. */
+function repeats(given: UnknownRecord, line: DocumentLine): boolean {
+  const figures = FOLLOWING.filter((name) => isPresent(given[name]));
+  const isSame = (name: string) => sameContent(given[name], line[name]);
+  return figures.length > 0 && sameId(given['type_id'], line.type_id) && figures.every(isSame);
+}
+
 /** The first edit of a new line appends it. */
 function appending(lines: string, [first, ...others]: Edits): Edits {
   if (!first) return [{ path: `${lines}/__NEXT__`, value: {} }];
@@ -69,7 +79,9 @@ async function readNewLine({ path, value }: ClaimModification, document: StoredD
   const { '_DE:id': id, ...whole } = field ? { [field]: value } : asRecord(value);
   const given: UnknownRecord = { ...whole, type_id: await readType(lines, whole['type_id'], reader) };
   if (!isPresent(given['expense_id'])) for (const name of EVIDENCE) delete given[name];
-  const copied = asRecords<DocumentLine>(memberOf(document.claim, lines)).find((line) => sameId(line['_DE:id'], id));
+  const copied = asRecords<DocumentLine>(memberOf(document.claim, lines)).find((line) =>
+    isPresent(id) ? sameId(line['_DE:id'], id) : repeats(given, line),
+  );
   const { origin, start, fields } = planOf(lines, given, copied);
   if (!reader.takes({ path: `${lines}/__NEXT__`, value: origin }, document)) throw refusal();
   if (fields.length === 0) return appending(lines, start);

@@ -106,7 +106,8 @@ async function toCodes(value: unknown, column: ColumnDefinition, lookup: Search)
   const codes = await Promise.all(names.map(codeOf));
   if (codes.every(isPresent)) return codes;
   // The chat reads a list as one text.
-  return typeof value === 'string' && value.includes(', ') ? toCodes(value.split(', '), column, lookup) : undefined;
+  const listed = typeof value === 'string' ? value.split(/, |[，、]/) : [];
+  return listed.length > 1 ? toCodes(listed, column, lookup) : undefined;
 }
 
 /** Nothing for a value that the column can't hold. */
