@@ -4,8 +4,18 @@ import type { ClaimModification, DocumentData, DocumentEngineResult } from '@con
 import { splitIntoBatches } from '@/common/claim/batches';
 import { findColumn } from '@/common/columns/findColumn';
 import { lookupOf } from '@/common/columns/searched';
-import { asList, asNumber, asRecord, asText, isNonEmptyText, isRecord, memberOf, parseJson } from '@/common/json';
-import { unique } from '@/common/lists';
+import {
+  asList,
+  asNumber,
+  asRecord,
+  asText,
+  isNonEmptyText,
+  isPresent,
+  isRecord,
+  memberOf,
+  parseJson,
+} from '@/common/json';
+import { sortedBy, unique } from '@/common/lists';
 import { t } from '@/i18n';
 import { copyText } from '@/services/clipboard';
 import { settle } from '@/services/document/editing';
@@ -41,6 +51,13 @@ function readModifications(list: unknown): ClaimModification[] {
   throw new Error('These are no modifications.');
 }
 
+/** A deletion moves up the lines behind it, so of several the last line goes first, whatever order the chat has given. */
+function inSafeOrder(list: ClaimModification[]): ClaimModification[] {
+  const isDeletion = ({ path, value }: ClaimModification) => /^\w+\/\d+$/.test(path) && !isPresent(value);
+  const namesEachOnce = unique(list.map(({ path }) => path)).length === list.length;
+  return namesEachOnce && list.every(isDeletion) ? sortedBy(list, ({ path }) => -Number(path.split('/')[1])) : list;
+}
+
 /** The claim with all that was typed or asked for before this call. */
 async function readClaimData(): Promise<DocumentData> {
   await settle();
@@ -65,7 +82,7 @@ async function change(call: ToolCall, document: OpenDocument, list: ClaimModific
   const { takes } = document;
   const exchange: EditReader['exchange'] = (edits, { config }) =>
     Promise.all(getPendingExchangeList(edits, config, keysFirst));
-  const batches = splitIntoBatches(list).map(
+  const batches = splitIntoBatches(inSafeOrder(list)).map(
     (batch): Batch =>
       (state, attempt) =>
         readEdits(batch, state, { takes, exchange, attempt }),

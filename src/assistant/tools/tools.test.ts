@@ -191,9 +191,9 @@ it.each([{}, { '_DE:id': undefined }])('appends a copy whose rate follows its ne
   expect(claim().claim_line?.[1]).toMatchObject({ claim_amount: 712.5, project_id: 3 });
 });
 
-it('names the stored custom lines that it removes to the server', async () => {
+it('removes the lines that are named, and tells the server which of them it has stored', async () => {
   await openClaim({ custom_line: [{ id: 1 }, { id: 2 }, { id: 3 }, {}], custom_line_delete: [9] });
-  await openChat().byNames(['custom_line/3', null], ['custom_line/2', null], ['custom_line/0', null]);
+  await openChat().byNames(['custom_line/0', null], ['custom_line/2', null], ['custom_line/3', null]);
   expect(claim()).toMatchObject({ custom_line: [{ id: 2 }], custom_line_delete: [9, 1, 3] });
 });
 
