@@ -51,11 +51,17 @@ function readModifications(list: unknown): ClaimModification[] {
   throw new Error('These are no modifications.');
 }
 
-/** A deletion moves up the lines behind it, so of several the last line goes first, whatever order the chat has given. */
+/**
+ * A deletion moves up the lines behind it, so of several the last line goes first, whatever order the chat has given.
+ * Where it also changes lines by their number, only the chat knows which it means.
+ */
 function inSafeOrder(list: ClaimModification[]): ClaimModification[] {
+  const numbered = list.filter(({ path }) => /^\w+\/\d/.test(path));
   const isDeletion = ({ path, value }: ClaimModification) => /^\w+\/\d+$/.test(path) && !isPresent(value);
-  const namesEachOnce = unique(list.map(({ path }) => path)).length === list.length;
-  return namesEachOnce && list.every(isDeletion) ? sortedBy(list, ({ path }) => -Number(path.split('/')[1])) : list;
+  const namesEachOnce = unique(numbered.map(({ path }) => path)).length === numbered.length;
+  if (!namesEachOnce || !numbered.every(isDeletion)) return list;
+  const lastFirst = sortedBy(numbered, ({ path }) => -Number(path.split('/')[1]));
+  return list.map((edit) => lastFirst[numbered.indexOf(edit)] ?? edit);
 }
 
 /** The claim with all that was typed or asked for before this call. */

@@ -193,7 +193,12 @@ it.each([{}, { '_DE:id': undefined }])('appends a copy whose rate follows its ne
 
 it('removes the lines that are named, and tells the server which of them it has stored', async () => {
   await openClaim({ custom_line: [{ id: 1 }, { id: 2 }, { id: 3 }, {}], custom_line_delete: [9] });
-  await openChat().byNames(['custom_line/0', null], ['custom_line/2', null], ['custom_line/3', null]);
+  await openChat().byNames(
+    ['custom_line/0', null],
+    ['custom_line/2', null],
+    ['description', 'x'],
+    ['custom_line/3', null],
+  );
   expect(claim()).toMatchObject({ custom_line: [{ id: 2 }], custom_line_delete: [9, 1, 3] });
 });
 

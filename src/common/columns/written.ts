@@ -45,12 +45,12 @@ function toNumber(value: unknown, columnType: string): number | undefined {
   if (columnType !== 'percentage' || number === undefined) return sign ? undefined : number;
   if (sign) return divideMoney(number, 100);
   // "15" may be meant as 15%, and is kept as 1500%.
-  return Math.abs(number) >= 1 ? undefined : number;
+  return Math.abs(number) > 1 ? undefined : number;
 }
 
 /** Kept as "2026-12". */
 function toMonth(value: unknown): string | undefined {
-  const [, year, month = ''] = /^(\d{4})[-/](0?[1-9]|1[0-2])(?!\d)/.exec(asText(value).trim()) ?? [];
+  const [, year, month = ''] = /^(\d{4})[-/年](0?[1-9]|1[0-2])(?!\d)/.exec(asText(value).trim()) ?? [];
   return year && `${year}-${month.padStart(2, '0')}`;
 }
 

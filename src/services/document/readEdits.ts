@@ -34,9 +34,9 @@ const IDENTITY = /^(_DE:.*|line_id|id)$/;
 /** These are worked out from the others. */
 const FOLLOWING = ['exchange_rate', 'tax_amount'];
 
-/** The chat also reads lines without their ids, and gives one back so. */
+/** The chat also reads lines without their ids, and gives one back so: nobody else comes to the same rate or tax. */
 function repeats(given: UnknownRecord, line: DocumentLine): boolean {
-  const figures = FOLLOWING.filter((name) => isPresent(given[name]));
+  const figures = FOLLOWING.filter((name) => asNumber(given[name]));
   const isSame = (name: string) => sameContent(given[name], line[name]);
   return figures.length > 0 && sameId(given['type_id'], line.type_id) && figures.every(isSame);
 }

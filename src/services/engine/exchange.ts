@@ -106,7 +106,7 @@ async function toCodes(value: unknown, column: ColumnDefinition, lookup: Search)
   const codes = await Promise.all(names.map(codeOf));
   if (codes.every(isPresent)) return codes;
   // The chat reads a list as one text.
-  const listed = typeof value === 'string' ? value.split(/, |[，、]/) : [];
+  const listed = typeof value === 'string' ? value.split(value.includes(', ') ? ', ' : /[，、]/) : [];
   return listed.length > 1 ? toCodes(listed, column, lookup) : undefined;
 }
 

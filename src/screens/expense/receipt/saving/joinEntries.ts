@@ -1,5 +1,5 @@
 import type { ReceiptRecord } from '@contract/expense';
-import { isEmptyColumnValue, joinTexts } from '@/common/format';
+import { joinTexts } from '@/common/format';
 import { asRecord, asRecords, sameValue } from '@/common/json';
 import { joinedWith } from '@/common/lists';
 import { getReceiptColumnValueDisplay } from '@/components/UIComponent/expense/receipts';
@@ -87,9 +87,13 @@ export function joinEntries(
 
   const known = [blankOn(view, params), ...unanswered];
   const theirs = blankOn(view, { ...params, ...now });
+  const blank = blankOn(view, {});
+  const isBlank = (name: string) => isSame(theirs.receipt_obj[name], blank.receipt_obj[name]);
+  const isCorrectedThere = ['amount', CURRENCY].some((name) =>
+    known.every(({ receipt_obj }) => !isSame(receipt_obj[name], theirs.receipt_obj[name])),
+  );
   // With the type the server has dropped what belongs to it, which stands here still.
-  const isDropped = (name: string) =>
-    isRetyped && !FIGURES.includes(name) && isEmptyColumnValue(theirs.receipt_obj[name]);
+  const isDropped = (name: string) => isRetyped && isBlank(name) && !(isCorrectedThere && FIGURES.includes(name));
   const entered = [...namesEntered(view, theirs, known), ...Object.keys(draft.receipt_obj).filter(isDropped)];
   const own = Object.fromEntries(Object.entries(draft.receipt_obj).filter(([name]) => entered.includes(name)));
   const isInvoiceEntered = !known.every(({ invoice_input }) => isSame(draft.invoice_input, invoice_input));
@@ -103,7 +107,7 @@ export function joinEntries(
       invoice_attachments: joinFiles(view, now, unanswered),
     },
   };
-  const undone = describeUndone(joined, theirs, isRetyped ? [...known, blankOn(view, {})] : known);
+  const undone = describeUndone(joined, theirs, isRetyped ? [...known, blank] : known);
   const isNewType = isRetyped && !unanswered.some(isOfItsType);
   return { joined, undone: isNewType ? [describeType(view, type), ...undone] : undone };
 }

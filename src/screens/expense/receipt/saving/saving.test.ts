@@ -150,6 +150,12 @@ describe('a receipt that another phone has changed', () => {
     expect(saved({}, theirs)).toMatchObject({ consume_scene: 'eat' });
   });
 
+  test('goes back to its type whole, but with an amount that was corrected meanwhile', () => {
+    const dropped = { invoice_type: '66', shop_name: undefined, nights: undefined, consume_scene: undefined };
+    expect(saved({}, dropped)).toMatchObject({ ...stood, invoice_type: '99' });
+    expect(saved({}, { ...dropped, amount: 99 })).toMatchObject({ ...stood, amount: 99 });
+  });
+
   test('takes back what a save without an answer has stored', () => {
     const stored = { shop_name: 'Typo', invoice_attachments: [{ attachment_url: 'mine' }] };
     const unanswered = [{ shop_name: 'Typo', file: true }];
