@@ -39,13 +39,13 @@ function toPeriod(value: unknown): string | null | undefined {
 const NUMBER_TYPE = /amount$|^(decimal|exchange_rate|integer|percentage)$/;
 const GROUPED = /^[-+]?[1-9]\d{0,2}(,\d{3})+(\.\d+)?$/;
 
-function toNumber(value: unknown, columnType: string): number | undefined {
+function toNumber(value: unknown, columnType: string, isStored: boolean): number | undefined {
   const [, digits = '', sign] = /^(.*?)\s*(%?)$/.exec(asText(value).trim()) ?? [];
   const number = asNumber(GROUPED.test(digits) ? digits.replaceAll(',', '') : digits);
   if (columnType !== 'percentage' || number === undefined) return sign ? undefined : number;
   if (sign) return divideMoney(number, 100);
-  // "15" may be meant as 15%, and is kept as 1500%.
-  return Math.abs(number) > 1 ? undefined : number;
+  // "15" may be meant as 15%, and is kept as 1500%. So may "1", unless it comes from what is stored.
+  return Math.abs(number) > 1 || (number === 1 && !isStored) ? undefined : number;
 }
 
 /** Kept as "2026-12". */
@@ -76,14 +76,17 @@ const RECORD_TYPES = ['attachments', 'external_uri', 'receipt', 'route'];
 const toRecords = (value: unknown) => (typeof (parseJson(value) ?? value) === 'object' ? value : undefined);
 
 /** Undefined for what the column can't hold. There is no reader for a column that holds any text, or a code. */
-export function writtenValueReader(column: ColumnDefinition): ((value: unknown) => unknown) | undefined {
+export function writtenValueReader(
+  column: ColumnDefinition,
+  isStored = false,
+): ((value: unknown) => unknown) | undefined {
   const { column_type: type } = column;
   const orNull = (read: (value: unknown) => unknown) => (value: unknown) =>
     isEmptyColumnValue(value) ? null : read(value);
   if (type === 'date' || type === 'datetime') return (value) => toMoment(value, type);
   if (type === 'pair_date') return toPeriod;
   if (type === 'month_string') return orNull(toMonth);
-  if (NUMBER_TYPE.test(type)) return orNull((value) => toNumber(value, type));
+  if (NUMBER_TYPE.test(type)) return orNull((value) => toNumber(value, type, isStored));
   if (RECORD_TYPES.includes(type)) return orNull(toRecords);
   const fixedType = type === 'checkbox' ? 'yesno' : type;
   const codes = type === 'pay_object' ? getPayObjects(column.scope) : getHardCodeColumnValues(fixedType);

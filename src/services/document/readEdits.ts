@@ -34,7 +34,7 @@ const IDENTITY = /^(_DE:.*|line_id|id)$/;
 /** These are worked out from the others. */
 const FOLLOWING = ['exchange_rate', 'tax_amount'];
 
-/** The chat also reads lines without their ids, and gives one back so: nobody else comes to the same rate or tax. */
+/** The chat also reads lines without their ids. By its rate and tax one is taken for the line that it repeats. */
 function repeats(given: UnknownRecord, line: DocumentLine): boolean {
   const figures = FOLLOWING.filter((name) => asNumber(given[name]));
   const isSame = (name: string) => sameContent(given[name], line[name]);

@@ -114,7 +114,7 @@ async function toCodes(value: unknown, column: ColumnDefinition, lookup: Search)
 async function toStored(value: unknown, column: ColumnDefinition, keysFirst: boolean): Promise<unknown> {
   const lookup = lookupOf(column);
   if (lookup) return toCodes(value, column, { ...lookup, keysFirst });
-  const read = writtenValueReader(column);
+  const read = writtenValueReader(column, keysFirst);
   if (read) return read(value);
   // Codes that only the company sets have no search, but a text.
   const isCode = isDisplayColum(column.column_type) && !isEmptyColumnValue(value);

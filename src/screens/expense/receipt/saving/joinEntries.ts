@@ -89,14 +89,17 @@ export function joinEntries(
   const theirs = blankOn(view, { ...params, ...now });
   const blank = blankOn(view, {});
   const isBlank = (name: string) => isSame(theirs.receipt_obj[name], blank.receipt_obj[name]);
-  const isCorrectedThere = ['amount', CURRENCY].some((name) =>
-    known.every(({ receipt_obj }) => !isSame(receipt_obj[name], theirs.receipt_obj[name])),
+  const isCorrectedThere = ['amount', CURRENCY].some(
+    (name) => !isBlank(name) && known.every(({ receipt_obj }) => !isSame(receipt_obj[name], theirs.receipt_obj[name])),
   );
   // With the type the server has dropped what belongs to it, which stands here still.
-  const isDropped = (name: string) => isRetyped && isBlank(name) && !(isCorrectedThere && FIGURES.includes(name));
+  const isDropped = (name: string) =>
+    isRetyped && isBlank(name) && !(isCorrectedThere && ['tax_amount', ITEMS].includes(name));
   const entered = [...namesEntered(view, theirs, known), ...Object.keys(draft.receipt_obj).filter(isDropped)];
   const own = Object.fromEntries(Object.entries(draft.receipt_obj).filter(([name]) => entered.includes(name)));
-  const isInvoiceEntered = !known.every(({ invoice_input }) => isSame(draft.invoice_input, invoice_input));
+  const isInvoiceEntered =
+    (isRetyped && isSame(theirs.invoice_input, blank.invoice_input)) ||
+    !known.every(({ invoice_input }) => isSame(draft.invoice_input, invoice_input));
   const joined = {
     ...view,
     params: { ...params, ...now },

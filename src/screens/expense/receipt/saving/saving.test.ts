@@ -153,6 +153,7 @@ describe('a receipt that another phone has changed', () => {
   test('goes back to its type whole, but with an amount that was corrected meanwhile', () => {
     const dropped = { invoice_type: '66', shop_name: undefined, nights: undefined, consume_scene: undefined };
     expect(saved({}, dropped)).toMatchObject({ ...stood, invoice_type: '99' });
+    expect(saved({}, { ...dropped, amount: undefined })).toMatchObject(stood);
     expect(saved({}, { ...dropped, amount: 99 })).toMatchObject({ ...stood, amount: 99 });
   });
 
