@@ -195,6 +195,7 @@ test('a server that is gone or slow loses nothing, and gets one document', async
   await server.clearFaults();
   await server.fault({ kind: 'slow', method: 'POST', path: 'v1/claimheader', delay_ms: 1000 });
   await app.id('CLAIM_save').dblclick();
+  await app.answerAlert('Save Again', 'may be stored already');
   await expect(app.busy).toHaveText('Saving...');
   await expect(app.hud).toHaveText('Saved Successfully');
   await description(app).fill('On a better line');
@@ -202,6 +203,7 @@ test('a server that is gone or slow loses nothing, and gets one document', async
   await app.idle();
   expect((await uploads(server)).slice(failed)).toMatchObject([
     { method: 'POST', body: { description: 'On a bad line' } },
+    { method: 'PUT', body: { description: 'On a bad line' } },
     { method: 'PUT', body: { description: 'On a better line' } },
   ]);
 });
@@ -214,6 +216,7 @@ test('saves whose answers are lost, once repeated, have made one document and on
     await app.id('CLAIM_save').click();
     await app.answerAlert('Cancel', 'Network is not available');
     await app.id('CLAIM_save').click();
+    if (method === 'POST') await app.answerAlert('Save Again', 'may be stored already');
     await expect(app.hud).toHaveText('Saved Successfully');
     await app.idle();
   }
@@ -286,6 +289,38 @@ for (const [title, failure] of [
       claim_line: [{ receipt_amount: 11 }, { receipt_amount: 21 }, isNew, { receipt_amount: 30 }],
     });
   });
+
+test('a new claim whose first save got no answer goes on from what another phone has made of it', async ({
+  app,
+  server,
+}) => {
+  await app.open({ situation: 'empty' });
+  await startClaim(app);
+  await description(app).fill('First');
+  await startLine(app, LINE.taxi);
+  await amount(app).fill('10');
+  await app.id('LINE_DETAIL_done').click();
+  await server.fault({ kind: 'answerLost', method: 'POST', path: 'v1/claimheader' });
+  await app.id('CLAIM_save').click();
+  await app.answerAlert('Cancel', 'Network is not available');
+
+  const other = new App(await app.page.context().newPage(), server);
+  await other.restart({ user: 'alice' });
+  await openFirstDocument(other);
+  await startLine(other, LINE.meal);
+  await amount(other).fill('30');
+  await other.id('LINE_DETAIL_done').click();
+  await other.id('CLAIM_save').click();
+  await expect(other.hud).toHaveText('Saved Successfully');
+
+  await description(app).fill('Mine');
+  await submitClaim(app);
+  await expect(app.text('Pick Document Type')).toBeVisible();
+  expect((await uploads(server)).at(-1)).toMatchObject({
+    method: 'PUT',
+    body: { description: 'Mine', total_amount: 40, claim_line: [{ receipt_amount: 10 }, { receipt_amount: 30 }] },
+  });
+});
 
 for (const platform of ['ios', 'android'] as const) {
   test(`a company can insist on the location (${platform})`, async ({ app, server }) => {

@@ -16,7 +16,7 @@ import { forbidden } from '../http/refusal';
 
 const ownDocument = (c: Call, documentId: unknown) => owned(c.var, byDocumentId(c.var.state, documentId));
 
-/** The document that an earlier upload created, whose answer may never have arrived. */
+/** The document that an earlier upload has created, whose answer may never have arrived. */
 function createdBefore({ var: { state, userId, body } }: Call): StoredDocument | undefined {
   if (!body['creation_key']) return undefined;
   return [...state.documents.values()].find(
@@ -28,19 +28,22 @@ function createdBefore({ var: { state, userId, body } }: Call): StoredDocument |
 function uploadedDocument(c: Call): StoredDocument | undefined {
   const { document_id, header_id } = c.var.body;
   if (numberOf(document_id)) return ownDocument(c, document_id);
-  return numberOf(header_id) ? owned(c.var, byHeaderId(c.var.state, header_id)) : createdBefore(c);
+  return numberOf(header_id) ? owned(c.var, byHeaderId(c.var.state, header_id)) : undefined;
 }
 
-async function saveUpload(c: Call, complete: boolean): Promise<StoredDocument> {
+/** A document that comes to be created again is left as it stands: it may have been changed since. */
+async function saveUpload(c: Call, complete: boolean): Promise<{ document: StoredDocument; isRepeated?: boolean }> {
   const existing = uploadedDocument(c);
   const type = findType(existing?.header_type_id ?? c.var.body['header_type_id']);
   if (!type || !isCreatable(type)) throw forbidden();
   const content = await readUpload(c.var, c.var.body, existing ?? { header_type_id: type.type_id }, complete);
-  // Asked again: an earlier upload may have ended while this one was read.
-  const document = existing ?? createdBefore(c);
-  if (!document) return createDocument(c.var, content, textOf(c.var.body['creation_key']));
-  saveDraft(c.var.state, document, content);
-  return document;
+  if (existing) {
+    saveDraft(c.var.state, existing, content);
+    return { document: existing };
+  }
+  const created = createdBefore(c);
+  if (created) return { document: created, isRepeated: true };
+  return { document: createDocument(c.var, content, textOf(c.var.body['creation_key'])) };
 }
 
 /** One route takes saves, submissions, checks before a submission, and revisions. */
@@ -53,7 +56,8 @@ async function upload(c: Call) {
   }
   const submitting = body['status'] === 'submitted';
   const checking = !submitting && body['async_val_rule_flag'] === 'Y';
-  const document = await saveUpload(c, submitting || checking);
+  const { document, isRepeated } = await saveUpload(c, submitting || checking);
+  if (isRepeated) return c.json(presentDocument(c.var, document));
   if (submitting) submitOrLock(state, document, body['ignore_warning'] === 'Y');
   else if (checking) preSubmit(state, document);
   else document.findings = [];
@@ -64,7 +68,7 @@ async function upload(c: Call) {
 async function quickSave(c: Call) {
   const existing = uploadedDocument(c);
   const beingModified = existing?.route.some(({ status }) => status === 'modifying');
-  const { header_id, document_id } = existing && beingModified ? existing : await saveUpload(c, false);
+  const { header_id, document_id } = existing && beingModified ? existing : (await saveUpload(c, false)).document;
   return c.json({ header_id, document_id });
 }
 

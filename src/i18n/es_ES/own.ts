@@ -17,9 +17,9 @@ export const own: typeof english = {
   'Failure.unreadable': 'No se pudo leer la respuesta del servidor',
   'Failure.checkNetwork': 'Puede que esta red exija iniciar sesión primero.',
   'Failure.mayHaveArrived': 'Puede que el servidor lo haya recibido igualmente. Compruébalo antes de reintentar.',
-  'Receipt.mayBeStored': 'Puede que este justificante ya esté guardado',
-  'Receipt.mayBeStoredTwice': 'El último intento no obtuvo respuesta. Si lo guardas de nuevo, podría duplicarse.',
-  'Receipt.saveAgain': 'Guardar de nuevo',
+  'Retry.mayBeStored': 'Puede que ya esté guardado',
+  'Retry.mayBeStoredTwice': 'No se sabe si el último intento llegó. Si lo repites, podría duplicarse.',
+  'Retry.saveAgain': 'Guardar de nuevo',
   'Receipt.changedElsewhere':
     'Este justificante también se ha cambiado en otro lugar. Revísalo antes de volver a guardar: ${names}',
   'Receipt.gone':

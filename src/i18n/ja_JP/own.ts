@@ -16,9 +16,9 @@ export const own: typeof english = {
   'Failure.unreadable': 'サーバーの応答を読み取れませんでした',
   'Failure.checkNetwork': 'このネットワークではサインインが必要な可能性があります。',
   'Failure.mayHaveArrived': 'サーバーには届いている可能性があります。確認してから再試行してください。',
-  'Receipt.mayBeStored': 'この領収書は保存済みの可能性があります',
-  'Receipt.mayBeStoredTwice': '前回は応答がありませんでした。もう一度保存すると重複する可能性があります。',
-  'Receipt.saveAgain': 'もう一度保存',
+  'Retry.mayBeStored': '保存済みの可能性があります',
+  'Retry.mayBeStoredTwice': '前回の送信が届いたか確認できません。もう一度行うと重複する可能性があります。',
+  'Retry.saveAgain': 'もう一度保存',
   'Receipt.changedElsewhere':
     'この領収書は別の場所でも変更されています。確認してからもう一度保存してください：${names}',
   'Receipt.gone': '保存できませんでした。この領収書は別の場所で削除、転送、または精算に使用された可能性があります。',

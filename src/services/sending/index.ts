@@ -1,4 +1,5 @@
 export { readFirst } from './readFirst';
+export { secondTryQuestion } from './secondTry';
 export { send, type Sender, type Sending, type Sent } from './send';
 export {
   describeSensitiveWords,

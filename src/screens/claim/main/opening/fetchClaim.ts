@@ -1,10 +1,12 @@
 import type { ClaimHeader } from '@contract/claim';
 import type { DocumentEngineResult } from '@contract/engine';
+import { claimStringify } from '@/common/claim/upload';
 import { ignoreFailure } from '@/common/promises';
 import { t } from '@/i18n';
 import { fetchWorkflowColumnDetail, getApproveById } from '@/services/api/approval';
+import { claimOf } from '@/services/api/answers';
 import { fetchClaimFromDelivery } from '@/services/api/deliveries';
-import { getClaimById, getLinkClaimDetail } from '@/services/api/documents';
+import { getClaimById, getLinkClaimDetail, uploadClaimToServer } from '@/services/api/documents';
 import { inTurn } from '@/services/document/editing';
 import { modifyClaim } from '@/services/engine';
 import { _NetworkError_ } from '@/services/failures';
@@ -18,6 +20,7 @@ import { asStored, hasNews, mergeCopy } from '../facts/reloaded';
 import { isClaimEditable, isClaimRevisionChangable } from '../facts/rights';
 import { isSameContent } from '../facts/unsaved';
 import type { ClaimScreen, ClaimView } from '../screen/types';
+import { readSaveBody } from '../submit/readUpload';
 
 /** Without its node's column rights the approver can still read the claim, and is told why nothing can be changed. */
 async function fetchColumnRights(path_id: number): Promise<void> {
@@ -56,6 +59,15 @@ export async function reloadClaim(screen: ClaimScreen): Promise<void> {
   store.dispatch(updateClaimDataCacheAction({ ...fetched, header_id: fetched.claim.header_id }));
 }
 
+/** A new claim has been sent without an answer: it may be stored, under an id that nobody knows. */
+export const mayBeStored = ({ claim, lease }: ClaimScreen) => !claim.document_id && lease.unread.length > 0;
+
+/** By the key that goes up with it, the server finds the claim that it has, and answers that as it stands. */
+function createAgain(screen: ClaimScreen): Promise<ClaimHeader> {
+  const upload = () => uploadClaimToServer(claimStringify(readSaveBody(screen)));
+  return screen.lease.sendUnread(screen.claim, upload).then(claimOf);
+}
+
 /**
  * What carries a claim's content replaces what is stored, and so would undo what others have saved since it was read.
  * This takes that in first, and answers whether there was any. It rejects when the user has to look before anything goes
@@ -63,8 +75,10 @@ export async function reloadClaim(screen: ClaimScreen): Promise<void> {
  */
 export async function takeInChanges(screen: ClaimScreen): Promise<boolean> {
   const { lease } = screen;
-  if (!screen.claim.document_id) return false;
-  const fetched = await readFirst(fetchClaimData(screen));
+  if (!screen.claim.document_id && !mayBeStored(screen)) return false;
+  const fetched = await (mayBeStored(screen)
+    ? fetchClaimData(screen, createAgain(screen))
+    : readFirst(fetchClaimData(screen)));
   const takesContent = () => isClaimEditable(screen) || isClaimRevisionChangable(screen);
   const hasLines = () => Boolean(screen.claim.claim_line?.length);
   return inTurn(async () => {

@@ -12,7 +12,7 @@ import { withBusy } from '@/services/host/hud';
 import { locate } from '@/services/host/location';
 import { getExpHeaderType, getHeaderTypeId } from '../facts/document';
 import { isClaimChangable, isClaimModifiable, isInRevision, isOwner, isUpForChanges } from '../facts/rights';
-import { reloadClaim, takeInChanges } from '../opening/fetchClaim';
+import { mayBeStored, reloadClaim, takeInChanges } from '../opening/fetchClaim';
 import { showExceptions, showWarnings } from '../rules/actRules';
 import { ClaimLockStatus } from '../screen/enums';
 import { goBack } from '../screen/leave';
@@ -65,10 +65,11 @@ const work: Record<Step, Work> = {
     return watchLock(screen);
   },
 
-  async confirming(_screen, { submission }) {
+  async confirming(screen, { submission }) {
     if (!(await settle())) return ENDED;
+    const message = mayBeStored(screen) ? t('Retry.mayBeStoredTwice') : undefined;
     const confirmText = t(submission === 'claim' ? 'button.confirm' : 'button.submit');
-    return (await confirm({ title: t('HUD.ConfirmToSubmit'), confirmText })) ? PASSED : ENDED;
+    return (await confirm({ title: t('HUD.ConfirmToSubmit'), message, confirmText })) ? PASSED : ENDED;
   },
 
   async locating(screen) {

@@ -25,11 +25,11 @@ import { showFailureOf } from '@/services/failures';
 import { _HandleHud_ } from '@/services/host/hud';
 import type { Position } from '@/services/host/location';
 import { getPreferences } from '@/services/preferences';
-import { send, type Sending } from '@/services/sending';
+import { secondTryQuestion, send, type Sending } from '@/services/sending';
 import { editClaim, runClaim } from '../bridge/edit';
 import { takeDocumentOption } from '../bridge/option';
 import { markRead, storeClaimAsItIs, storeDocument } from '../bridge/write';
-import { takeInChanges, updateClaim } from '../opening/fetchClaim';
+import { mayBeStored, takeInChanges, updateClaim } from '../opening/fetchClaim';
 import { fetchPlatformItems } from '../opening/surroundings';
 import { ClaimLockStatus } from '../screen/enums';
 import { goBack } from '../screen/leave';
@@ -116,6 +116,7 @@ async function uploadDraft(screen: ClaimScreen, position?: Position): Promise<bo
 
 async function sendDraft(screen: ClaimScreen, position?: Position) {
   const sent = await send(screen.navigator, {
+    ask: mayBeStored(screen) ? secondTryQuestion() : undefined,
     busy: t('HUD.Saving'),
     followsUp: true,
     async request() {

@@ -2,10 +2,10 @@ import type { ReceiptRecord } from '@contract/expense';
 import { joinTexts } from '@/common/format';
 import { endEditing } from '@/services/endEditing';
 import { t } from '@/i18n';
-import { _HandleError_, agreesToLoseChanges, type Question } from '@/services/alerts';
+import { _HandleError_, agreesToLoseChanges } from '@/services/alerts';
 import { addVatReceipt, updateReceipt, updateVatReceipt } from '@/services/api/receipts';
 import { mayHaveArrived, refusal } from '@/services/failures';
-import { send } from '@/services/sending';
+import { secondTryQuestion, send } from '@/services/sending';
 import { rereadReceipt } from '../../holders';
 import { deleteRecord, leaveRecord } from '../../leaving';
 import type { ReceiptEditor, ReceiptView } from '../editor/editor';
@@ -13,12 +13,6 @@ import { isStandard } from '../editor/readType';
 import { joinEntries } from './joinEntries';
 import { readProblem } from './readProblem';
 import { generateReceiptUpdateParams, generateVatUpdateParams } from './readRequest';
-
-const secondTryQuestion = (): Question => ({
-  title: t('Receipt.mayBeStored'),
-  message: t('Receipt.mayBeStoredTwice'),
-  confirmText: t('Receipt.saveAgain'),
-});
 
 /** Stops once for each thing that others have saved and this would undo. */
 async function joinWithServer(editor: ReceiptEditor, receipt: ReceiptRecord): Promise<ReceiptView> {
