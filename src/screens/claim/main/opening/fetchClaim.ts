@@ -19,8 +19,8 @@ import { storeUnderEdits, warnUser } from '../bridge/write';
 import { asStored, hasNews, mergeCopy } from '../facts/reloaded';
 import { isClaimEditable, isClaimRevisionChangable } from '../facts/rights';
 import { isSameContent } from '../facts/unsaved';
+import { readSaveBody } from '../facts/uploads';
 import type { ClaimScreen, ClaimView } from '../screen/types';
-import { readSaveBody } from '../submit/readUpload';
 
 /** Without its node's column rights the approver can still read the claim, and is told why nothing can be changed. */
 async function fetchColumnRights(path_id: number): Promise<void> {

@@ -12,6 +12,7 @@ import { withBusy } from '@/services/host/hud';
 import { locate } from '@/services/host/location';
 import { getExpHeaderType, getHeaderTypeId } from '../facts/document';
 import { isClaimChangable, isClaimModifiable, isInRevision, isOwner, isUpForChanges } from '../facts/rights';
+import { picksApproversAtSubmit } from '../facts/uploads';
 import { mayBeStored, reloadClaim, takeInChanges } from '../opening/fetchClaim';
 import { showExceptions, showWarnings } from '../rules/actRules';
 import { ClaimLockStatus } from '../screen/enums';
@@ -21,7 +22,6 @@ import { editSubmitApproverList } from '../sections/workflow/actApprovers';
 import { passesSubmitChecks } from './actChecks';
 import { readOutcome, saveClaim, uploadRevision, uploadSubmission } from './actUpload';
 import { advance, IDLE, type Flow, type FlowEvent, type Step, type Submission } from './flow';
-import { picksApproversAtSubmit } from './readUpload';
 
 const LOCK_POLL_MS = 4000;
 

@@ -29,13 +29,6 @@ import { secondTryQuestion, send, type Sending } from '@/services/sending';
 import { editClaim, runClaim } from '../bridge/edit';
 import { takeDocumentOption } from '../bridge/option';
 import { markRead, storeClaimAsItIs, storeDocument } from '../bridge/write';
-import { mayBeStored, takeInChanges, updateClaim } from '../opening/fetchClaim';
-import { fetchPlatformItems } from '../opening/surroundings';
-import { ClaimLockStatus } from '../screen/enums';
-import { goBack } from '../screen/leave';
-import type { ClaimScreen } from '../screen/types';
-import { fetchRemoteAttachment } from '../bridge/downloads';
-import type { Flow, FlowEvent, SubmitOutcome } from './flow';
 import {
   getPackageNewVersion,
   picksApproversAtSubmit,
@@ -43,7 +36,14 @@ import {
   readModificationBody,
   readSaveBody,
   readSubmitBody,
-} from './readUpload';
+} from '../facts/uploads';
+import { mayBeStored, takeInChanges, updateClaim } from '../opening/fetchClaim';
+import { fetchPlatformItems } from '../opening/surroundings';
+import { ClaimLockStatus } from '../screen/enums';
+import { goBack } from '../screen/leave';
+import type { ClaimScreen } from '../screen/types';
+import { fetchRemoteAttachment } from '../bridge/downloads';
+import type { Flow, FlowEvent, SubmitOutcome } from './flow';
 
 const SAVED_DISPLAY_SECONDS = 2;
 

@@ -3,8 +3,8 @@ import type { ClaimHeader, ClaimStatus } from '@contract/claim';
 import { asList, asRecords, isYes, sameId } from '@/common/json';
 import { generateTransactionId, readApproverSubmitBody, stampUpload } from '@/services/document/uploadStamp';
 import type { Position } from '@/services/host/location';
-import { getExpHeaderType, getHeaderDocumentColumns, getRevisionCopy, getUserId } from '../facts/document';
-import { getHeaderVersionNames } from '../facts/headerColumns';
+import { getExpHeaderType, getHeaderDocumentColumns, getRevisionCopy, getUserId } from './document';
+import { getHeaderVersionNames } from './headerColumns';
 import type { ClaimView } from '../screen/types';
 
 /** A server that echoes an upload must not make its consent, or its wish for a check, part of the next one. */
