@@ -164,7 +164,7 @@ test('a line that drops after a receipt was taken out leaves no line naming the 
     await expect(removal(app).first()).toBeVisible();
     for (const path of ['invoice/v2/list', 'masterData/record']) await server.fault({ kind: 'serverError', path });
     await remove(app, 1);
-    await expect(app.text('The receipt was taken out, but the lines could not be updated.')).toBeVisible();
+    await expect(app.text('The receipt was removed, but the lines could not be updated.')).toBeVisible();
     while (await app.alert.isVisible()) await app.alert.getByRole('button').last().click();
   }
   await openFirstDocument(app, { situation: 'groupInClaim' });
@@ -204,7 +204,7 @@ test('taking a receipt out of a line undoes nothing that another phone saves bef
 
   await app.text('Digital Invoice').click();
   await remove(app, 2);
-  await app.answerAlert('Confirm', /also changed elsewhere.*: Amount/);
+  await app.answerAlert('Confirm', /also changed elsewhere.*\nAmount/s);
   await app.id('LINE_DETAIL_done').click();
   const [synced] = await server.bodies('claimheader/simple');
   const amounts = (body: unknown) =>

@@ -29,6 +29,7 @@ export async function boot(open: (launch: LaunchProps) => ReactNode | Promise<Re
   const page = document.documentElement;
   page.lang = settings.lang.replace('_', '-');
   page.dataset['platform'] = settings.platform;
+  page.style.setProperty('--text-scale', String(Number(settings.textSize) / 100));
   page.style.setProperty('--accent', getMergedTheme(THEMES[settings.theme]).theme.primary);
   Object.defineProperties(navigator, { geolocation: { value: geolocation }, language: { value: page.lang } });
   await loadFont();

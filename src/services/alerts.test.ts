@@ -1,4 +1,4 @@
-import { Alert, AppState } from 'react-native';
+import { Alert, AppState, Platform } from 'react-native';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { beginOpening } from '@/common/opening';
 import { nextTask } from '@/common/promises';
@@ -31,6 +31,18 @@ it('asks the same once', async () => {
   void confirm({ title: 'Delete?' });
   expect(await confirm({ title: 'Delete?' })).toBe(false);
   expect(shown()).toEqual(['Delete?']);
+});
+
+it.each([
+  ['The receipts may have been grouped, but this could not be checked.', 'in the message'],
+  ['票据可能已合并，但暂时无法确认，请稍后再试。', 'in the message'],
+  ['Changed:\nAmount', 'in the message'],
+  ['Network is not available', 'as the title'],
+])('Android, which would cut a long title, shows "%s" %s', (title, place) => {
+  vi.spyOn(Platform, 'OS', 'get').mockReturnValue('android');
+  void notice({ title, message: 'Look' });
+  const expected = place === 'as the title' ? [title, 'Look'] : ['', `${title}\n\nLook`];
+  expect(alert.mock.lastCall?.slice(0, 2)).toEqual(expected);
 });
 
 it('keeps what comes while another app is in front', () => {

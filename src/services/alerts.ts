@@ -2,7 +2,8 @@
  * Alerts, one at a time and in order. On Android a new one would close the open one, and one that comes while another
  * app is in front would never be shown.
  */
-import { Alert, AppState, type AlertButton } from 'react-native';
+import { Alert, AppState, PixelRatio, Platform, type AlertButton } from 'react-native';
+import { joinTexts } from '@/common/format';
 import { onOpening, withinOpening } from '@/common/opening';
 import { ignoreFailure } from '@/common/promises';
 import { t } from '@/i18n';
@@ -70,6 +71,16 @@ export function noteTouch(): void {
   if (first?.isUp) first.end();
 }
 
+/** What two lines of a title hold on a small phone, in Latin letters. Chinese ones take the room of two. */
+const TITLE_ROOM = 40;
+
+/** Android cuts a title after its second line, and runs its lines together. The message has all the room it needs. */
+function asFits(title: string, message: string): [string, string] {
+  const length = title.replace(/[\u2e80-\uffef]/g, '  ').length * PixelRatio.getFontScale();
+  const isCut = Platform.OS === 'android' && (length > TITLE_ROOM || title.includes('\n'));
+  return isCut ? ['', joinTexts([title, message], '\n\n')] : [title, message];
+}
+
 /** Acts as soon as none of the alerts that are up or waiting is left to read. */
 export function onceAlertsAreRead(act: () => void): void {
   function end() {
@@ -100,7 +111,7 @@ export function choose<Answer>(
         style,
         onPress: () => end(answer),
       }));
-      Alert.alert(title, message, buttons, { cancelable, onDismiss: () => (isNew ? show() : end()) });
+      Alert.alert(...asFits(title, message), buttons, { cancelable, onDismiss: () => (isNew ? show() : end()) });
       isNew = true;
       setTimeout(() => (isNew = false), DOUBLE_TAP_MS);
     }

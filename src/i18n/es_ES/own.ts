@@ -21,14 +21,14 @@ export const own: typeof english = {
   'Retry.mayBeStoredTwice': 'No se sabe si el último intento llegó. Si lo repites, podría duplicarse.',
   'Retry.saveAgain': 'Guardar de nuevo',
   'Receipt.changedElsewhere':
-    'Este justificante también se ha cambiado en otro lugar. Revísalo antes de volver a guardar: ${names}',
+    'Este justificante también se ha cambiado en otro lugar. Si guardas de nuevo, tus datos sustituirán:',
   'Receipt.gone':
     'No se pudo guardar este justificante. Es posible que se haya eliminado, reenviado o usado en una nota de gastos en otro lugar.',
   'Home.banner': 'Anuncio de la empresa',
   'Home.untitledNotice': 'Aviso',
   'Home.incomplete': 'Error al cargar. Toca para reintentar',
-  'Claim.changedElsewhere': 'Este documento también se ha cambiado en otro lugar. Revísalo antes de guardar: ${names}',
-  'Claim.movedOn': 'Este documento ya ha avanzado, así que no se pudo conservar lo que escribiste en: ${names}',
+  'Claim.changedElsewhere': 'Este documento también se ha cambiado en otro lugar. Antes de seguir, revisa:',
+  'Claim.movedOn': 'El estado de este documento ha cambiado, así que no se pudo conservar lo que escribiste en:',
   'Approval.questionClosed': 'Esta pregunta ya está cerrada. No se ha enviado tu respuesta: ${answer}',
   'Delivery.notAdded': 'Sin añadir: ${numbers}',
   'Delegation.noBooking': 'No puedes reservar viajes mientras actúas en nombre de otra persona',

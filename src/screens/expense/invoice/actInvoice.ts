@@ -54,7 +54,7 @@ async function save(screen: Saver, request: () => Promise<ReceiptRecord>): Promi
 function tellOfNews(title: TextKey, theirs: string, known: readonly string[], learn: () => void): void {
   if (known.some((text) => text.trim() === theirs.trim())) return;
   learn();
-  throw refusal(t('Receipt.changedElsewhere', { names: joinTexts([t(title), theirs], ' ') }));
+  throw refusal(joinTexts([t('Receipt.changedElsewhere'), joinTexts([t(title), theirs], ': ')], '\n'));
 }
 
 export const shownComments = ({ typedComments, receipt }: InvoiceScreen) => typedComments ?? asText(receipt.comments);

@@ -83,7 +83,7 @@ export async function submitWithApprovers(
     },
     stop: (claim) => readBlocked(claim ?? {}),
   });
-  if (isTooLate) await notice({ title: t('Claim.movedOn', { names: t('claim.action.workflow') }) });
+  if (isTooLate) await notice({ title: `${t('Claim.movedOn')}\n${t('claim.action.workflow')}` });
   if (done) navigator.handBackChange(Root);
   else if (stop) await offerEditing(navigator, stop);
   else if (isChanged) navigator.goBack();

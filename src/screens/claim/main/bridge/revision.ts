@@ -2,10 +2,10 @@
 import type { ClaimHeader } from '@contract/claim';
 import { isClaimInRevisionProgress } from '@/common/claim/status';
 import { isRecord } from '@/common/json';
-import { t } from '@/i18n';
 import { getRevisionCopy } from '../facts/document';
 import { getHeaderVersionColumns, getHeaderVersionNames } from '../facts/headerColumns';
 import { isSame } from '../facts/identity';
+import { warningOf } from '../facts/reloaded';
 import { isClaimRevisionChangable } from '../facts/rights';
 import type { ClaimScreen } from '../screen/types';
 
@@ -52,6 +52,8 @@ export function joinRevision(screen: ClaimScreen, before: ReturnType<typeof read
   const told = entered.filter(
     ({ application_column_name: name }) => !isSame(name, copy[name], now[name]) && (!goesOn || isChangedThere(name)),
   );
-  const titles = told.map((column) => column.end_user_column_name).join(', ');
-  return titles && t(goesOn ? 'Claim.changedElsewhere' : 'Claim.movedOn', { names: titles });
+  return warningOf(
+    told.map((column) => column.end_user_column_name),
+    !goesOn,
+  );
 }

@@ -33,10 +33,10 @@ it.each<[string, ClaimHeader, ClaimHeader, RegExp?]>([
     'stays where others have changed it too, and the user is told',
     { description: 'Theirs' },
     edits,
-    /elsewhere.*: Subject$/,
+    /elsewhere.*\nSubject$/,
   ],
   ['but not of what is worked out', { claim_line: [{ ...line, claim_amount: 3 }] }, edits],
-  ['has no place in a claim that has moved on', { status: 'submitted' }, {}, /could not be kept: Subject, Amount$/],
+  ['has no place in a claim that has moved on', { status: 'submitted' }, {}, /could not be kept:\nSubject\nAmount$/],
 ])('what was entered %s', (_name, news, kept, warning) => {
   const screen = testScreen({ claim: { ...saved, ...edits }, config });
   screen.setState({ savedClaim: saved });
@@ -63,5 +63,5 @@ it.each<[string, ClaimHeader['new_version'], ClaimHeader['new_version']?]>([
   const screen = testScreen({ claim: revised, config });
   screen.setState({ savedClaim: approved });
   const merged = mergeUnsaved(screen, { claim: { ...approved, new_version: stored }, config }, [revised]);
-  expect(merged).toEqual({ claim: { ...approved, new_version: kept }, warning: '' });
+  expect(merged).toEqual({ claim: { ...approved, new_version: kept } });
 });

@@ -71,6 +71,12 @@ function namesIn(view: ClaimView, fetched: Fetched) {
   };
 }
 
+/** Names what others have changed too, or what the claim no longer takes. */
+export function warningOf(titles: readonly string[], isTooLate: boolean): string | undefined {
+  const reason = t(isTooLate ? 'Claim.movedOn' : 'Claim.changedElsewhere');
+  return titles.length > 0 ? [reason, ...titles].join('\n') : undefined;
+}
+
 type Uploads = readonly ClaimHeader[];
 
 /** `unread` is what was sent since the claim was last read. */
@@ -82,10 +88,10 @@ export function mergeUnsaved(view: ClaimView, fetched: Fetched, unread: Uploads 
   );
   const isTooLate = hasMovedOn(view, fetched.claim);
   const told = entries.filter(({ name, isContested }) => (isTooLate ? !isOfRoute(name) : isContested));
-  const names = unique(told.map(titleOf).filter(isNonEmptyText)).join(', ');
+  const titles = unique(told.map(titleOf).filter(isNonEmptyText));
   return {
     claim: isTooLate ? fetched.claim : claim,
-    warning: names && t(isTooLate ? 'Claim.movedOn' : 'Claim.changedElsewhere', { names }),
+    warning: warningOf(titles, isTooLate),
   };
 }
 

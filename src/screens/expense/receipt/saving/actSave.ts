@@ -20,7 +20,7 @@ async function joinWithServer(editor: ReceiptEditor, receipt: ReceiptRecord): Pr
   const { joined, undone } = joinEntries(editor, now, editor.unanswered);
   if (undone.some((entry) => !editor.told.includes(entry))) {
     editor.told.push(...undone);
-    throw refusal(t('Receipt.changedElsewhere', { names: joinTexts(undone, ', ') }));
+    throw refusal(joinTexts([t('Receipt.changedElsewhere'), ...undone], '\n'));
   }
   return joined;
 }

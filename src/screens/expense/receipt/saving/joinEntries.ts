@@ -27,7 +27,7 @@ function isOfType(view: ReceiptView, type: string, { invoice_type }: Typed = {})
 }
 
 const describeType = (view: ReceiptView, type: string) =>
-  joinTexts([t('ReceiptDetail.InvoiceType'), formattedTypes(view)[type]?.type_meaning], ' ');
+  joinTexts([t('ReceiptDetail.InvoiceType'), formattedTypes(view)[type]?.type_meaning], ': ');
 
 function joinFiles({ params, draft }: ReceiptView, now: HeldReceipt, unanswered: readonly ReceiptDraft[]) {
   const urlsIn = (state: ReceiptDraft) => state.invoice_attachments.map(({ attachment_url }) => attachment_url);
@@ -67,7 +67,7 @@ function describeUndone(own: ReceiptView, theirs: ReceiptDraft, known: readonly 
     const valueIn = (draft: ReceiptDraft) => valueOf({ ...own, draft }, nameOf(column));
     const value = valueIn(theirs);
     if ([own.draft, ...known].some((draft) => isSame(valueIn(draft), value))) return [];
-    return joinTexts([column.end_user_column_name, getReceiptColumnValueDisplay(value, column, texts, true)], ' ');
+    return joinTexts([column.end_user_column_name, getReceiptColumnValueDisplay(value, column, texts, true)], ': ');
   });
 }
 

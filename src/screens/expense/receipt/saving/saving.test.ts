@@ -165,14 +165,14 @@ describe('a receipt that another phone has changed', () => {
   });
 
   test.each([
-    ['an amount whose currency was changed here', { currency: 'USD' }, { amount: 20 }, [], ['amount 20.00']],
-    ['a name that was changed on both', { shop_name: 'Mine' }, { shop_name: 'Hotel' }, [], ['shop_name Hotel']],
+    ['an amount whose currency was changed here', { currency: 'USD' }, { amount: 20 }, [], ['amount: 20.00']],
+    ['a name that was changed on both', { shop_name: 'Mine' }, { shop_name: 'Hotel' }, [], ['shop_name: Hotel']],
     [
       'a scene without what went with it',
       { nights: 2 },
       { consume_scene: 'eat' as const, nights: undefined },
       [],
-      [`consume_scene ${t('ReceiptConsumeScene.eat')}`],
+      [`consume_scene: ${t('ReceiptConsumeScene.eat')}`],
     ],
     ['a type', {}, { invoice_type: '66' }, [], [t('ReceiptDetail.InvoiceType')]],
     ['nothing that was changed only there', { shop_name: 'Mine' }, { amount: 20, currency: 'USD' }, [], []],
