@@ -72,9 +72,10 @@ function namesIn(view: ClaimView, fetched: Fetched) {
 }
 
 /** Names what others have changed too, or what the claim no longer takes. */
-export function warningOf(titles: readonly string[], isTooLate: boolean): string | undefined {
+export function warningOf(titles: readonly Maybe<string>[], isTooLate: boolean): string | undefined {
+  const names = unique(titles.filter(isNonEmptyText));
   const reason = t(isTooLate ? 'Claim.movedOn' : 'Claim.changedElsewhere');
-  return titles.length > 0 ? [reason, ...titles].join('\n') : undefined;
+  return names.length > 0 ? [reason, ...names].join('\n') : undefined;
 }
 
 type Uploads = readonly ClaimHeader[];
@@ -88,11 +89,7 @@ export function mergeUnsaved(view: ClaimView, fetched: Fetched, unread: Uploads 
   );
   const isTooLate = hasMovedOn(view, fetched.claim);
   const told = entries.filter(({ name, isContested }) => (isTooLate ? !isOfRoute(name) : isContested));
-  const titles = unique(told.map(titleOf).filter(isNonEmptyText));
-  return {
-    claim: isTooLate ? fetched.claim : claim,
-    warning: warningOf(titles, isTooLate),
-  };
+  return { claim: isTooLate ? fetched.claim : claim, warning: warningOf(told.map(titleOf), isTooLate) };
 }
 
 /** Whether others have entered or removed something that the claim lacks here. */
