@@ -14,7 +14,16 @@ const column = (name: string, column_type: string, more?: Partial<ColumnDefiniti
 const types: ReceiptType[] = [
   { invoice_type: '01', vat_flag: 'Y' },
   { invoice_type: '98', vat_flag: 'Y', columns: [column('amount', 'amount')] },
-  { invoice_type: '21' },
+  {
+    invoice_type: '21',
+    attachment_required_flag: 'N',
+    columns: [
+      column('amount', 'amount'),
+      column('currency', 'currency'),
+      column('shop_name', 'text'),
+      column('hotel', 'text'),
+    ],
+  },
   {
     invoice_type: '66',
     columns: [

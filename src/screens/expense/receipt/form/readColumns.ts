@@ -73,3 +73,9 @@ export function readLayout(view: ReceiptView): { main: ColumnDefinition[]; neste
     nested: columns.filter((column) => ofThisScene.includes(nameOf(column))),
   };
 }
+
+/** All that is on the screen, from top to bottom. */
+export function columnsShown(view: ReceiptView): ColumnDefinition[] {
+  const { main, nested } = readLayout(view);
+  return main.flatMap((column) => (nameOf(column) === SCENE ? [column, ...nested] : column));
+}

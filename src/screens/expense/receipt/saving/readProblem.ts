@@ -6,7 +6,7 @@ import { asList, isYes } from '@/common/json';
 import { t } from '@/i18n';
 import type { ReceiptView } from '../editor/editor';
 import { isAttachmentRequired } from '../editor/readType';
-import { ATTACHMENTS, FLIGHTS, ITEMS, named, nameOf, readLayout, SCENE } from '../form/readColumns';
+import { ATTACHMENTS, columnsShown, FLIGHTS, ITEMS, named, nameOf } from '../form/readColumns';
 import { valueOf } from '../form/values';
 
 export interface Problem {
@@ -61,8 +61,7 @@ function isEntered(column: ColumnDefinition): boolean {
 
 /** Only what the user can put right is checked: neither a column of another scene nor one that is only shown. */
 export function readProblem(view: ReceiptView): Problem | undefined {
-  const { main, nested } = readLayout(view);
-  const columns = main.flatMap((column) => (nameOf(column) === SCENE ? [column, ...nested] : column));
+  const columns = columnsShown(view);
   const entered = columns.filter(isEntered);
   const malformed = entered.filter((column) => breaksPattern(view, column));
   return (

@@ -7,7 +7,7 @@ import { getFormatReceiptUploadParams } from '@/components/UIComponent/expense/r
 import { BLOCKCHAIN_INVOICE_TYPE } from '@/components/UIComponent/expense/receiptTypes';
 import type { ReceiptView } from '../editor/editor';
 import { currentType } from '../editor/readType';
-import { generateColumns, ITEMS, nameOf, namesOfScene } from '../form/readColumns';
+import { columnsShown, generateColumns, ITEMS, nameOf, namesOfScene } from '../form/readColumns';
 
 function commonFields({ draft, params }: ReceiptView) {
   return {
@@ -37,10 +37,14 @@ function toUploadItem({ Name, Quantity, Price, Amount, TaxAmount, TaxRate }: Inv
   return { name: Name, quantity: Quantity, price: Price, amount: Amount, tax_amount: TaxAmount, tax_rate: TaxRate };
 }
 
-/** What was typed under another scene stays on the screen, for a change of mind, but is not saved. */
+/**
+ * What was typed under another scene stays in the editor, for a change of mind, but is not saved. A type that has no
+ * scenes shows columns of any, though the receipt may still have one.
+ */
 function namesOfOtherScenes(view: ReceiptView, { consume_scene }: ReceiptRecord): string[] {
   const own = namesOfScene(view, consume_scene);
-  return own.length > 0 ? namesOfScene(view, 'all').filter((name) => !own.includes(name)) : [];
+  const kept = [...own, ...columnsShown(view).map(nameOf)];
+  return own.length > 0 ? namesOfScene(view, 'all').filter((name) => !kept.includes(name)) : [];
 }
 
 /** As JSON text, without nulls. */
