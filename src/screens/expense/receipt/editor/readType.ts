@@ -32,6 +32,11 @@ export function isStandard(view: ReceiptView): boolean {
   return isStandardCode(view, view.draft.invoice_type);
 }
 
+/** The type as people choose it: the server tells the standard ones apart itself, but for the blockchain invoice. */
+export function offeredType(view: ReceiptView, code: string): string {
+  return isStandardCode(view, code) && code !== BLOCKCHAIN_INVOICE_TYPE ? SPECIAL_VAT_TYPE : code;
+}
+
 export function getDefaultInvoiceType(view: ReceiptView, lastChosen = ''): string {
   const types = formattedTypes(view);
   const available = getAvailableReceiptTypes(types, view.config.invoice_type);

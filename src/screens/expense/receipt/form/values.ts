@@ -7,7 +7,7 @@ import type { ReceiptDraft, ReceiptView } from '../editor/editor';
 import { isStandard } from '../editor/readType';
 import { CURRENCY, generateColumns, ITEMS, nameOf, RED_LETTER, SCENE } from './readColumns';
 
-const InvoiceInputFields: readonly string[] = [
+export const InvoiceInputFields: readonly string[] = [
   'No',
   'Code',
   'Date',

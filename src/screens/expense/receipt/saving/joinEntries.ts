@@ -1,116 +1,109 @@
-import type { ReceiptRecord } from '@contract/expense';
-import { joinTexts } from '@/common/format';
-import { asRecord, asRecords, sameValue } from '@/common/json';
+import type { Maybe, UnknownRecord } from '@contract/base';
+import type { ColumnDefinition } from '@contract/columns';
+import type { ReceiptAttachment } from '@contract/expense';
+import { isEmptyColumnValue, joinTexts } from '@/common/format';
+import { asRecord, asRecords, sameContent } from '@/common/json';
 import { joinedWith } from '@/common/lists';
 import { getReceiptColumnValueDisplay } from '@/components/UIComponent/expense/receipts';
 import { t } from '@/i18n';
 import { store } from '@/store';
 import type { HeldReceipt } from '../../holders';
 import type { ReceiptDraft, ReceiptView } from '../editor/editor';
-import { formattedTypes, isStandardCode } from '../editor/readType';
-import { CURRENCY, ITEMS, nameOf, namesOfScene, readLayout, SCENE } from '../form/readColumns';
-import { initialValue, valueOf } from '../form/values';
+import { currentType, isStandard, offeredType } from '../editor/readType';
+import { columnsShown, CURRENCY, generateColumns, nameOf, readLayout, SCENE } from '../form/readColumns';
+import { InvoiceInputFields, readInitialValues } from '../form/values';
 
-/** Each is right only together with the others. */
-const FIGURES = ['amount', CURRENCY, 'tax_amount', ITEMS];
+const TYPE = 'invoice_type';
 
-const isSame = (one: unknown, other: unknown) => sameValue(one, other) || JSON.stringify(one) === JSON.stringify(other);
+const FIGURES = ['amount', CURRENCY, 'tax_amount'];
 
-const inSameScene = (one: ReceiptDraft, other: ReceiptDraft) =>
-  isSame(one.receipt_obj[SCENE], other.receipt_obj[SCENE]);
+const namesOf = (columns: readonly ColumnDefinition[]) => columns.map(nameOf);
 
-type Typed = Pick<ReceiptRecord, 'invoice_type'>;
-
-/** The server tells the standard types apart itself. */
-function isOfType(view: ReceiptView, type: string, { invoice_type }: Typed = {}): boolean {
-  return invoice_type === type || (isStandardCode(view, type) && isStandardCode(view, invoice_type));
+/** What the editor holds when it opens on its receipt, before anything is entered. */
+function readOpened(view: ReceiptView): ReceiptDraft {
+  const { receipt = {} } = view.params;
+  const { receipt_obj, proposedCurrency } = view.draft;
+  const invoice_type = receipt.invoice_type || view.draft.invoice_type;
+  const draft = { ...view.draft, invoice_type, invoice_input: asRecord(receipt.invoice_input) };
+  // A server may hold more than the type shows.
+  const unseen = Object.fromEntries(Object.keys(receipt_obj).map((name) => [name, receipt[name]]));
+  const values = { ...unseen, ...readInitialValues({ ...view, draft }) };
+  return { ...draft, receipt_obj: { ...values, [CURRENCY]: receipt.currency || proposedCurrency } };
 }
-
-const describeType = (view: ReceiptView, type: string) =>
-  joinTexts([t('ReceiptDetail.InvoiceType'), formattedTypes(view)[type]?.type_meaning], ': ');
 
 function joinFiles({ params, draft }: ReceiptView, now: HeldReceipt, unanswered: readonly ReceiptDraft[]) {
   const urlsIn = (state: ReceiptDraft) => state.invoice_attachments.map(({ attachment_url }) => attachment_url);
   const tried = unanswered.flatMap(urlsIn);
-  const files = asRecords<ReceiptDraft['invoice_attachments'][number]>(now.receipt.invoice_attachments);
+  const files = asRecords<ReceiptAttachment>(now.receipt.invoice_attachments);
   const kept = files.filter(({ attachment_url: url }) => !tried.includes(url) || urlsIn(draft).includes(url));
   return joinedWith(kept, draft.invoice_attachments, asRecords(params.receipt?.invoice_attachments), 'attachment_url');
 }
 
-/** The draft of an editor that was opened on `source`, with nothing entered in it. */
-function blankOn({ draft, base }: ReceiptView, source: ReceiptView['params']): ReceiptDraft {
-  const valueOf = (name: string) =>
-    initialValue({ params: source, base }, name) ?? (name === CURRENCY ? draft.proposedCurrency : undefined);
-  const receipt_obj = Object.fromEntries(Object.keys(draft.receipt_obj).map((name) => [name, valueOf(name)]));
-  return { ...draft, receipt_obj, invoice_input: asRecord(source.receipt?.invoice_input) };
+/**
+ * What is right only together: the figures, what an invoice is known by, and the type and the scene with what has a place
+ * under them but none under those that stand there.
+ */
+function readGroups(view: ReceiptView, there: ReceiptView): (readonly string[])[] {
+  const missing = (columns: ColumnDefinition[], from: ColumnDefinition[]) =>
+    namesOf(columns).filter((name) => !namesOf(from).includes(name));
+  return [
+    FIGURES,
+    InvoiceInputFields,
+    [TYPE, ...missing(columnsShown(view), generateColumns(there))],
+    [SCENE, ...missing(readLayout(view).nested, columnsShown(there))],
+  ];
 }
 
-/** The columns in which something was entered, and those that have to go along. */
-function namesEntered(view: ReceiptView, theirs: ReceiptDraft, known: readonly ReceiptDraft[]): string[] {
-  const values = Object.entries(view.draft.receipt_obj);
-  const isUntouched = ([name, value]: [string, unknown]) =>
-    known.every(({ receipt_obj }) => isSame(value, receipt_obj[name]));
-  const entered = values.filter((entry) => !isUntouched(entry)).map(([name]) => name);
-  // Under another scene the server has kept nothing of what belongs to this one.
-  const ofScene = inSameScene(view.draft, theirs) ? [] : [SCENE, ...namesOfScene(view, 'all')];
-  const groups = [FIGURES, ofScene].filter((group) => group.some((name) => entered.includes(name)));
-  return [...entered, ...groups.flat()];
-}
-
-/** What others have saved and `own` would undo: each title with what stands there by now. */
-function describeUndone(own: ReceiptView, theirs: ReceiptDraft, known: readonly ReceiptDraft[]): string[] {
-  const { main, nested } = readLayout(own);
-  const texts = store.getState().claimHeaderReducer.global_display_info;
-  // What belongs to a scene comes and goes with it.
-  const columns = inSameScene(own.draft, theirs) ? [...main, ...nested] : main;
-  return columns.flatMap((column) => {
-    const valueIn = (draft: ReceiptDraft) => valueOf({ ...own, draft }, nameOf(column));
-    const value = valueIn(theirs);
-    if ([own.draft, ...known].some((draft) => isSame(valueIn(draft), value))) return [];
-    return joinTexts([column.end_user_column_name, getReceiptColumnValueDisplay(value, column, texts, true)], ': ');
-  });
-}
+const describe = (title: Maybe<string>, value: Maybe<string>) => joinTexts([title, value], ': ');
 
 /**
- * The editor as if it had been opened on `now`, with what has been entered in it. Nobody knows whether the drafts in
- * `unanswered` were saved, so what takes back one of their values has been entered too.
+ * The editor as if it had been opened on `now`, with what was entered here entered again; and what others have saved and
+ * this undoes, each title with what stands there by now. Nobody knows whether the drafts in `unanswered` were saved, so
+ * what takes back one of their values has been entered too.
  */
 export function joinEntries(
   view: ReceiptView,
   now: HeldReceipt,
   unanswered: readonly ReceiptDraft[] = [],
 ): { joined: ReceiptView; undone: string[] } {
-  const { params, draft } = view;
-  const type = now.receipt.invoice_type || draft.invoice_type;
-  const isOfItsType = (state?: Typed) => isOfType(view, type, state);
-  const isRetyped = ![params.receipt, draft].some(isOfItsType);
+  const params = { ...view.params, ...now };
+  const there = { ...view, params, draft: readOpened({ ...view, params }) };
+  const part = isStandard(view) ? 'invoice_input' : 'receipt_obj';
+  const valuesIn = (draft: ReceiptDraft): UnknownRecord => ({
+    ...draft[part],
+    [TYPE]: offeredType(view, draft.invoice_type),
+  });
+  const [own, theirs] = [valuesIn(view.draft), valuesIn(there.draft)];
+  const known = [readOpened(view), ...unanswered].map(valuesIn);
 
-  const known = [blankOn(view, params), ...unanswered];
-  const theirs = blankOn(view, { ...params, ...now });
-  const blank = blankOn(view, {});
-  const isBlank = (name: string) => isSame(theirs.receipt_obj[name], blank.receipt_obj[name]);
-  const isCorrectedThere = ['amount', CURRENCY].some(
-    (name) => !isBlank(name) && known.every(({ receipt_obj }) => !isSame(receipt_obj[name], theirs.receipt_obj[name])),
-  );
-  // With the type the server has dropped what belongs to it, which stands here still.
-  const isDropped = (name: string) =>
-    isRetyped && isBlank(name) && !(isCorrectedThere && ['tax_amount', ITEMS].includes(name));
-  const entered = [...namesEntered(view, theirs, known), ...Object.keys(draft.receipt_obj).filter(isDropped)];
-  const own = Object.fromEntries(Object.entries(draft.receipt_obj).filter(([name]) => entered.includes(name)));
-  const isInvoiceEntered =
-    (isRetyped && isSame(theirs.invoice_input, blank.invoice_input)) ||
-    !known.every(({ invoice_input }) => isSame(draft.invoice_input, invoice_input));
-  const joined = {
-    ...view,
-    params: { ...params, ...now },
-    draft: {
-      ...draft,
-      receipt_obj: { ...theirs.receipt_obj, ...own },
-      invoice_input: isInvoiceEntered ? draft.invoice_input : theirs.invoice_input,
-      invoice_attachments: joinFiles(view, now, unanswered),
-    },
+  const groups = readGroups(view, there);
+  const groupOf = (name: string) => groups.find((group) => group.includes(name)) ?? [name];
+  const isEntered = (name: string) =>
+    groupOf(name).some((member) => known.some((values) => !sameContent(values[member], own[member])));
+  // What is empty only because its type or its scene has gone was changed by nobody.
+  const shownThere = namesOf(columnsShown(there));
+  const isNews = (name: string) =>
+    [own, ...known].every((values) => !sameContent(values[name], theirs[name])) &&
+    (shownThere.includes(name) || !isEmptyColumnValue(theirs[name]));
+  // What was entered for the one type can't be mixed with what was entered for the other.
+  const isTypeUndone = isNews(TYPE) && isEntered(TYPE);
+  const isOwn = (name: string) => isTypeUndone || isEntered(name) || !groupOf(name).some(isNews);
+
+  const names = Object.keys({ ...there.draft[part], ...view.draft[part] });
+  const draft = {
+    ...there.draft,
+    [part]: Object.fromEntries(names.map((name) => [name, (isOwn(name) ? own : theirs)[name]])),
+    invoice_type: (isOwn(TYPE) ? view : there).draft.invoice_type,
+    invoice_attachments: joinFiles(view, now, unanswered),
   };
-  const undone = describeUndone(joined, theirs, isRetyped ? [...known, blank] : known);
-  const isNewType = isRetyped && !unanswered.some(isOfItsType);
-  return { joined, undone: isNewType ? [describeType(view, type), ...undone] : undone };
+  const joined = { ...view, params, draft };
+
+  const texts = store.getState().claimHeaderReducer.global_display_info;
+  const undone = columnsShown(joined)
+    .filter((column) => isNews(nameOf(column)) && isOwn(nameOf(column)))
+    .map((column) =>
+      describe(column.end_user_column_name, getReceiptColumnValueDisplay(theirs[nameOf(column)], column, texts, true)),
+    );
+  const type = describe(t('ReceiptDetail.InvoiceType'), currentType(there)?.type_meaning);
+  return { joined, undone: isTypeUndone ? [type, ...undone] : undone };
 }
