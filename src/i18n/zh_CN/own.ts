@@ -26,6 +26,8 @@ export const own: typeof english = {
   'Home.incomplete': '数据加载失败，点击重试',
   'Claim.changedElsewhere': '此单据在其他地方也有修改，请先核对：',
   'Claim.movedOn': '此单据的状态已变更，以下填写内容未能保留：',
+  'Claim.receiptsChanged': '以下票据在其他地方有修改，请先核对明细行：',
+  'Claim.receiptsGone': '以下票据已在其他地方删除、合并或报销。请将其从明细行移除，或另选票据：',
   'Approval.questionClosed': '该问题已关闭，您的回答未发送：${answer}',
   'Delivery.notAdded': '未添加：${numbers}',
   'Delegation.noBooking': '代理期间不能预订差旅',

@@ -26,6 +26,8 @@ export const own: typeof english = {
   'Home.incomplete': '無法載入資料，點擊重試',
   'Claim.changedElsewhere': '此單據在其他地方也有修改，請先核對：',
   'Claim.movedOn': '此單據的狀態已變更，以下填寫內容未能保留：',
+  'Claim.receiptsChanged': '以下憑證在其他地方有修改，請先核對明細：',
+  'Claim.receiptsGone': '以下憑證已在其他地方刪除、合併或報銷。請將其從明細移除，或另選憑證：',
   'Approval.questionClosed': '此問題已關閉，您的回答未送出：${answer}',
   'Delivery.notAdded': '未新增：${numbers}',
   'Delegation.noBooking': '代理期間不能預訂差旅',

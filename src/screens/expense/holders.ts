@@ -9,6 +9,7 @@ import { uniqueBy } from '@/common/lists';
 import { formatReceipts } from '@/components/UIComponent/expense/receipts';
 import { t } from '@/i18n';
 import { fetchPagingExpense } from '@/services/api/expenses';
+import { isFree } from '@/services/document/expenses';
 import { outdated } from '@/services/failures';
 import type { ReceiptDetailParams } from '@/services/navigation/params/expense';
 import { readFirst } from '@/services/sending';
@@ -16,7 +17,6 @@ import { fetchPoolPage } from './pool/list/fetchPoolPage';
 import { fetchUnusable } from './pool/list/fetchUnusable';
 import { readQuery } from './pool/list/readQuery';
 import { ExpenseListStatus, type ListedExpense } from './pool/pool';
-import { isFree } from './pool/records/isFree';
 
 /** A record that has taken the place of a listed one is newer than that list. */
 const NEWEST = 100;

@@ -21,6 +21,7 @@ import { isClaimEditable, isClaimRevisionChangable } from '../facts/rights';
 import { isSameContent } from '../facts/unsaved';
 import { readSaveBody } from '../facts/uploads';
 import type { ClaimScreen, ClaimView } from '../screen/types';
+import { followNewRecords } from './newRecords';
 
 /** Without its node's column rights the approver can still read the claim, and is told why nothing can be changed. */
 async function fetchColumnRights(path_id: number): Promise<void> {
@@ -75,6 +76,7 @@ function createAgain(screen: ClaimScreen): Promise<ClaimHeader> {
  */
 export async function takeInChanges(screen: ClaimScreen): Promise<boolean> {
   const { lease } = screen;
+  await followNewRecords(screen);
   if (!screen.claim.document_id && !mayBeStored(screen)) return false;
   const fetched = await (mayBeStored(screen)
     ? fetchClaimData(screen, createAgain(screen))
@@ -102,6 +104,7 @@ export async function sendCopy<Answer>(
   request: (content: ClaimHeader) => Promise<Answer>,
 ): Promise<Answer> {
   const { lease } = screen;
+  await followNewRecords(screen, copy);
   const fetched = await readFirst(fetchClaimData(screen));
   const { claim: sent, warning } = mergeCopy(screen, copy, fetched, lease.unread);
   const answer = await lease.sendUnread(copy, () => request(sent));

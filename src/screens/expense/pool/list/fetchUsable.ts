@@ -1,8 +1,8 @@
 import type { ClaimHeader } from '@contract/claim';
 import type { InvoiceStatus } from '@contract/expense';
 import { fetchPagingExpense } from '@/services/api/expenses';
+import { isFree } from '@/services/document/expenses';
 import { idsOf, type ListedExpense } from '../pool';
-import { isFree } from '../records/isFree';
 import { readRecords } from '../records/readRecords';
 
 /** Being recognised or verified, or failed at it. */

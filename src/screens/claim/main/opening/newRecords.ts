@@ -1,0 +1,72 @@
+/**
+ * The expense records behind lines that were never sent. The server knows nothing of these lines, so it lets others
+ * change, group, delete or claim the records.
+ */
+import type { ClaimHeader, ClaimLine } from '@contract/claim';
+import type { ClaimModification } from '@contract/engine';
+import type { ExpenseRecord } from '@contract/expense';
+import { getAmountFormat, joinTexts } from '@/common/format';
+import { asNumbers, asRecord, isPresent, sameId, sameValue } from '@/common/json';
+import { t, type TextKey } from '@/i18n';
+import { fetchPagingExpense } from '@/services/api/expenses';
+import { forgetTypedExpenses, isFree } from '@/services/document/expenses';
+import { getIdsInUse, getLinesOfExpense } from '@/services/document/lineBindings';
+import { readFirst } from '@/services/sending';
+import { editClaim } from '../bridge/edit';
+import type { ClaimScreen } from '../screen/types';
+
+const FIGURES = ['receipt_currency', 'original_amount', 'receipt_amount', 'tax_amount'];
+
+const idsIn = (records: readonly ExpenseRecord[]) => asNumbers(records.map(({ expense_id }) => expense_id));
+
+/** The failure that names the lines of these records by what they claim. */
+function failureOf(text: TextKey, claim: ClaimHeader, ids: readonly number[]): Error {
+  const lines = ids.flatMap((id) => getLinesOfExpense(claim, id)).map(({ path, index }) => claim[path]?.[index] ?? {});
+  const amountOf = (line: ClaimLine) => joinTexts([line.receipt_currency, getAmountFormat(line.receipt_amount)], ' ');
+  return new Error([t(text), ...lines.map(amountOf)].join('\n'));
+}
+
+function idsOfNew({ state: { savedClaim }, lease }: ClaimScreen, claim: ClaimHeader): number[] {
+  const sent = savedClaim.document_id ? [savedClaim, ...lease.unread] : lease.unread;
+  const known = sent.flatMap((version) => getIdsInUse(version, 'expense_id'));
+  return getIdsInUse(claim, 'expense_id').filter((id) => !known.includes(id));
+}
+
+/** Asked for many records, the server may answer with a first page only. */
+async function readRecords(ids: number[]): Promise<ExpenseRecord[]> {
+  const read = (expense_id: number[]) => readFirst(fetchPagingExpense({ expense_id }));
+  const records = await read(ids);
+  const lacking = ids.filter((id) => !idsIn(records).includes(id));
+  return [records, ...(await Promise.all(lacking.map((id) => read([id]))))].flat();
+}
+
+/** What the claim lines need to follow a record whose amounts have changed. One that claimed all of it goes on doing so. */
+function editsFor(claim: ClaimHeader, record: ExpenseRecord): ClaimModification[] {
+  return (claim.claim_line ?? []).flatMap(({ expense_id, expenses, receipt_amount }, index) => {
+    if (!expenses || !sameId(expense_id, record.expense_id)) return [];
+    const figures = FIGURES.map((name) => ({ name, known: expenses[name], value: asRecord(record)[name] }));
+    const changed = figures.filter(
+      ({ known, value }) => isPresent(known) && isPresent(value) && !sameValue(known, value),
+    );
+    if (changed.length === 0) return [];
+    const followed = sameValue(receipt_amount, expenses.receipt_amount) ? changed : [];
+    return [{ name: 'expenses', value: record }, ...followed].map(({ name, value }) => ({
+      path: `claim_line/${index}/${name}`,
+      value,
+    }));
+  });
+}
+
+/** Rejects when the user has to look before `claim` goes up: records are gone, or their amounts have changed. */
+export async function followNewRecords(screen: ClaimScreen, claim = screen.claim): Promise<void> {
+  const ids = idsOfNew(screen, claim);
+  if (ids.length === 0) return;
+  const free = (await readRecords(ids)).filter((record) => isFree(record, claim.document_id));
+  const gone = ids.filter((id) => !idsIn(free).includes(id));
+  if (gone.length > 0) throw failureOf('Claim.receiptsGone', claim, gone);
+  const changed = free.filter((record) => editsFor(claim, record).length > 0);
+  if (changed.length === 0) return;
+  forgetTypedExpenses(claim);
+  await editClaim(screen, (current) => changed.flatMap((record) => editsFor(current, record)));
+  throw failureOf('Claim.receiptsChanged', screen.claim, idsIn(changed));
+}
