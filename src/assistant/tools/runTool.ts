@@ -1,7 +1,6 @@
 /** The tools that the chat page calls. A call doesn't wait for an earlier one; only its changes wait their turn. */
 import type { ClaimHeader } from '@contract/claim';
 import type { ClaimModification, DocumentData, DocumentEngineResult } from '@contract/engine';
-import { splitIntoBatches } from '@/common/claim/batches';
 import { findColumn } from '@/common/columns/findColumn';
 import { lookupOf } from '@/common/columns/searched';
 import {
@@ -19,8 +18,9 @@ import { sortedBy, unique } from '@/common/lists';
 import { t } from '@/i18n';
 import { copyText } from '@/services/clipboard';
 import { settle } from '@/services/document/editing';
-import { getOpenDocument, type Batch, type OpenDocument } from '@/services/document/openDocument';
-import { readEdits, type EditReader } from '@/services/document/readEdits';
+import type { EditReader } from '@/services/document/editReader';
+import { getOpenDocument, type OpenDocument } from '@/services/document/openDocument';
+import { runOutsideEdits } from '@/services/document/outsideEdits';
 import { getPendingExchangeList, isLiveHandle, searchWebConfigAnswer, UnknownValueError } from '@/services/engine';
 import { showToast, toast } from '@/services/toast';
 import { compactClaimData, readableClaim } from './readClaim';
@@ -74,27 +74,22 @@ async function readClaimData(): Promise<DocumentData> {
 }
 
 /** The server keeps a stored custom line unless it is told which are gone. */
-function withRemovals(batches: Batch[], { claim: before }: OpenDocument): Batch[] {
-  const idsIn = ({ custom_line }: ClaimHeader = {}) => (custom_line ?? []).flatMap(({ id }) => id ?? []);
-  const tell: Batch = ({ claim }) => {
-    const gone = idsIn(before).filter((id) => !idsIn(claim).includes(id));
-    return [{ path: 'custom_line_delete', value: unique([...asList(claim?.custom_line_delete), ...gone]) }];
-  };
-  return [...batches, tell];
+function readRemovals(before: ClaimHeader = {}, claim: ClaimHeader): ClaimModification[] {
+  const idsIn = ({ custom_line }: ClaimHeader) => (custom_line ?? []).flatMap(({ id }) => id ?? []);
+  const gone = idsIn(before).filter((id) => !idsIn(claim).includes(id));
+  if (gone.length === 0) return [];
+  return [{ path: 'custom_line_delete', value: unique([...asList(claim.custom_line_delete), ...gone]) }];
 }
 
-async function change(call: ToolCall, document: OpenDocument, list: ClaimModification[], keysFirst = false) {
+async function change(call: ToolCall, { takes, edit }: OpenDocument, list: ClaimModification[], keysFirst = false) {
   if (list.length === 0) return readableClaim(await readClaimData());
-  const { takes } = document;
   const exchange: EditReader['exchange'] = (edits, { config }) =>
     Promise.all(getPendingExchangeList(edits, config, keysFirst));
-  const batches = splitIntoBatches(inSafeOrder(list)).map(
-    (batch): Batch =>
-      (state, attempt) =>
-        readEdits(batch, state, { takes, exchange, attempt }),
-  );
-  const removes = list.some(({ path, value }) => /^custom_line\/\w+$/.test(path) && !value);
-  const result = await document.edit(removes ? withRemovals(batches, document) : batches);
+  const result = await edit(async (before, run) => {
+    const changed = await runOutsideEdits(inSafeOrder(list), before, { takes, exchange, run, repeated: before });
+    const removals = readRemovals(before.claim, changed.claim);
+    return removals.length > 0 ? run(changed, removals) : changed;
+  });
   call.reportChange(result);
   return readableClaim(result).catch(() => 'success');
 }

@@ -133,13 +133,18 @@ it('keeps all batches from outside or none, and what is typed meanwhile, and hol
   let isEditable = true;
   openClaim({ header_id: 1 }, () => isEditable);
   const open = getOpenDocument()!;
-  const failing = open.edit([[{ path: 'x', value: 1 }], [{ path: 'bad' }]]);
+  const failing = open.edit(async (document, run) =>
+    run(await run(document, [{ path: 'x', value: 1 }]), [{ path: 'bad' }]),
+  );
   await Promise.all([expect(failing).rejects.toThrow('Unknown path'), expect(editsSettled()).resolves.toBe(true)]);
   await Promise.all([
-    open.edit([[{ path: 'a', value: 1 }], async ({ claim }) => [{ path: 'b', value: claim?.['a'] }]]),
+    open.edit(async (document, run) => {
+      const result = await run(document, [{ path: 'a', value: 1 }]);
+      return run(result, [{ path: 'b', value: result.claim['a'] }]);
+    }),
     editMain([{ path: 'typed', value: 2 }]),
   ]);
   isEditable = false;
-  await expect(open.edit([[{ path: 'y', value: 1 }]])).rejects.toThrow();
+  await expect(open.edit((document, run) => run(document, [{ path: 'y', value: 1 }]))).rejects.toThrow();
   expect(readSlot('main').claim).toEqual({ header_id: 1, a: 1, b: 1, typed: 2 });
 });

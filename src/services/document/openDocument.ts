@@ -1,34 +1,29 @@
 /** The open document, for those who stand outside its screens. */
 import type { ClaimHeader } from '@contract/claim';
-import type { ClaimModification, DocumentEngineResult } from '@contract/engine';
-import { followingOn } from '@/common/claim/batches';
+import type { DocumentEngineResult, EngineMessage } from '@contract/engine';
 import { t } from '@/i18n';
 import type { StoredDocument } from '@/store';
 import { endEditing } from '../endEditing';
 import { inTurn, runEdits, settle } from './editing';
-import type { EditReader } from './readEdits';
+import type { EditReader } from './editReader';
 import { SlotLease, type DocumentOwner } from './SlotLease';
 import { readSlot } from './slots';
 
-type Modifications = readonly ClaimModification[];
-
 /**
- * A function is given what the batches before it left, and may try edits on it. It may look values up, but must not wait
- * for an edit.
+ * Works out what becomes of the document, as it is when its turn comes. It may look values up, but must not wait for an
+ * edit.
  */
-export type Batch =
-  | Modifications
-  | ((document: StoredDocument, attempt: EditReader['attempt']) => Modifications | Promise<Modifications>);
+type Change = (document: StoredDocument, run: EditReader['run']) => Promise<DocumentEngineResult>;
 
 type Requests = Pick<DocumentOwner, 'takes' | 'isShowing' | 'receive' | 'takeInChanges' | 'sendCopy' | 'isCurrent'>;
 
 export interface OpenDocument extends StoredDocument, Requests {
   claim: ClaimHeader;
   /**
-   * Keeps all batches or, when it rejects, none. What was typed before goes first, what is typed meanwhile follows,
-   * and an open line editor or allocation shows the result.
+   * Keeps what the change answers, with all that the engine has said, or nothing when it rejects. What was typed before
+   * goes first, what is typed meanwhile follows, and an open line editor or allocation shows the result.
    */
-  edit(batches: readonly Batch[]): Promise<DocumentEngineResult>;
+  edit(change: Change): Promise<DocumentEngineResult>;
 }
 
 /** For a list that has changed documents: a claim beneath it may show one, and is read again when it comes back. */
@@ -48,18 +43,18 @@ export function sendUnread<Answer>(claim: ClaimHeader, request: () => Promise<An
 /** Whether the answer to the last such request is still missing, so that nobody knows what has become of it. */
 export const isUnread = () => SlotLease.front.unread.length > 0;
 
-async function editFromOutside(lease: SlotLease, owner: DocumentOwner, batches: readonly Batch[]) {
+async function editFromOutside(lease: SlotLease, owner: DocumentOwner, work: Change) {
   const read = () => readSlot('main', lease.read());
-  async function run(document: StoredDocument, batch: Batch) {
-    const attempt = (edits: Modifications) => runEdits(document, edits, owner.option);
-    return attempt(typeof batch === 'function' ? await batch(document, attempt) : batch);
-  }
 
   async function change() {
     const before = read();
-    const [first = [], ...others] = batches;
-    let result = await run(before, first);
-    for (const batch of others) result = followingOn(result, await run(result, batch));
+    const info: EngineMessage[] = [];
+    const run: EditReader['run'] = async (document, edits) => {
+      const result = await runEdits(document, edits, owner.option);
+      info.push(...result.info);
+      return result;
+    };
+    const result = { ...(await work(before, run)), info };
 
     const carryOver = await lease.editor?.follow(result, before.claim ?? {});
 
@@ -92,6 +87,6 @@ export function getOpenDocument(): OpenDocument | undefined {
     takeInChanges: owner.takeInChanges,
     sendCopy: owner.sendCopy,
     isCurrent: owner.isCurrent,
-    edit: (batches) => editFromOutside(lease, owner, batches),
+    edit: (change) => editFromOutside(lease, owner, change),
   };
 }

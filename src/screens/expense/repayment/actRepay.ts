@@ -22,7 +22,7 @@ export async function importRepayments(advances: readonly OpenAdvance[]): Promis
   );
   await withBusy(async () => {
     await Promise.all(documents.map(({ header_id, document_id }) => cacheDocument(header_id, { document_id })));
-    await claim.edit([edits]);
+    await claim.edit((document, run) => run(document, edits));
   }, t('HUD.Processing'));
   return true;
 }

@@ -18,9 +18,9 @@ export async function addToClaim(navigator: Navigator, form: ApproverForm): Prom
   const document = getOpenDocument();
   if (!document) throw new Error(t('MSG.ServerError'));
   const added = readEntries(form).map((entry) => [entry]);
-  const editing = document.edit([
-    ({ claim }) => [{ path: 'sequence_array', value: [...getExtraApproverGroups(claim), ...added] }],
-  ]);
+  const editing = document.edit((latest, run) =>
+    run(latest, [{ path: 'sequence_array', value: [...getExtraApproverGroups(latest.claim), ...added] }]),
+  );
   await withBusy(editing, t('HUD.Processing'));
   navigator.goBack();
 }

@@ -174,7 +174,8 @@ it("carries an expense's new pay method into all its lines, without committing a
 async function assistantEdits(screen: LineScreen, ...edits: [path: string, value: unknown][]) {
   screen.lease.owner = testOwner();
   const stopFollowing = followOutsideChanges(screen);
-  await getOpenDocument()?.edit([edits.map(([path, value]) => ({ path, value }))]);
+  const list = edits.map(([path, value]) => ({ path, value }));
+  await getOpenDocument()?.edit((document, run) => run(document, list));
   stopFollowing?.();
 }
 

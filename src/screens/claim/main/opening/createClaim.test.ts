@@ -1,5 +1,4 @@
 import { expect, it, vi } from 'vitest';
-import { splitIntoBatches } from '@/common/claim/batches';
 import { column, sourceOf } from '@/services/engine/testCompany';
 import { testScreen } from '../screen/testScreen';
 import { generateInitClaimData, makeNewClaim } from './createClaim';
@@ -17,12 +16,6 @@ it.each([
 ])('reads the creation data %j', (props, expected) => {
   const screen = testScreen({}, { headerTypeId: 11, createProps: JSON.stringify(props) });
   expect(generateInitClaimData(screen)).toEqual({ header_type_id: 11, ...expected });
-});
-
-it('ends a batch wherever a line is appended or gets its type', () => {
-  const paths = ['description', 'claim_line/__NEXT__', 'claim_line/__LAST__/city', 'claim_line/0/type_id', 'due'];
-  const batches = splitIntoBatches(paths.map((path) => ({ path })));
-  expect(batches.map((batch) => batch.map(({ path }) => paths.indexOf(path)))).toEqual([[0, 1], [2, 3], [4]]);
 });
 
 it("leaves out an initial value that means nothing and says so, and makes no claim when it can't look one up", async () => {

@@ -1,15 +1,9 @@
 /** A new claim: from the opener's creation data, or the copy that it brought. */
-import type {
-  ClaimInitData,
-  ClaimModification,
-  DocumentEngineResult,
-  EngineMessage,
-  LedgerReference,
-} from '@contract/engine';
-import { followingOn, splitIntoBatches } from '@/common/claim/batches';
+import type { ClaimInitData, ClaimModification, DocumentEngineResult, LedgerReference } from '@contract/engine';
 import { asNumber, asNumbers, asRecord, asRecords, asText, isPresent, isRecord } from '@/common/json';
-import { readEdits, type EditReader } from '@/services/document/readEdits';
-import { createClaim, engineModifyClaim, getPendingExchangeList, UnknownValueError } from '@/services/engine';
+import { runEdits } from '@/services/document/editing';
+import { runOutsideEdits } from '@/services/document/outsideEdits';
+import { createClaim, getPendingExchangeList, UnknownValueError } from '@/services/engine';
 import { runClaim } from '../bridge/edit';
 import { takeDocumentOption } from '../bridge/option';
 import { getExpHeaderType, getHeaderType } from '../facts/document';
@@ -35,24 +29,25 @@ export function generateInitClaimData(view: ClaimView): ClaimInitData {
 
 /** The modifications name their values in words. The user is told of those that their columns can't hold. */
 async function initClaimWithModifications(modifications: readonly ClaimModification[], created: DocumentEngineResult) {
-  const info: EngineMessage[] = [];
+  const info = [...created.info];
   const leaveOutUnknown = (failure: unknown) => {
     if (!(failure instanceof UnknownValueError)) throw failure;
     info.push({ level: 5, data: failure.message });
     return undefined;
   };
-  const exchange: EditReader['exchange'] = async (edits, { config }) => {
-    const exchanges = getPendingExchangeList(edits, config).map((exchanged) => exchanged.catch(leaveOutUnknown));
-    return (await Promise.all(exchanges)).filter(isPresent);
-  };
-  let result = created;
-  for (const batch of splitIntoBatches(modifications)) {
-    const { engine } = result;
-    const attempt: EditReader['attempt'] = (edits) => engineModifyClaim(engine, edits);
-    const edits = await readEdits(batch, result, { takes: () => true, exchange, attempt });
-    result = followingOn(result, await attempt(edits));
-  }
-  return followingOn({ ...result, info }, result);
+  const result = await runOutsideEdits(modifications, created, {
+    takes: () => true,
+    async exchange(edits, { config }) {
+      const exchanges = getPendingExchangeList(edits, config).map((exchanged) => exchanged.catch(leaveOutUnknown));
+      return (await Promise.all(exchanges)).filter(isPresent);
+    },
+    async run(document, edits) {
+      const answer = await runEdits(document, edits);
+      info.push(...answer.info);
+      return answer;
+    },
+  });
+  return { ...result, info };
 }
 
 export async function makeNewClaim(screen: ClaimScreen): Promise<DocumentEngineResult> {
@@ -62,5 +57,5 @@ export async function makeNewClaim(screen: ClaimScreen): Promise<DocumentEngineR
   const start = generateInitClaimData(screen);
   const init_claim = { ...start.init_claim, creation_key };
   const created = await createClaim({ ...start, init_claim }, takeDocumentOption(screen, {}));
-  return initClaimWithModifications(start.init_modifications ?? [], created);
+  return start.init_modifications ? initClaimWithModifications(start.init_modifications, created) : created;
 }
