@@ -81,21 +81,21 @@ export function sameId(one: unknown, other: unknown): boolean {
   return text !== '' && text === asText(other);
 }
 
-const isEmpty = (value: unknown) => !isPresent(value) || value === '';
+const trimmed = (value: unknown) => (typeof value === 'string' ? value.trim() : (value ?? ''));
 
 /**
- * Whether a value as it was entered and as a server holds it are the same: a number that was typed may still be a text, and
- * what was emptied may be left out.
+ * Whether a value as it was entered and as a server holds it are the same: a number that was typed may still be a text, a
+ * server may trim a text, and what was emptied may be left out.
  */
 export function sameValue(one: unknown, other: unknown): boolean {
-  if (one === other || (isEmpty(one) && isEmpty(other))) return true;
+  if (trimmed(one) === trimmed(other)) return true;
   return typeof one !== typeof other && isPresent(asNumber(one)) && asNumber(one) === asNumber(other);
 }
 
 /** Like `sameValue`, and records and lists go by what they hold. */
 export function sameContent(one: unknown, other: unknown): boolean {
   if (sameValue(one, other)) return true;
-  const holders = [one, other].filter((value) => !isEmpty(value));
+  const holders = [one, other].filter((value) => trimmed(value) !== '');
   if (!holders.every((value) => typeof value === 'object')) return false;
   const names = new Set(holders.flatMap((holder) => Object.keys(holder as object)));
   return [...names].every((name) => sameContent(memberOf(one, name), memberOf(other, name)));

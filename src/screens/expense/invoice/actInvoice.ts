@@ -3,7 +3,7 @@ import { Platform } from 'react-native';
 import type { ReceiptAttachment, ReceiptRecord } from '@contract/expense';
 import type { NativePickerParams } from '@contract/host';
 import { isImageAttachment } from '@/common/attachments';
-import { asText } from '@/common/json';
+import { asText, sameValue } from '@/common/json';
 import { joinTexts } from '@/common/format';
 import { t, type TextKey } from '@/i18n';
 import { buildAddress, mayCarryToken } from '@/services/addresses';
@@ -50,9 +50,9 @@ async function save(screen: Saver, request: () => Promise<ReceiptRecord>): Promi
   return true;
 }
 
-/** Stops once for what others have saved: the next press replaces it. A server may trim what it is sent. */
+/** Stops once for what others have saved: the next press replaces it. */
 function tellOfNews(title: TextKey, theirs: string, known: readonly string[], learn: () => void): void {
-  if (known.some((text) => text.trim() === theirs.trim())) return;
+  if (known.some((text) => sameValue(text, theirs))) return;
   learn();
   throw refusal(joinTexts([t('Receipt.changedElsewhere'), joinTexts([t(title), theirs], ': ')], '\n'));
 }

@@ -32,10 +32,13 @@ export function isStandard(view: ReceiptView): boolean {
   return isStandardCode(view, view.draft.invoice_type);
 }
 
-/** The type as people choose it: the server tells the standard ones apart itself, but for the blockchain invoice. */
-export function offeredType(view: ReceiptView, code: string): string {
-  return isStandardCode(view, code) && code !== BLOCKCHAIN_INVOICE_TYPE ? SPECIAL_VAT_TYPE : code;
+/** Most standard types are offered as one, since the server tells them apart itself. */
+function isMerged(view: ReceiptView, code: string): boolean {
+  return isStandardCode(view, code) && code !== BLOCKCHAIN_INVOICE_TYPE;
 }
+
+/** The type as people choose it. */
+export const offeredType = (view: ReceiptView, code: string) => (isMerged(view, code) ? SPECIAL_VAT_TYPE : code);
 
 export function getDefaultInvoiceType(view: ReceiptView, lastChosen = ''): string {
   const types = formattedTypes(view);
@@ -69,8 +72,7 @@ export function isAttachmentRequired(view: ReceiptView): boolean {
 export function readTypeRow(view: ReceiptView): { value: string; locked: boolean } {
   const { receipt, pendingInvoiceFlag = false, ViewOnlyFlag } = view.params;
   const { invoice_type } = view.draft;
-  const isMerged = isStandard(view) && invoice_type !== BLOCKCHAIN_INVOICE_TYPE;
-  const name = isMerged ? t('Expense.StandardReceipt') : (currentType(view)?.type_meaning ?? '');
+  const name = isMerged(view, invoice_type) ? t('Expense.StandardReceipt') : (currentType(view)?.type_meaning ?? '');
   return {
     value: isYes(view.config.invoice_type[invoice_type]?.enabled_flag) ? name : '',
     locked: ViewOnlyFlag || (pendingInvoiceFlag && isStandardCode(view, receipt?.invoice_type)),

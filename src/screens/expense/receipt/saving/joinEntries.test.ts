@@ -140,7 +140,7 @@ describe('what is sent of a receipt that another phone has changed too, and what
       'sent without an answer, and stored',
       {
         here: { shop_name: 'Mine' },
-        unanswered: [{ shop_name: 'Typo' }],
+        unanswered: [{ shop_name: 'Typo ' }],
         there: { shop_name: 'Typo' },
         sent: { shop_name: 'Mine' },
       },

@@ -39,10 +39,7 @@ function joinFiles({ params, draft }: ReceiptView, now: HeldReceipt, unanswered:
   return joinedWith(kept, draft.invoice_attachments, asRecords(params.receipt?.invoice_attachments), 'attachment_url');
 }
 
-/**
- * What is right only together: the figures, what an invoice is known by, and the type and the scene with what has a place
- * under them but none under those that stand there.
- */
+/** What is right only together. The type and the scene stand with the columns that theirs has no place for. */
 function readGroups(view: ReceiptView, there: ReceiptView): (readonly string[])[] {
   const missing = (columns: ColumnDefinition[], from: ColumnDefinition[]) =>
     namesOf(columns).filter((name) => !namesOf(from).includes(name));
@@ -55,6 +52,14 @@ function readGroups(view: ReceiptView, there: ReceiptView): (readonly string[])[
 }
 
 const describe = (title: Maybe<string>, value: Maybe<string>) => joinTexts([title, value], ': ');
+
+function describeColumn(column: ColumnDefinition, values: UnknownRecord): string {
+  const texts = store.getState().claimHeaderReducer.global_display_info;
+  return describe(
+    column.end_user_column_name,
+    getReceiptColumnValueDisplay(values[nameOf(column)], column, texts, true),
+  );
+}
 
 /**
  * The editor as if it had been opened on `now`, with what was entered here entered again; and what others have saved and
@@ -98,12 +103,9 @@ export function joinEntries(
   };
   const joined = { ...view, params, draft };
 
-  const texts = store.getState().claimHeaderReducer.global_display_info;
   const undone = columnsShown(joined)
     .filter((column) => isNews(nameOf(column)) && isOwn(nameOf(column)))
-    .map((column) =>
-      describe(column.end_user_column_name, getReceiptColumnValueDisplay(theirs[nameOf(column)], column, texts, true)),
-    );
+    .map((column) => describeColumn(column, theirs));
   const type = describe(t('ReceiptDetail.InvoiceType'), currentType(there)?.type_meaning);
   return { joined, undone: isTypeUndone ? [type, ...undone] : undone };
 }
