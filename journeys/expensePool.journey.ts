@@ -228,6 +228,26 @@ test('the pool shows what was done with its records though the answer was lost',
   await expect(app.id('EXPENSE.withdraw.0')).toBeHidden();
 });
 
+test('a record that another phone has grouped leaves the list once the user has read of it', async ({ app, server }) => {
+  await openPool(app);
+  await pickRecord(app, '86.5');
+  await pickRecord(app, '553');
+  const other = new App(await app.page.context().newPage(), server);
+  await other.restart({ user: 'alice' });
+  await other.id('HOME_static_expense').click();
+  await pickRecord(other, '553');
+  await pickRecord(other, '339');
+  await other.id('EXPENSE.group').click();
+  await other.answerAlert('Confirm');
+  await expect(recordCard(other, '892')).toBeVisible();
+
+  await app.id('EXPENSE.group').click();
+  await app.answerAlert('Confirm');
+  await app.answerAlert('Cancel', 'does not exist any more');
+  await expect(recordCard(app, '892')).toBeVisible();
+  await expect(app.id('EXPENSE.select_all')).toHaveText('(1)');
+});
+
 test('a failed import says so and can be tried again; a bulk import makes one line', async ({ app, server }) => {
   await openPool(app);
   await pickRecord(app, '1,166');

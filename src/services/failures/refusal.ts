@@ -7,6 +7,7 @@ import { RequestFailure, type FailureKind } from '../http/RequestFailure';
 
 const NEED_REFRESH_TITLE = 'Error_Need_Refresh';
 const GATEWAY_FAILURES = [502, 504];
+const MISSING = [404, 410];
 
 export const kindOf = (failure: unknown): FailureKind => (failure instanceof RequestFailure ? failure.kind : 'other');
 
@@ -32,6 +33,11 @@ export function ensureNotBlocked(results: RuleResults): void {
 export function isChangedMeanwhile(failure: unknown): boolean {
   const { resCode, title } = asRecord(failure instanceof RequestFailure && failure.response?.data);
   return resCode === ResCode.ChangedMeanwhile || title === NEED_REFRESH_TITLE;
+}
+
+/** Whether the server no longer has what the request was about. */
+export function isOfMissing(failure: unknown): boolean {
+  return failure instanceof RequestFailure && MISSING.includes(failure.response?.status ?? 0);
 }
 
 /** Whether the server has said no, and so has changed nothing. */

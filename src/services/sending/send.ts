@@ -6,7 +6,7 @@ import { oneAtATime } from '@/common/promises';
 import { t } from '@/i18n';
 import { confirm, type Question } from '../alerts';
 import { showFailure } from '../failures/networkError';
-import { isChangedMeanwhile, isRefusal, mayHaveArrived } from '../failures/refusal';
+import { isChangedMeanwhile, isOfMissing, isRefusal, mayHaveArrived } from '../failures/refusal';
 import { withBusy } from '../host/hud';
 import { askAboutSensitiveWords, type SensitiveFinding } from './sensitiveWords';
 import { noteUnanswered } from './unanswered';
@@ -76,7 +76,7 @@ async function deliver<Answer, Stop>(sending: Sending<Answer, Stop>): Promise<Se
     const asUsual = () => showFailure(failure, { title, remark });
     if (tell) tell(failure, asUsual);
     else asUsual();
-    if (isUnsure || (!tell && isChangedMeanwhile(failure))) noteUnanswered();
+    if (isUnsure || isOfMissing(failure) || (!tell && isChangedMeanwhile(failure))) noteUnanswered();
     return { done: false, failure };
   }
 }

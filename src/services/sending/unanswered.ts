@@ -4,7 +4,7 @@ import { onceAlertsAreRead } from '../alerts';
 let unanswered = 0;
 const readers = new Listeners();
 
-/** A request has ended without telling whether it was carried out, or found its object changed by others. */
+/** A request has ended without telling whether it was carried out, or found its object changed or removed by others. */
 export function noteUnanswered(): void {
   unanswered += 1;
   onceAlertsAreRead(readers.notify);
