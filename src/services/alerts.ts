@@ -74,11 +74,11 @@ export function noteTouch(): void {
 /** What two lines of a title hold on a small phone, in Latin letters. Chinese ones take the room of two. */
 const TITLE_ROOM = 40;
 
-/** Android cuts a title after its second line, and runs its lines together. The message has all the room it needs. */
+/** A list is no title, and Android cuts a title after its second line. The message has all the room it needs. */
 function asFits(title: string, message: string): [string, string] {
   const length = title.replace(/[\u2e80-\uffef]/g, '  ').length * PixelRatio.getFontScale();
-  const isCut = Platform.OS === 'android' && (length > TITLE_ROOM || title.includes('\n'));
-  return isCut ? ['', joinTexts([title, message], '\n\n')] : [title, message];
+  const isCut = Platform.OS === 'android' && length > TITLE_ROOM;
+  return isCut || title.includes('\n') ? ['', joinTexts([title, message], '\n\n')] : [title, message];
 }
 
 /** Acts as soon as none of the alerts that are up or waiting is left to read. */

@@ -1,7 +1,7 @@
 import { useTheme } from '@/store';
 import { BAR_TEXT_SCALE, Text, type TextProps } from './foundation';
 
-/** A line of a screen's own header title. The header can't grow, so a long one shrinks. */
+/** A line of a screen's own header title. The header can't grow, so a long one shrinks, as far as it can still be read. */
 export function HeaderText(props: TextProps) {
   const { tint, background } = useTheme().navigation;
   return (
@@ -10,6 +10,7 @@ export function HeaderText(props: TextProps) {
       ground={background}
       numberOfLines={1}
       adjustsFontSizeToFit
+      minimumFontScale={0.7}
       maxFontSizeMultiplier={BAR_TEXT_SCALE}
       {...props}
     />
