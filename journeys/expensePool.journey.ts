@@ -228,7 +228,10 @@ test('the pool shows what was done with its records though the answer was lost',
   await expect(app.id('EXPENSE.withdraw.0')).toBeHidden();
 });
 
-test('a record that another phone has grouped leaves the list once the user has read of it', async ({ app, server }) => {
+test('a record that another phone has grouped leaves the list once the user has read of it', async ({
+  app,
+  server,
+}) => {
   await openPool(app);
   await pickRecord(app, '86.5');
   await pickRecord(app, '553');
