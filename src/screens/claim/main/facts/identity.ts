@@ -2,7 +2,7 @@
 import type { UnknownRecord } from '@contract/base';
 import { claimStringify, isUploaded } from '@/common/claim/upload';
 import { asList, asRecord, isPresent, isRecord, sameValue } from '@/common/json';
-import { groupBy } from '@/common/lists';
+import { sortedBy, unique } from '@/common/lists';
 
 export const SERVER_IDS = ['line_id', 'id', 'attachment_id'];
 /** Lines keep the engine's id from one state to the next, and files their address. */
@@ -22,8 +22,8 @@ export const FIGURES = [
   'tax_amount',
 ];
 
-/** The server may work out the others again, or to fewer places. */
-const isEntered = (name: string) => !['exchange_rate', 'tax_amount'].includes(name);
+/** The server may work these out again, or to fewer places. */
+const WORKED_OUT = ['exchange_rate', 'tax_amount'];
 
 const isFileList = (value: unknown): value is UnknownRecord[] =>
   Array.isArray(value) && value.some((item) => isRecord(item) && item['attachment_url']);
@@ -81,15 +81,6 @@ export function finderIn(records: readonly UnknownRecord[]) {
 
 const withEngineId = (line: UnknownRecord, id: unknown): UnknownRecord => ({ ...line, '_DE:id': id });
 
-type IsPair = (sent: UnknownRecord, stored: UnknownRecord, names: readonly string[]) => boolean;
-
-/** Whether it holds all but one entry, or all but the figures. */
-export const isCorrected: IsPair = (sent, stored, names) => {
-  const filled = names.filter((name) => isPresent(sent[name]));
-  const others = filled.filter((name) => !isSame(name, sent[name], stored[name]));
-  return others.length < filled.length && (others.length <= 1 || others.every((name) => FIGURES.includes(name)));
-};
-
 const receiptIdsOf = ({ receipts }: UnknownRecord) =>
   asList(receipts).map((receipt) => asRecord(receipt)['receipt_id']);
 
@@ -100,47 +91,56 @@ function sharesReceipt(sent: UnknownRecord, stored: UnknownRecord): boolean {
 }
 
 /**
- * The server knows no id of a new line. One that it has stored meanwhile is told by all that was sent of it. An upload
- * arrives as a whole: where one line has, the others have too, and may have been changed since.
+ * How far a stored line is from one that was sent: 1 for each entry that somebody must have corrected, all figures counting
+ * as one, and the share of its columns that differ at all, as the server fills some in and works some out. Below 1 it is
+ * stored as it was sent, and from 2 on it is another line.
+ */
+function distance(sent: UnknownRecord, stored: UnknownRecord, names: readonly string[]): number {
+  const byServer = sharesReceipt(sent, stored) ? [...WORKED_OUT, ...RECORD] : WORKED_OUT;
+  const filled = names.filter((name) => isPresent(sent[name]) || isPresent(stored[name]));
+  const changed = filled.filter((name) => !isSame(name, sent[name], stored[name]));
+  const corrected = changed.filter((name) => isPresent(sent[name]) && !byServer.includes(name));
+  const entries = unique(corrected.map((name) => (FIGURES.includes(name) ? 'figures' : name)));
+  return entries.length + changed.length / (filled.length || 1);
+}
+
+/** Whether it may be the same line, corrected by somebody else. */
+export const mayBeSame = (...lines: Parameters<typeof distance>): boolean => distance(...lines) < 2;
+
+/** Of the lines that were sent and those that are stored, the closest belong together. */
+function pairUp(sent: readonly UnknownRecord[], stored: readonly UnknownRecord[], names: readonly string[]) {
+  const pairs = stored.flatMap((line) => sent.map((from) => ({ line, from, distance: distance(from, line, names) })));
+  const origins = new Map<UnknownRecord, UnknownRecord>();
+  /** How much is stored as it was sent. */
+  let likeness = 0;
+  for (const { line, from, distance } of sortedBy(pairs, (pair) => pair.distance)) {
+    if (distance >= 2 || origins.has(line) || [...origins.values()].includes(from)) continue;
+    origins.set(line, from);
+    likeness += Math.max(0, 1 - distance);
+  }
+  return { origins, likeness };
+}
+
+/**
+ * The server knows no id of a new line. One that it has stored meanwhile is told by what was sent of it. An upload arrives
+ * as a whole: where one line is stored as it was sent, the others have arrived too, and may have been changed since.
  * Every line gets the engine's id that it has here, if any: another engine run may have given that to another line.
  */
 export function recognised(
   stored: readonly UnknownRecord[],
-  earlier: readonly (readonly UnknownRecord[])[],
+  [saved = [], ...uploads]: readonly (readonly UnknownRecord[])[],
   own: readonly UnknownRecord[],
   names: readonly string[],
 ): UnknownRecord[] {
-  const [saved = [], ...uploads] = earlier;
-  const finders = [own, ...uploads].map(finderIn);
-  const findSaved = finderIn(saved);
-  const engineIds = new Map<UnknownRecord, unknown>();
-  const unknown = stored.filter((line) => {
-    const asStored = withEngineId(line, undefined);
-    const known = finders.map((find) => find(asStored)).filter(isPresent);
-    const id = known.map((version) => version['_DE:id']).find(isPresent);
-    if (id) engineIds.set(line, id);
-    return known.length === 0 && !findSaved(asStored);
-  });
-  /** What was sent of each new line, which may have been several times. */
-  const waiting = groupBy(uploads.flat(), (line) => line['_DE:id']);
-  for (const [id, versions] of waiting) if (versions.some(isStored)) waiting.delete(id);
-  function pairUp(isPair: IsPair, told = names) {
-    for (const line of unknown.filter((other) => !engineIds.has(other))) {
-      const pair = [...waiting].find(([, versions]) => versions.some((sent) => isPair(sent, line, told)));
-      if (!pair) continue;
-      waiting.delete(pair[0]);
-      engineIds.set(line, pair[0]);
-    }
-  }
-  const isWhole: IsPair = (sent, line, told) =>
-    told.every((name) => !isPresent(sent[name]) || isSame(name, sent[name], line[name]));
-  pairUp(isWhole);
-  const entered = names.filter(isEntered);
-  pairUp(isWhole, entered);
-  const besidesRecord = entered.filter((name) => !RECORD.includes(name));
-  pairUp((sent, line, told) => sharesReceipt(sent, line) && isWhole(sent, line, told), besidesRecord);
-  if (unknown.some((line) => engineIds.has(line))) pairUp(isCorrected);
-  return stored.map((line) => withEngineId(line, engineIds.get(line)));
+  const [findHere, findSaved] = [finderIn([...uploads.flat(), ...own]), finderIn(saved)];
+  const lines = stored.map((line) => withEngineId(line, undefined));
+  const unknown = lines.filter((line) => !findHere(line) && !findSaved(line));
+  const findStored = finderIn(uploads.flat().filter(isStored));
+  const arrived = uploads
+    .map((upload) => upload.filter((line) => !findStored(line)))
+    .map((sent) => pairUp(sent, unknown, names))
+    .reduce((best, other) => (other.likeness > best.likeness ? other : best), pairUp([], [], names));
+  return lines.map((line) => withEngineId(line, (findHere(line) ?? arrived.origins.get(line))?.['_DE:id']));
 }
 
 /** A day of leave stands only once, whoever has added it. */

@@ -156,6 +156,26 @@ describe('after an upload of which nobody knows whether it arrived', () => {
     ]);
   });
 
+  it('each of two lines is taken for the one that it is closest to', () => {
+    const [plain, noted] = [fresh, { ...second, receipt_amount: 40, comments: 'Return' }];
+    const theirs = { claim_line: [asStored(noted, 8), asStored(plain, 7)] };
+    const edited = { ...plain, receipt_amount: 45 };
+    expect(merged({ claim_line: [edited] }, theirs, {}, { claim_line: [plain, noted] })).toEqual([
+      { claim_line: [{ ...edited, line_id: 7 }] },
+      [],
+    ]);
+  });
+
+  it('a line of a later upload, which never arrived, is none that was added elsewhere', () => {
+    const [typed, other] = [second, hotel].map((line) => ({ ...line, comments: 'Taxi' }));
+    const uploads = [{ claim_line: [fresh] }, { claim_line: [fresh, typed!] }];
+    const stored = { claim_line: [asStored(fresh, 7), other!] };
+    expect(merged(uploads[1]!, stored, {}, ...uploads)).toEqual([
+      { claim_line: [{ ...fresh, line_id: 7 }, typed, other] },
+      ['claim_line'],
+    ]);
+  });
+
   it('a line is known again whose expense the server has replaced, as here', () => {
     const receipts = [{ receipt_id: 70 }, { receipt_id: 90 }];
     const before = { ...fresh, expense_id: 7, receipts: receipts.slice(0, 1) };

@@ -10,10 +10,10 @@ import {
   FIGURES,
   finderIn,
   idsOf,
-  isCorrected,
   isKeyedList,
   isSame,
   isStored,
+  mayBeSame,
   RECORD,
   recognised,
   SERVER_IDS,
@@ -114,7 +114,7 @@ class Merge {
 
     const added = theirs.filter((record) => !findHere(record) && earlierOf(record).length === 0);
     /** It may have arrived and been corrected elsewhere, so that the claim now has it twice. */
-    const mayBeStored = (sent: UnknownRecord) => added.some((record) => isCorrected(sent, record, names));
+    const mayBeStored = (sent: UnknownRecord) => added.some((record) => mayBeSame(sent, record, names));
     /** Another phone has added the same receipt: its amount would count twice. */
     const isAddedThere = (record: UnknownRecord) =>
       added.some((other) => BACKING.some((name) => record[name] && other[name] === record[name]));
@@ -153,10 +153,11 @@ export function mergeClaims(versions: Versions<ClaimHeader>, enteredNames: Enter
 
 /** A copy with the ids that its new lines have got, by what was sent of it and what has been stored since. */
 export function withStoredIds(copy: ClaimHeader, sent: ClaimHeader, stored: ClaimHeader, enteredNames: EnteredNames) {
-  const lists = LINE_PATHS.filter(isLinePath).map((path) => {
+  const paths = LINE_PATHS.filter(isLinePath).filter((path) => copy[path]);
+  const lists = paths.map((path) => {
     const lines = asRecords(sent[path]);
     const find = finderIn(recognised(asRecords(stored[path]), [[], lines], lines, [...ORIGINS, ...enteredNames(path)]));
     return [path, asRecords(copy[path]).map((line) => ({ ...line, ...idsOf(find(line)) }))] as const;
   });
-  return { ...copy, ...Object.fromEntries(lists.filter(([path]) => copy[path])) };
+  return { ...copy, ...Object.fromEntries(lists) };
 }
