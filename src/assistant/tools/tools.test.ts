@@ -18,7 +18,7 @@ const dataEngine = vi.hoisted(() => ({ clearDataData() {}, searchWebConfig: vi.f
 vi.mock('@engines/data', () => ({ dataEngine }));
 
 const CHAT = 'https://web.test/webfront/chat/share';
-const MEAL = 11;
+const [MEAL, TAXI] = [11, 12];
 
 const company = sourceOf([
   {
@@ -43,8 +43,10 @@ const company = sourceOf([
           column('project_id', 'project'),
           column('receipt_date', 'date'),
           column('original_amount', 'amount'),
+          column('tax_amount', 'amount'),
         ],
       },
+      { line_type_id: TAXI, columns: [] },
     ],
   },
 ]);
@@ -194,11 +196,19 @@ it.each<[line: object | undefined, added: object | undefined]>([
   expect(claim().claim_line).toMatchObject([{ receipt_amount: 1 }, ...(added ? [added] : [])]);
 });
 
-it('appends a copy whose rate follows its new currency', async () => {
-  await openClaim({ function_currency: 'CNY', claim_line: [{ type_id: MEAL, receipt_amount: 10, project_id: 3 }] });
-  const copy = { ...claim().claim_line?.[0], receipt_amount: 100, receipt_currency: 'USD' };
-  await openChat().byNames(['claim_line/__NEXT__', copy]);
-  expect(claim().claim_line?.[1]).toMatchObject({ claim_amount: 712.5, project_id: 3 });
+it('appends a copy whose rate follows its new currency, and which keeps only what its new type has', async () => {
+  const meal = { type_id: MEAL, receipt_amount: 10, project_id: 3, tax_amount: 1 };
+  await openClaim({ function_currency: 'CNY', claim_line: [meal] });
+  const [line] = claim().claim_line ?? [];
+  await openChat().byNames(
+    ['claim_line/__NEXT__', { ...line, receipt_amount: 100, receipt_currency: 'USD' }],
+    ['claim_line/__NEXT__', { ...line, type_id: TAXI }],
+  );
+  expect(claim().claim_line).toMatchObject([
+    { tax_amount: 1 },
+    { claim_amount: 712.5, project_id: 3 },
+    expect.not.objectContaining({ tax_amount: 1 }),
+  ]);
 });
 
 const REPEATED = {

@@ -60,7 +60,8 @@ export async function readNewLine({ path, value }: ClaimModification, document: 
   const copied = asRecords<DocumentLine>(memberOf(document.claim, lines)).find((line) => sameId(line['_DE:id'], id));
   const editOf = (name: string) => ({ path: `${lines}/__LAST__/${name}`, value: given[name] });
   const isKept = (name: string) => copied && name in given && sameContent(given[name], copied[name]);
-  const copy = Object.entries(copied ?? {}).filter(([name]) => isKept(name));
+  // It gets another type only afterwards, and so loses what that type doesn't have.
+  const copy = Object.entries(copied ?? {}).filter(([name]) => name === 'type_id' || isKept(name));
   const changed = (names: readonly string[]) =>
     names.filter((name) => !isKept(name) && !IDENTITY.test(name)).map(editOf);
   return {
