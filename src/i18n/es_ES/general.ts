@@ -56,7 +56,7 @@ export const general: typeof english = {
   'button.refund': 'Devolver',
   'button.group': 'Agrupar',
   'button.ungroup': 'Desagrupar',
-  'button.groupTagEdit': 'Editar grupo',
+  'button.groupTagEdit': 'Editar etiqueta',
   'button.editCategory': 'Editar categoría',
   'button.createExpense': 'Crear gasto',
   'button.search': 'Buscar',

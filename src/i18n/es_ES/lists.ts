@@ -6,7 +6,7 @@ export const lists: typeof english = {
   'Filter.SubmitUser': 'Enviado por',
   'Filter.Type': 'Tipo',
   'Filter.TypeName': 'Nombre del tipo',
-  'Filter.Group': 'Grupo',
+  'Filter.Group': 'Etiqueta',
   'Filter.Amount': 'Importe',
   'Filter.DateRange': 'Fecha',
   'Filter.CreatedBy': 'Creado por',

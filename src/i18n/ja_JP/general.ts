@@ -56,7 +56,7 @@ export const general: typeof english = {
   'button.refund': '返却',
   'button.group': 'グループ化',
   'button.ungroup': 'グループ解除',
-  'button.groupTagEdit': 'グループ編集',
+  'button.groupTagEdit': 'タグ編集',
   'button.editCategory': '分類を編集',
   'button.createExpense': '経費を作成',
   'button.search': '検索',

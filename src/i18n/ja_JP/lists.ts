@@ -6,7 +6,7 @@ export const lists: typeof english = {
   'Filter.SubmitUser': '提出者',
   'Filter.Type': '種類',
   'Filter.TypeName': '種類名',
-  'Filter.Group': 'グループ',
+  'Filter.Group': 'タグ',
   'Filter.Amount': '金額',
   'Filter.DateRange': '日付',
   'Filter.CreatedBy': '作成者',

@@ -1,7 +1,7 @@
 import type { audit as english } from '../en_US/audit';
 
 export const audit: typeof english = {
-  'claim.AiApproval.title': '智能审核',
+  'claim.AiApproval.title': 'AI审核',
   'claim.AiApproval.group_other': '其他',
   'claim.AiApproval.applicant': '申请人',
   'claim.AiApproval.note': '备注',
@@ -35,7 +35,7 @@ export const audit: typeof english = {
   'claim.AiApproval.attachmentCount': '📎 共${attachments}个附件',
   'claim.AiApproval.maxAttachmentLimit': '最多可添加${AttachmentMaxCount}个附件',
   'claim.AiApproval.noRuleDescription': '暂无规则说明',
-  'claim.AiApproval.aiValRuleAllSuccessed': '智能审核：全部通过',
+  'claim.AiApproval.aiValRuleAllSuccessed': 'AI审核：全部通过',
   'claim.AiApproval.aiValRuleNoteNew': 'AI审核（通过率{}），{}项需关注',
   'claim.AiApproval.claimAiValRuleNoteNew': 'AI审核，{}项需关注',
   'claim.AiApproval.valTypeSource.ai': '来自AI识别',

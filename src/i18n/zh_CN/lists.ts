@@ -6,7 +6,7 @@ export const lists: typeof english = {
   'Filter.SubmitUser': '提交人',
   'Filter.Type': '类型',
   'Filter.TypeName': '类型名称',
-  'Filter.Group': '分组',
+  'Filter.Group': '标签',
   'Filter.Amount': '金额',
   'Filter.DateRange': '日期',
   'Filter.CreatedBy': '创建人',

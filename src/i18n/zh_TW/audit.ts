@@ -1,7 +1,7 @@
 import type { audit as english } from '../en_US/audit';
 
 export const audit: typeof english = {
-  'claim.AiApproval.title': '智慧審核',
+  'claim.AiApproval.title': 'AI審核',
   'claim.AiApproval.group_other': '其他',
   'claim.AiApproval.applicant': '申請人',
   'claim.AiApproval.note': '備註',
@@ -35,7 +35,7 @@ export const audit: typeof english = {
   'claim.AiApproval.attachmentCount': '📎 共${attachments}個附件',
   'claim.AiApproval.maxAttachmentLimit': '最多可新增${AttachmentMaxCount}個附件',
   'claim.AiApproval.noRuleDescription': '尚無規則說明',
-  'claim.AiApproval.aiValRuleAllSuccessed': '智慧審核：全部通過',
+  'claim.AiApproval.aiValRuleAllSuccessed': 'AI審核：全部通過',
   'claim.AiApproval.aiValRuleNoteNew': 'AI審核（通過率{}），{}項需關注',
   'claim.AiApproval.claimAiValRuleNoteNew': 'AI審核，{}項需關注',
   'claim.AiApproval.valTypeSource.ai': '來自AI辨識',

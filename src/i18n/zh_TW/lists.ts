@@ -6,7 +6,7 @@ export const lists: typeof english = {
   'Filter.SubmitUser': '提交者',
   'Filter.Type': '類型',
   'Filter.TypeName': '類型名稱',
-  'Filter.Group': '分組',
+  'Filter.Group': '標籤',
   'Filter.Amount': '金額',
   'Filter.DateRange': '日期',
   'Filter.CreatedBy': '建立者',
