@@ -154,6 +154,10 @@ describe('what is sent of a receipt that another phone has changed too, and what
       { here: { shop_name: 'Mine' }, unanswered: [{ shop_name: 'Mine' }], sent: { shop_name: 'Mine' } },
     ],
     ['a type that was stored without an answer and taken back', { unanswered: [{ invoice_type: '21' }], there: slip }],
+    [
+      'the same, but with an amount that was changed there meanwhile',
+      { unanswered: [{ invoice_type: '21' }], there: { ...slip, amount: 20 }, undone: ['amount: 20.00'] },
+    ],
     ['a scene that was stored without an answer and taken back', { unanswered: [meal], there: meal }],
   ])('%s', (_case, { sent = {}, undone = [], ...given }) => {
     const unchanged = { ...opened, expense_id: 9, red_letter_flag: 'N', invoice_attachments: [] };

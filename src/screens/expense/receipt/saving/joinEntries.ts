@@ -78,8 +78,8 @@ export function joinEntries(
     ...draft[part],
     [TYPE]: offeredType(view, draft.invoice_type),
   });
-  const [own, theirs] = [valuesIn(view.draft), valuesIn(there.draft)];
-  const known = [readOpened(view), ...unanswered].map(valuesIn);
+  const [own, theirs, opened] = [valuesIn(view.draft), valuesIn(there.draft), valuesIn(readOpened(view))];
+  const known = [opened, ...unanswered.map(valuesIn)];
 
   const groups = readGroups(view, there);
   const groupOf = (name: string) => groups.find((group) => group.includes(name)) ?? [name];
@@ -91,8 +91,8 @@ export function joinEntries(
     [own, ...known].every((values) => !sameContent(values[name], theirs[name])) &&
     (shownThere.includes(name) || !isEmptyColumnValue(theirs[name]));
   // What was entered for the one type can't be mixed with what was entered for the other.
-  const isTypeUndone = isNews(TYPE) && isEntered(TYPE);
-  const isOwn = (name: string) => isTypeUndone || isEntered(name) || !groupOf(name).some(isNews);
+  const isRetyped = isEntered(TYPE) && ![own, opened].some((values) => values[TYPE] === theirs[TYPE]);
+  const isOwn = (name: string) => isRetyped || isEntered(name) || !groupOf(name).some(isNews);
 
   const names = Object.keys({ ...there.draft[part], ...view.draft[part] });
   const draft = {
@@ -103,9 +103,9 @@ export function joinEntries(
   };
   const joined = { ...view, params, draft };
 
-  const undone = columnsShown(joined)
-    .filter((column) => isNews(nameOf(column)) && isOwn(nameOf(column)))
-    .map((column) => describeColumn(column, theirs));
+  const isUndone = (name: string) => isNews(name) && isOwn(name);
+  const columns = columnsShown(joined).filter((column) => isUndone(nameOf(column)));
+  const undone = columns.map((column) => describeColumn(column, theirs));
   const type = describe(t('ReceiptDetail.InvoiceType'), currentType(there)?.type_meaning);
-  return { joined, undone: isTypeUndone ? [type, ...undone] : undone };
+  return { joined, undone: isUndone(TYPE) ? [type, ...undone] : undone };
 }
