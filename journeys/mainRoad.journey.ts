@@ -280,7 +280,7 @@ for (const [title, failure] of [
     await save(other);
 
     await app.id('CLAIM_save').click();
-    await app.answerAlert('Cancel', /Check before you go on:\s+Description\s+Cancel/);
+    await app.answerAlert('Cancel', /Check before you go on:\s+Description\s*Cancel/);
     await save(app);
     const isNew = expect.not.objectContaining({ line_id: expect.anything() });
     expect((await uploads(server)).at(-1)?.body).toMatchObject({

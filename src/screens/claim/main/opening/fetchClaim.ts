@@ -69,14 +69,8 @@ function createAgain(screen: ClaimScreen): Promise<ClaimHeader> {
   return screen.lease.sendUnread(screen.claim, upload).then(claimOf);
 }
 
-/**
- * What carries a claim's content replaces what is stored, and so would undo what others have saved since it was read.
- * This takes that in first, and answers whether there was any. It rejects when the user has to look before anything goes
- * up: others have changed the same or removed all lines, or the server has moved the claim on.
- */
-export async function takeInChanges(screen: ClaimScreen): Promise<boolean> {
+async function takeInSaved(screen: ClaimScreen): Promise<boolean> {
   const { lease } = screen;
-  await followNewRecords(screen);
   if (!screen.claim.document_id && !mayBeStored(screen)) return false;
   const fetched = await (mayBeStored(screen)
     ? fetchClaimData(screen, createAgain(screen))
@@ -97,6 +91,19 @@ export async function takeInChanges(screen: ClaimScreen): Promise<boolean> {
   });
 }
 
+/**
+ * What carries a claim's content replaces what is stored, and so would undo what others have saved since it was read.
+ * This takes that in first, and answers whether there was any. It rejects when the user has to look before anything goes
+ * up: others have changed the same, removed all lines or used a new line's receipt, or the server has moved the claim on.
+ */
+export async function takeInChanges(screen: ClaimScreen): Promise<boolean> {
+  // A new claim may have to go up to be found.
+  if (!screen.claim.document_id) await followNewRecords(screen);
+  const isNews = await takeInSaved(screen);
+  if (screen.claim.document_id) await followNewRecords(screen);
+  return isNews;
+}
+
 /** The copy's editor isn't disturbed, and the claim takes in what others have saved when it is next read. */
 export async function sendCopy<Answer>(
   screen: ClaimScreen,
@@ -104,9 +111,9 @@ export async function sendCopy<Answer>(
   request: (content: ClaimHeader) => Promise<Answer>,
 ): Promise<Answer> {
   const { lease } = screen;
-  await followNewRecords(screen, copy);
   const fetched = await readFirst(fetchClaimData(screen));
   const { claim: sent, warning } = mergeCopy(screen, copy, fetched, lease.unread);
+  await followNewRecords(screen, sent, fetched.claim);
   const answer = await lease.sendUnread(copy, () => request(sent));
   const stored = await fetchRecord(screen).catch(ignoreFailure);
   if (stored) {

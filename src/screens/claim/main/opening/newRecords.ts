@@ -1,5 +1,5 @@
 /**
- * The expense records behind lines that were never sent. The server knows nothing of these lines, so it lets others
+ * The expense records behind lines that were never saved. The server knows nothing of these lines, so it lets others
  * change, group, delete or claim the records.
  */
 import type { ClaimHeader, ClaimLine } from '@contract/claim';
@@ -24,12 +24,6 @@ function failureOf(text: TextKey, claim: ClaimHeader, ids: readonly number[]): E
   const lines = ids.flatMap((id) => getLinesOfExpense(claim, id)).map(({ path, index }) => claim[path]?.[index] ?? {});
   const amountOf = (line: ClaimLine) => joinTexts([line.receipt_currency, getAmountFormat(line.receipt_amount)], ' ');
   return new Error([t(text), ...lines.map(amountOf)].join('\n'));
-}
-
-function idsOfNew({ state: { savedClaim }, lease }: ClaimScreen, claim: ClaimHeader): number[] {
-  const sent = savedClaim.document_id ? [savedClaim, ...lease.unread] : lease.unread;
-  const known = sent.flatMap((version) => getIdsInUse(version, 'expense_id'));
-  return getIdsInUse(claim, 'expense_id').filter((id) => !known.includes(id));
 }
 
 /** Asked for many records, the server may answer with a first page only. */
@@ -57,14 +51,27 @@ function editsFor(claim: ClaimHeader, record: ExpenseRecord): ClaimModification[
   });
 }
 
-/** Rejects when the user has to look before `claim` goes up: records are gone, or their amounts have changed. */
-export async function followNewRecords(screen: ClaimScreen, claim = screen.claim): Promise<void> {
-  const ids = idsOfNew(screen, claim);
+/**
+ * Rejects when the user has to look before `claim` goes up: records are gone, or their amounts have changed. `stored` is
+ * the claim as the server has it.
+ */
+export async function followNewRecords(
+  screen: ClaimScreen,
+  claim = screen.claim,
+  stored = screen.state.savedClaim,
+): Promise<void> {
+  const known = stored.document_id ? getIdsInUse(stored, 'expense_id') : [];
+  const ids = getIdsInUse(claim, 'expense_id').filter((id) => !known.includes(id));
   if (ids.length === 0) return;
-  const free = (await readRecords(ids)).filter((record) => isFree(record, claim.document_id));
-  const gone = ids.filter((id) => !idsIn(free).includes(id));
+  const records = await readRecords(ids);
+  // What was sent without an answer may have made this very claim the one that uses them.
+  const sent = screen.lease.unread.flatMap((version) => getIdsInUse(version, 'expense_id'));
+  const held = records.filter(
+    (record) => isFree(record, claim.document_id) || sent.some((id) => sameId(id, record.expense_id)),
+  );
+  const gone = ids.filter((id) => !idsIn(held).includes(id));
   if (gone.length > 0) throw failureOf('Claim.receiptsGone', claim, gone);
-  const changed = free.filter((record) => editsFor(claim, record).length > 0);
+  const changed = records.filter((record) => editsFor(claim, record).length > 0);
   if (changed.length === 0) return;
   forgetTypedExpenses(claim);
   await editClaim(screen, (current) => changed.flatMap((record) => editsFor(current, record)));
