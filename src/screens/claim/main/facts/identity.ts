@@ -1,7 +1,7 @@
 /** Tells what is the same in two versions of a claim. */
 import type { UnknownRecord } from '@contract/base';
 import { claimStringify, isUploaded } from '@/common/claim/upload';
-import { asList, asRecord, isPresent, isRecord, sameValue } from '@/common/json';
+import { asList, asRecord, isPresent, isRecord, sameContent } from '@/common/json';
 import { sortedBy, unique } from '@/common/lists';
 
 export const SERVER_IDS = ['line_id', 'id', 'attachment_id'];
@@ -45,7 +45,7 @@ function textOf(name: string, value: unknown): string {
 }
 
 export function isSame(name: string, one: unknown, other: unknown): boolean {
-  return sameValue(one, other) || textOf(name, one) === textOf(name, other);
+  return sameContent(one, other) || textOf(name, one) === textOf(name, other);
 }
 
 const isKeyed = (item: unknown) => isRecord(item) && KEYS.some((key) => item[key]);

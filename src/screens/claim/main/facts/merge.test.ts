@@ -187,8 +187,8 @@ describe('after an upload of which nobody knows whether it arrived', () => {
     ]);
   });
 
-  it('a line is known again that holds a number as text, and whose tax the server has worked out once more', () => {
-    const typed = { ...fresh, column1: '5.0', tax_amount: 1.234 };
+  it('a line is known again that holds a number as text and no file any more, and whose tax has been worked out again', () => {
+    const typed = { ...fresh, column1: '5.0', tax_amount: 1.234, attachments: [] };
     const stored = { ...asStored(fresh, 7), column1: 5, tax_amount: 1.23 };
     expect(merged({ claim_line: [typed] }, { claim_line: [stored] }, {}, { claim_line: [typed] })).toEqual([
       { claim_line: [{ ...fresh, column1: 5, tax_amount: 1.23, line_id: 7 }] },
