@@ -95,7 +95,7 @@ function sharesReceipt(sent: UnknownRecord, stored: UnknownRecord): boolean {
  * as one, and the share of its columns that differ at all, as the server fills some in and works some out. Below 1 it is
  * stored as it was sent, and from 2 on it is another line.
  */
-function distance(sent: UnknownRecord, stored: UnknownRecord, names: readonly string[]): number {
+function distanceOf(sent: UnknownRecord, stored: UnknownRecord, names: readonly string[]): number {
   const byServer = sharesReceipt(sent, stored) ? [...WORKED_OUT, ...RECORD] : WORKED_OUT;
   const filled = names.filter((name) => isPresent(sent[name]) || isPresent(stored[name]));
   const changed = filled.filter((name) => !isSame(name, sent[name], stored[name]));
@@ -105,13 +105,13 @@ function distance(sent: UnknownRecord, stored: UnknownRecord, names: readonly st
 }
 
 /** Whether it may be the same line, corrected by somebody else. */
-export const mayBeSame = (...lines: Parameters<typeof distance>): boolean => distance(...lines) < 2;
+export const mayBeSame = (...lines: Parameters<typeof distanceOf>): boolean => distanceOf(...lines) < 2;
 
 /** Of the lines that were sent and those that are stored, the closest belong together. */
 function pairUp(sent: readonly UnknownRecord[], stored: readonly UnknownRecord[], names: readonly string[]) {
-  const pairs = stored.flatMap((line) => sent.map((from) => ({ line, from, distance: distance(from, line, names) })));
+  const pairs = stored.flatMap((line) => sent.map((from) => ({ line, from, distance: distanceOf(from, line, names) })));
   const origins = new Map<UnknownRecord, UnknownRecord>();
-  /** How much is stored as it was sent. */
+  /** How much is stored as it was sent; 0 if nothing is. */
   let likeness = 0;
   for (const { line, from, distance } of sortedBy(pairs, (pair) => pair.distance)) {
     if (distance >= 2 || origins.has(line) || [...origins.values()].includes(from)) continue;
@@ -136,6 +136,7 @@ export function recognised(
   const lines = stored.map((line) => withEngineId(line, undefined));
   const unknown = lines.filter((line) => !findHere(line) && !findSaved(line));
   const findStored = finderIn(uploads.flat().filter(isStored));
+  /** The last upload that has arrived: of it, most is stored as it was sent. */
   const arrived = uploads
     .map((upload) => upload.filter((line) => !findStored(line)))
     .map((sent) => pairUp(sent, unknown, names))
