@@ -48,6 +48,12 @@ async function proposeCurrency(editor: ReceiptEditor, coming: ReturnType<typeof 
   if (currency) editor.change({ ...withValue(editor, CURRENCY, currency), proposedCurrency: currency });
 }
 
+/** What the receipt holds for the type's columns is saved with it, so it must be seen. Entries lie over it. */
+function takeType(editor: ReceiptEditor, invoice_type: string): void {
+  editor.change({ invoice_type });
+  editor.change({ receipt_obj: { ...readInitialValues(editor), ...editor.draft.receipt_obj } });
+}
+
 export async function openReceipt(editor: ReceiptEditor): Promise<void> {
   const { receipt = {} } = editor.params;
   const invoice_attachments = asRecords(receipt.invoice_attachments);
@@ -62,16 +68,16 @@ export async function openReceipt(editor: ReceiptEditor): Promise<void> {
   const invoice_type =
     receipt.invoice_type || getDefaultInvoiceType(editor, await readUserDefault('last_selected_invoice_type'));
   await checkVerification(editor, invoice_type);
-  editor.change({ invoice_type });
-  editor.change({ receipt_obj: readInitialValues(editor), ready: true });
+  takeType(editor, invoice_type);
+  editor.change({ ready: true });
   await proposeCurrency(editor, titles);
 }
 
 export async function changeType(editor: ReceiptEditor, invoice_type: string): Promise<void> {
   const titles = fetchTitles();
   await checkVerification(editor, invoice_type);
+  takeType(editor, invoice_type);
   // A new receipt has only got its starting type.
-  if (editor.params.receipt?.receipt_id) editor.enter({ invoice_type });
-  else editor.change({ invoice_type });
+  if (editor.params.receipt?.receipt_id) editor.change({ edited: true });
   await proposeCurrency(editor, titles);
 }
