@@ -19,7 +19,7 @@ export const own = {
   'Retry.mayBeStored': 'This may be stored already',
   'Retry.mayBeStoredTwice': "It isn't known whether the last attempt arrived. Trying again may store it twice.",
   'Retry.saveAgain': 'Save Again',
-  'Receipt.changedElsewhere': 'This receipt was also changed elsewhere. If you save again, your entries replace:',
+  'Receipt.changedElsewhere': 'This receipt was also changed elsewhere. If you save again, your entries replace these:',
   'Receipt.gone': "This receipt couldn't be saved. It may have been deleted, forwarded or claimed elsewhere.",
   'Home.banner': 'Company banner',
   'Home.untitledNotice': 'Notice',

@@ -21,7 +21,7 @@ export const own: typeof english = {
   'Retry.mayBeStoredTwice': 'No se sabe si el último intento llegó. Si lo repites, podría duplicarse.',
   'Retry.saveAgain': 'Guardar de nuevo',
   'Receipt.changedElsewhere':
-    'Este justificante también se ha cambiado en otro lugar. Si guardas de nuevo, tus datos sustituirán:',
+    'Este justificante también se ha cambiado en otro lugar. Si guardas de nuevo, se sustituirá lo siguiente:',
   'Receipt.gone':
     'No se pudo guardar este justificante. Es posible que se haya eliminado, reenviado o usado en una nota de gastos en otro lugar.',
   'Home.banner': 'Anuncio de la empresa',

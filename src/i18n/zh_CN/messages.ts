@@ -81,5 +81,5 @@ export const messages: typeof english = {
   'MSG.AttachmentTypeAIDetecting': 'AI正在识别附件分类...',
   'MSG.Copied': '已复制',
   'MSG.DeliveryNumValidationError': '请核对纸质单据',
-  'MSG.ErrorNeedRefresh': '本地缓存数据已过期，页面将强制刷新以同步最新数据。',
+  'MSG.ErrorNeedRefresh': '数据已有更新，页面将刷新以显示最新内容。',
 };

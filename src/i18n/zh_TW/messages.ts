@@ -81,5 +81,5 @@ export const messages: typeof english = {
   'MSG.AttachmentTypeAIDetecting': 'AI正在辨識附件分類...',
   'MSG.Copied': '已複製',
   'MSG.DeliveryNumValidationError': '請核對紙本單據',
-  'MSG.ErrorNeedRefresh': '本機快取資料已過期，頁面將強制重新整理以同步最新資料。',
+  'MSG.ErrorNeedRefresh': '資料已有更新，頁面將重新整理以顯示最新內容。',
 };
