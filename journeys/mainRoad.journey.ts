@@ -307,18 +307,26 @@ test('a new claim whose first save got no answer goes on from what another phone
   const other = new App(await app.page.context().newPage(), server);
   await other.restart({ user: 'alice' });
   await openFirstDocument(other);
-  await startLine(other, LINE.meal);
+  await correctAmount(other, 0, '11');
+  await startLine(other, LINE.taxi);
   await amount(other).fill('30');
   await other.id('LINE_DETAIL_done').click();
   await other.id('CLAIM_save').click();
   await expect(other.hud).toHaveText('Saved Successfully');
 
   await description(app).fill('Mine');
+  await startLine(app, LINE.taxi);
+  await amount(app).fill('20');
+  await app.id('LINE_DETAIL_done').click();
   await submitClaim(app);
   await expect(app.text('Pick Document Type')).toBeVisible();
   expect((await uploads(server)).at(-1)).toMatchObject({
     method: 'PUT',
-    body: { description: 'Mine', total_amount: 40, claim_line: [{ receipt_amount: 10 }, { receipt_amount: 30 }] },
+    body: {
+      description: 'Mine',
+      total_amount: 61,
+      claim_line: [{ receipt_amount: 11 }, { receipt_amount: 20 }, { receipt_amount: 30 }],
+    },
   });
 });
 

@@ -6,8 +6,10 @@ export {
   isChangedMeanwhile,
   isDeclined,
   isRefusal,
+  isServerError,
   kindOf,
   mayHaveArrived,
   outdated,
   refusal,
+  unlessForbidden,
 } from './refusal';

@@ -40,10 +40,20 @@ export function isOfMissing(failure: unknown): boolean {
   return failure instanceof RequestFailure && MISSING.includes(failure.response?.status ?? 0);
 }
 
+const statusOf = (failure: unknown) => (failure instanceof RequestFailure && failure.response?.status) || undefined;
+
 /** Whether the server has said no, and so has changed nothing. */
-export function isDeclined(failure: unknown): boolean {
-  const status = failure instanceof RequestFailure ? failure.response?.status : undefined;
-  return status !== undefined && status < 500;
+export const isDeclined = (failure: unknown): boolean => (statusOf(failure) ?? 500) < 500;
+
+/** Whether it has failed at the request, for which the content may be the reason. */
+export function isServerError(failure: unknown): boolean {
+  const status = statusOf(failure) ?? 0;
+  return status >= 500 && !GATEWAY_FAILURES.includes(status);
+}
+
+/** For what may belong to a colleague, who needn't share it. */
+export function unlessForbidden(failure: unknown): undefined {
+  if (statusOf(failure) !== 403) throw failure;
 }
 
 /** Whether the server may have carried the request out: nothing tells a lost request from a lost answer. */

@@ -1,12 +1,10 @@
 import type { ClaimHeader } from '@contract/claim';
 import type { DocumentEngineResult } from '@contract/engine';
-import { claimStringify } from '@/common/claim/upload';
 import { ignoreFailure } from '@/common/promises';
 import { t } from '@/i18n';
 import { fetchWorkflowColumnDetail, getApproveById } from '@/services/api/approval';
-import { claimOf } from '@/services/api/answers';
 import { fetchClaimFromDelivery } from '@/services/api/deliveries';
-import { getClaimById, getLinkClaimDetail, uploadClaimToServer } from '@/services/api/documents';
+import { getClaimById, getLinkClaimDetail } from '@/services/api/documents';
 import { inTurn } from '@/services/document/editing';
 import { modifyClaim } from '@/services/engine';
 import { _NetworkError_ } from '@/services/failures';
@@ -19,8 +17,8 @@ import { storeUnderEdits, warnUser } from '../bridge/write';
 import { asStored, hasNews, mergeCopy } from '../facts/reloaded';
 import { isClaimEditable, isClaimRevisionChangable } from '../facts/rights';
 import { isSameContent } from '../facts/unsaved';
-import { readSaveBody } from '../facts/uploads';
 import type { ClaimScreen, ClaimView } from '../screen/types';
+import { findCreated, mayBeStored } from './firstUpload';
 import { followNewRecords } from './newRecords';
 
 /** Without its node's column rights the approver can still read the claim, and is told why nothing can be changed. */
@@ -60,21 +58,16 @@ export async function reloadClaim(screen: ClaimScreen): Promise<void> {
   store.dispatch(updateClaimDataCacheAction({ ...fetched, header_id: fetched.claim.header_id }));
 }
 
-/** A new claim has been sent without an answer: it may be stored, under an id that nobody knows. */
-export const mayBeStored = ({ claim, lease }: ClaimScreen) => !claim.document_id && lease.unread.length > 0;
-
-/** By the key that goes up with it, the server finds the claim that it has, and answers that as it stands. */
-function createAgain(screen: ClaimScreen): Promise<ClaimHeader> {
-  const upload = () => uploadClaimToServer(claimStringify(readSaveBody(screen)));
-  return screen.lease.sendUnread(screen.claim, upload).then(claimOf);
+/** Nothing for a claim that the server doesn't have yet. */
+async function fetchSaved(screen: ClaimScreen): Promise<DocumentEngineResult | undefined> {
+  if (screen.claim.document_id) return readFirst(fetchClaimData(screen));
+  const created = mayBeStored(screen) && (await findCreated(screen));
+  return created ? fetchClaimData(screen, Promise.resolve(created)) : undefined;
 }
 
-async function takeInSaved(screen: ClaimScreen): Promise<boolean> {
+/** Puts what is entered here on top, and answers whether there was news. */
+function joinWith(screen: ClaimScreen, fetched: DocumentEngineResult): Promise<boolean> {
   const { lease } = screen;
-  if (!screen.claim.document_id && !mayBeStored(screen)) return false;
-  const fetched = await (mayBeStored(screen)
-    ? fetchClaimData(screen, createAgain(screen))
-    : readFirst(fetchClaimData(screen)));
   const takesContent = () => isClaimEditable(screen) || isClaimRevisionChangable(screen);
   const hasLines = () => Boolean(screen.claim.claim_line?.length);
   return inTurn(async () => {
@@ -97,10 +90,9 @@ async function takeInSaved(screen: ClaimScreen): Promise<boolean> {
  * up: others have changed the same, removed all lines or used a new line's receipt, or the server has moved the claim on.
  */
 export async function takeInChanges(screen: ClaimScreen): Promise<boolean> {
-  // A new claim may have to go up to be found.
-  if (!screen.claim.document_id) await followNewRecords(screen);
-  const isNews = await takeInSaved(screen);
-  if (screen.claim.document_id) await followNewRecords(screen);
+  const fetched = await fetchSaved(screen);
+  const isNews = fetched ? await joinWith(screen, fetched) : false;
+  await followNewRecords(screen);
   return isNews;
 }
 

@@ -5,7 +5,6 @@
  */
 import type { Maybe } from '@contract/base';
 import type { ClaimHeader, ClaimStatus } from '@contract/claim';
-import type { HttpAnswer } from '@contract/server';
 import { claimChangable } from '@/common/claim/status';
 import { claimStringify } from '@/common/claim/upload';
 import { DocumentLinePathEnum } from '@/common/enums';
@@ -13,7 +12,7 @@ import { asText, isYes } from '@/common/json';
 import { uuid } from '@/common/uuid';
 import { t } from '@/i18n';
 import { notice } from '@/services/alerts';
-import { readClaim } from '@/services/api/answers';
+import { claimIn } from '@/services/api/answers';
 import {
   submitApproverClaimToServer,
   uploadClaimModificationToServer,
@@ -37,7 +36,8 @@ import {
   readSaveBody,
   readSubmitBody,
 } from '../facts/uploads';
-import { mayBeStored, takeInChanges, updateClaim } from '../opening/fetchClaim';
+import { takeInChanges, updateClaim } from '../opening/fetchClaim';
+import { mayBeStored } from '../opening/firstUpload';
 import { fetchPlatformItems } from '../opening/surroundings';
 import { ClaimLockStatus } from '../screen/enums';
 import { goBack } from '../screen/leave';
@@ -49,12 +49,6 @@ const SAVED_DISPLAY_SECONDS = 2;
 
 export function recalculateTaxes(screen: ClaimScreen): Promise<unknown> {
   return editClaim(screen, [{ path: '_DE:calculate_trans_tax_amounts', value: uuid() }]);
-}
-
-/** An answer may have no body. One that has must hold a claim, or the upload doesn't count as taken. */
-async function claimIn(request: Promise<HttpAnswer<ClaimHeader>>): Promise<ClaimHeader | undefined> {
-  const { data } = await request;
-  return data ? readClaim(data) : undefined;
 }
 
 function uploadClaim(claim: ClaimHeader, loggedStatus: ClaimStatus): Promise<ClaimHeader | undefined> {
