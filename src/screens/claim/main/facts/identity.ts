@@ -135,12 +135,12 @@ export function recognised(
   const [findHere, findSaved] = [finderIn([...uploads.flat(), ...own]), finderIn(saved)];
   const lines = stored.map((line) => withEngineId(line, undefined));
   const unknown = lines.filter((line) => !findHere(line) && !findSaved(line));
-  const findStored = finderIn(uploads.flat().filter(isStored));
-  /** The last upload that has arrived: of it, most is stored as it was sent. */
-  const arrived = uploads
-    .map((upload) => upload.filter((line) => !findStored(line)))
-    .map((sent) => pairUp(sent, unknown, names))
-    .reduce((best, other) => (other.likeness > best.likeness ? other : best), pairUp([], [], names));
+  // All of `saved` is stored, even where it has no ids yet. Of the uploads nobody knows which have arrived.
+  const versions = uploads.length > 0 ? [[], ...uploads] : [saved];
+  const findStored = finderIn(versions.flat().filter(isStored));
+  const pairs = versions.map((sent) => pairUp(sent.filter((line) => !findStored(line)), unknown, names));
+  /** Of the last upload that has arrived, most is stored as it was sent. */
+  const arrived = pairs.reduce((best, other) => (other.likeness > best.likeness ? other : best));
   return lines.map((line) => withEngineId(line, (findHere(line) ?? arrived.origins.get(line))?.['_DE:id']));
 }
 

@@ -129,7 +129,8 @@ class Merge {
         return this.record(versions, (name, isContested) => report(record, isContested, name));
       }
       // A file that an expense has brought along has an id before it is first saved.
-      const isRemovedThere = names.length > 0 ? earlier.some(isStored) : isStored(record) && isSavedBefore;
+      const isRemovedThere =
+        names.length > 0 ? isSavedBefore || earlier.some(isStored) : isSavedBefore && isStored(record);
       if (isRemovedThere && !isChanged(record, isChangedHere)) return [];
       report(record, isRemovedThere || earlier.some(mayBeStored) || isAddedThere(record));
       return isRemovedThere ? asNew(record) : record;

@@ -58,16 +58,10 @@ export async function reloadClaim(screen: ClaimScreen): Promise<void> {
   store.dispatch(updateClaimDataCacheAction({ ...fetched, header_id: fetched.claim.header_id }));
 }
 
-/** Nothing for a claim that the server doesn't have yet. */
-async function fetchSaved(screen: ClaimScreen): Promise<DocumentEngineResult | undefined> {
-  if (screen.claim.document_id) return readFirst(fetchClaimData(screen));
-  const created = mayBeStored(screen) && (await findCreated(screen));
-  return created ? fetchClaimData(screen, Promise.resolve(created)) : undefined;
-}
-
-/** Puts what is entered here on top, and answers whether there was news. */
-function joinWith(screen: ClaimScreen, fetched: DocumentEngineResult): Promise<boolean> {
+/** Puts what is entered here on what the server has, and answers whether there was news. */
+async function joinWithServer(screen: ClaimScreen): Promise<boolean> {
   const { lease } = screen;
+  const fetched = await readFirst(fetchClaimData(screen));
   const takesContent = () => isClaimEditable(screen) || isClaimRevisionChangable(screen);
   const hasLines = () => Boolean(screen.claim.claim_line?.length);
   return inTurn(async () => {
@@ -90,8 +84,8 @@ function joinWith(screen: ClaimScreen, fetched: DocumentEngineResult): Promise<b
  * up: others have changed the same, removed all lines or used a new line's receipt, or the server has moved the claim on.
  */
 export async function takeInChanges(screen: ClaimScreen): Promise<boolean> {
-  const fetched = await fetchSaved(screen);
-  const isNews = fetched ? await joinWith(screen, fetched) : false;
+  if (mayBeStored(screen)) await findCreated(screen);
+  const isNews = Boolean(screen.claim.document_id) && (await joinWithServer(screen));
   await followNewRecords(screen);
   return isNews;
 }

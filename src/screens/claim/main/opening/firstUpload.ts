@@ -5,9 +5,11 @@ import { sameId } from '@/common/json';
 import { claimIn } from '@/services/api/answers';
 import { getClaimById, uploadClaimToServer } from '@/services/api/documents';
 import { fetchRemoteExpense } from '@/services/api/expenses';
+import { inTurn } from '@/services/document/editing';
 import { getIdsInUse } from '@/services/document/lineBindings';
 import { isDeclined, unlessForbidden } from '@/services/failures';
 import { readFirst } from '@/services/sending';
+import { storeClaimAsItIs } from '../bridge/write';
 import { readSaveBody } from '../facts/uploads';
 import type { ClaimScreen } from '../screen/types';
 
@@ -28,10 +30,10 @@ async function findByReceipts(sent: ClaimHeader): Promise<ClaimHeader | undefine
 }
 
 /**
- * Answers the claim as the server has it, or nothing when what is entered now has to go up as a new claim. The first
- * upload is sent once more: who knows its key answers the claim that is there, and all have then started from the same.
+ * Gives the claim the ids under which the server has it, if any. Its first upload is sent once more: who knows its key
+ * answers the claim that is there, and all have then started from the same content.
  */
-export async function findCreated(screen: ClaimScreen): Promise<ClaimHeader | undefined> {
+export async function findCreated(screen: ClaimScreen): Promise<void> {
   const { lease, claim } = screen;
   const [first = claim, ...tries] = lease.unread;
   const found = await readFirst(findByReceipts(first));
@@ -40,6 +42,10 @@ export async function findCreated(screen: ClaimScreen): Promise<ClaimHeader | un
   if (!found) lease.unread = [...lease.unread, content];
   const upload = () => uploadClaimToServer(claimStringify(readSaveBody(screen, undefined, content)));
   const created = found ?? (await claimIn(upload()).catch(unlessDeclined));
-  if (created) screen.setState({ savedClaim: content });
-  return created;
+  if (!created) return;
+  const { document_id, header_id, document_num } = created;
+  const ids = { document_id, header_id, document_num };
+  await inTurn(() => storeClaimAsItIs(screen, { ...screen.claim, ...ids }));
+  screen.setState({ savedClaim: { ...content, ...ids } });
+  lease.unread = [];
 }
