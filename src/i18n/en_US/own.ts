@@ -17,7 +17,8 @@ export const own = {
   'Failure.checkNetwork': 'This network may want you to sign in first.',
   'Failure.mayHaveArrived': 'The server may have received it all the same. Check before you try again.',
   'Retry.mayBeStored': 'This may be stored already',
-  'Retry.mayBeStoredTwice': 'The last attempt may have arrived. Check the list first: trying again may make a second one.',
+  'Retry.mayBeStoredTwice':
+    'The last attempt may have arrived. Check the list first: trying again may make a second one.',
   'Retry.saveAgain': 'Save Again',
   'Receipt.changedElsewhere': 'This receipt was also changed elsewhere. If you save again, your entries replace these:',
   'Receipt.gone': "This receipt couldn't be saved. It may have been deleted, forwarded or claimed elsewhere.",

@@ -138,7 +138,13 @@ export function recognised(
   // All of `saved` is stored, even where it has no ids yet. Of the uploads nobody knows which have arrived.
   const versions = uploads.length > 0 ? [[], ...uploads] : [saved];
   const findStored = finderIn(versions.flat().filter(isStored));
-  const pairs = versions.map((sent) => pairUp(sent.filter((line) => !findStored(line)), unknown, names));
+  const pairs = versions.map((sent) =>
+    pairUp(
+      sent.filter((line) => !findStored(line)),
+      unknown,
+      names,
+    ),
+  );
   /** Of the last upload that has arrived, most is stored as it was sent. */
   const arrived = pairs.reduce((best, other) => (other.likeness > best.likeness ? other : best));
   return lines.map((line) => withEngineId(line, (findHere(line) ?? arrived.origins.get(line))?.['_DE:id']));
