@@ -13,6 +13,8 @@ export function setKeyboard(visible: boolean): void {
   shown = visible;
   const height = visible ? KEYBOARD_HEIGHT : 0;
   document.documentElement.style.setProperty('--keyboard', `${height}px`);
+  // Android's lists keep the input in use in sight when they get shorter.
+  if (visible && settings.platform === 'android') document.activeElement?.scrollIntoView({ block: 'nearest' });
 
   const event = { duration: 0, easing: 'keyboard', endCoordinates: metricsOf(height) };
   const change = visible ? 'Show' : 'Hide';
