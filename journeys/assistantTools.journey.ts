@@ -60,8 +60,8 @@ test('a change made while a picker covers the line editor is kept, and so is wha
   await ball(app).waitFor();
   await app.back();
   await app.id('LINE_DETAIL_done').click();
-  await expect(app.id('CLAIM_LINE_0')).toContainText('12.5');
-  await expect(app.id('CLAIM_LINE_1')).toContainText('CNY30');
+  await expect(app.id('CLAIM_LINE_0')).toContainText('CNY30');
+  await expect(app.id('CLAIM_LINE_1')).toContainText('12.5');
 });
 
 test('a change without a network is made all the same, and told as made', async ({ app, server }) => {

@@ -3,25 +3,13 @@ import type { ClaimHeader } from '@contract/claim';
 import type { ClaimModification, DocumentData, DocumentEngineResult } from '@contract/engine';
 import { findColumn } from '@/common/columns/findColumn';
 import { lookupOf } from '@/common/columns/searched';
-import {
-  asList,
-  asNumber,
-  asRecord,
-  asText,
-  isNonEmptyText,
-  isPresent,
-  isRecord,
-  memberOf,
-  parseJson,
-} from '@/common/json';
-import { sortedBy, unique } from '@/common/lists';
+import { asList, asNumber, asRecord, asText, isNonEmptyText, isRecord, memberOf, parseJson } from '@/common/json';
+import { unique } from '@/common/lists';
 import { t } from '@/i18n';
 import { copyText } from '@/services/clipboard';
-import { settle } from '@/services/document/editing';
-import type { EditReader } from '@/services/document/editReader';
-import { getOpenDocument, type OpenDocument } from '@/services/document/openDocument';
+import { getOpenDocument, keepEntries, type OpenDocument } from '@/services/document/openDocument';
 import { runOutsideEdits } from '@/services/document/outsideEdits';
-import { getPendingExchangeList, isLiveHandle, searchWebConfigAnswer, UnknownValueError } from '@/services/engine';
+import { isLiveHandle, searchWebConfigAnswer, UnknownValueError } from '@/services/engine';
 import { showToast, toast } from '@/services/toast';
 import { compactClaimData, readableClaim } from './readClaim';
 
@@ -51,22 +39,9 @@ function readModifications(list: unknown): ClaimModification[] {
   throw new Error('These are no modifications.');
 }
 
-/**
- * A deletion moves up the lines behind it, so of several the last line goes first, whatever order the chat has given.
- * Where it also changes lines by their number, only the chat knows which it means.
- */
-function inSafeOrder(list: ClaimModification[]): ClaimModification[] {
-  const numbered = list.filter(({ path }) => /^\w+\/\d/.test(path));
-  const isDeletion = ({ path, value }: ClaimModification) => /^\w+\/\d+$/.test(path) && !isPresent(value);
-  const namesEachOnce = unique(numbered.map(({ path }) => path)).length === numbered.length;
-  if (!namesEachOnce || !numbered.every(isDeletion)) return list;
-  const lastFirst = sortedBy(numbered, ({ path }) => -Number(path.split('/')[1]));
-  return list.map((edit) => lastFirst[numbered.indexOf(edit)] ?? edit);
-}
-
-/** The claim with all that was typed or asked for before this call. */
+/** The claim with all that was typed or asked for before this call, also in an open line. */
 async function readClaimData(): Promise<DocumentData> {
-  await settle();
+  await keepEntries();
   const document = getOpenDocument();
   if (!document) throw new Error('The claim has been closed.');
   const { claim, engine, config = {}, misc = {} } = document;
@@ -83,10 +58,16 @@ function readRemovals(before: ClaimHeader = {}, claim: ClaimHeader): ClaimModifi
 
 async function change(call: ToolCall, { takes, edit }: OpenDocument, list: ClaimModification[], keysFirst = false) {
   if (list.length === 0) return readableClaim(await readClaimData());
-  const exchange: EditReader['exchange'] = (edits, { config }) =>
-    Promise.all(getPendingExchangeList(edits, config, keysFirst));
   const result = await edit(async (before, run) => {
-    const changed = await runOutsideEdits(inSafeOrder(list), before, { takes, exchange, run, repeated: before });
+    const changed = await runOutsideEdits(list, before, {
+      takes,
+      run,
+      refuse(failure) {
+        throw failure;
+      },
+      keysFirst,
+      mayRepeat: true,
+    });
     const removals = readRemovals(before.claim, changed.claim);
     return removals.length > 0 ? run(changed, removals) : changed;
   });

@@ -7,7 +7,7 @@ import { SlotLease, type DocumentOwner } from '@/services/document/SlotLease';
 import { readSlot } from '@/services/document/slots';
 import { testOwner } from '@/services/document/testOwner';
 import { modifyClaim } from '@/services/engine';
-import { column, sourceOf, VAT } from '@/services/engine/testCompany';
+import { column, sourceOf } from '@/services/engine/testCompany';
 import { ReactActionHandler } from '@/services/host/nativeModules';
 import { testNavigator } from '@/services/navigation/testNavigator';
 import { toast } from '@/services/toast';
@@ -128,7 +128,7 @@ it.each([
   ['due', '1700000000000', 1700000000000],
   ['due', '', null],
 ])('%s given as %j becomes %j', async (name, given, stored) => {
-  await openClaim({ project_id: 9, due: 1 });
+  await openClaim({ project_id: 9, due: 1, members: [1] });
   await openChat().byNames([name, given]);
   expect(claim()[name] ?? null).toEqual(stored);
 });
@@ -160,83 +160,6 @@ it('runs each batch and each call on the result of the one before, with what is 
   ]);
   expect(claim().claim_line).toMatchObject([{ project_id: 3 }, { project_id: 3 }]);
   expect(readable).toMatchObject({ 'description(Reason)': 'Typed', claim_line: [{}, {}] });
-});
-
-const DAY = Date.UTC(2025, 5, 2);
-it.each<[line: object | undefined, added: object | undefined]>([
-  [
-    { project_id: 'Apollo', receipt_date: '2025-06-02' },
-    { project_id: 3, receipt_date: DAY },
-  ],
-  // No rate is known, and no tax code given.
-  [
-    { receipt_amount: 100, exchange_rate: 7, tax_amount: 6, receipt_currency: 'XTS' },
-    { claim_amount: 700, tax_amount: 6 },
-  ],
-  // One by one, the second would undo the first.
-  [{ receipt_amount: 5, original_amount: 8 }, { claim_amount: 5 }],
-  [{ receipt_amount: 5, claim_amount: 5, customer_id: 4, line_id: 4, '_DE:id': 'gone' }, { claim_amount: 5 }],
-  [{ receipt_amount: 5, claim_amount: 9, '_DE:id': 'gone' }, undefined],
-  [{ receipt_amount: 5, claim_amount: '5.00', customer_id: null, line_id: 4, '_DE:index': 1 }, { claim_amount: 5 }],
-  [
-    { type_id: 'Apollo', project_id: 'Apollo' },
-    { type_id: MEAL, project_id: 3 },
-  ],
-  [
-    { type_id: undefined, expense_id: 100, project_id: 'Apollo' },
-    { type_id: MEAL, receipt_amount: 100, project_id: 3 },
-  ],
-  [{ expense_id: null, receipts: [{}] }, expect.not.objectContaining({ receipts: [{}] })],
-  [{ receipt_amount: 5, claim_amount: 9 }, undefined],
-])('appends a line that is given as %j whole', async (line, added) => {
-  const takes: DocumentOwner['takes'] = ({ path }) => !/line_id|claim_amount|customer_id/.test(path);
-  await openClaim({ claim_line: [{ type_id: MEAL, receipt_amount: 1 }] }, { takes });
-  const answer = await openChat().byNames(['claim_line/__NEXT__', { type_id: MEAL, ...line }]);
-  expect(answer === 'error').toBe(!added);
-  expect(claim().claim_line).toMatchObject([{ receipt_amount: 1 }, ...(added ? [added] : [])]);
-});
-
-it('appends a copy whose rate follows its new currency, and which keeps only what its new type has', async () => {
-  const meal = { type_id: MEAL, receipt_amount: 10, project_id: 3, tax_amount: 1 };
-  await openClaim({ function_currency: 'CNY', claim_line: [meal] });
-  const [line] = claim().claim_line ?? [];
-  await openChat().byNames(
-    ['claim_line/__NEXT__', { ...line, receipt_amount: 100, receipt_currency: 'USD' }],
-    ['claim_line/__NEXT__', { ...line, type_id: TAXI }],
-  );
-  expect(claim().claim_line).toMatchObject([
-    { tax_amount: 1 },
-    { claim_amount: 712.5, project_id: 3 },
-    expect.not.objectContaining({ tax_amount: 1 }),
-  ]);
-});
-
-const REPEATED = {
-  exchange_rate: 1,
-  receipt_amount: 113,
-  receipt_currency: 'USD',
-  tax_amount: 26,
-  tax_code_id: VAT.deductible,
-};
-const fieldsOf = (line: string) =>
-  Object.entries(REPEATED).map(([name, value]): [string, unknown] => [`${line}/${name}`, value]);
-it.each<[how: string, edits: [path: string, value: unknown][]]>([
-  ['whole', [['claim_line/__NEXT__', { type_id: MEAL, ...REPEATED }]]],
-  ['field by field', [['claim_line/__NEXT__/type_id', MEAL], ...fieldsOf('claim_line/__LAST__')]],
-  ['by its number', [['claim_line/0/type_id', MEAL], ...fieldsOf('claim_line/0')]],
-])('gives a new line its own rate and tax when it is given %s, and others in a later call', async (_, edits) => {
-  await openClaim({ function_currency: 'CNY' });
-  const { byNames } = openChat();
-  await byNames(...edits);
-  expect(claim().claim_line).toMatchObject([{ exchange_rate: 7.125, claim_amount: 805.13, tax_amount: 13 }]);
-  await byNames(
-    ['claim_line/0/exchange_rate', 7],
-    ['claim_line/0/tax_amount', 12],
-    ['claim_line/0/receipt_amount', 90],
-    ['claim_line/0/receipt_amount', 100],
-    ['claim_line/0/receipt_currency', 'EUR'],
-  );
-  expect(claim().claim_line).toMatchObject([{ claim_amount: 700, tax_amount: 12 }]);
 });
 
 it('removes the lines that are named, and tells the server which of them it has stored', async () => {

@@ -1,17 +1,41 @@
 /** What those who run edits from outside know of the document and of the edits' values. */
+import type { ColumnDefinition } from '@contract/columns';
 import type { ClaimModification, DocumentEngineResult } from '@contract/engine';
+import { findColumn } from '@/common/columns/findColumn';
+import { getPendingExchangeList, UnknownValueError } from '@/services/engine';
 import type { StoredDocument } from '@/store';
-
-type Edits = readonly ClaimModification[];
 
 export interface EditReader {
   takes(edit: ClaimModification, document: StoredDocument): boolean;
-  /** Gives edits their stored values, by the document's columns. It may leave some out. */
-  exchange(edits: Edits, document: StoredDocument): Promise<Edits>;
   /** Runs edits on a document and keeps nothing. */
-  run(document: StoredDocument, edits: Edits): Promise<DocumentEngineResult>;
-  /** The document as it was read. New lines may repeat its lines, with a rate and a tax that were worked out for those. */
-  repeated?: StoredDocument;
+  run(document: StoredDocument, edits: readonly ClaimModification[]): Promise<DocumentEngineResult>;
+  /** Hears what the document can't hold. Unless this throws, the other edits are made. */
+  refuse(failure: Error): void;
+  /** What is someone's key is nobody's name. */
+  keysFirst?: boolean;
+  /** Whether a new line may be given with a rate and a tax that were worked out for another. */
+  mayRepeat: boolean;
+}
+
+/** An edit with its stored value, or why the column can't hold it. */
+export interface Reading extends ClaimModification {
+  column?: ColumnDefinition;
+  failure?: UnknownValueError;
+}
+
+export async function readEdit(
+  edit: ClaimModification,
+  { config = {} }: StoredDocument,
+  { keysFirst }: EditReader,
+): Promise<Reading> {
+  const column = findColumn(config, edit.path);
+  try {
+    const [stored] = await Promise.all(getPendingExchangeList([edit], config, keysFirst));
+    return { ...edit, ...stored, column };
+  } catch (failure) {
+    if (failure instanceof UnknownValueError) return { ...edit, column, failure };
+    throw failure;
+  }
 }
 
 export const refusal = () => new Error('The document takes no such change.');

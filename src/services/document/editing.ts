@@ -125,6 +125,6 @@ export function editEveryCopy(
 }
 
 /** Makes a copy the document. */
-export function commitCopy(place: 'working' | 'line'): void {
-  SlotLease.front.keep(readSlot(place), ['working', 'main']);
+export function commitCopy(place: 'working' | 'line', lease = SlotLease.front): void {
+  lease.keep(readSlot(place, lease.read()), ['working', 'main']);
 }

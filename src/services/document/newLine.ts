@@ -1,76 +1,64 @@
 /** A new line from outside is made as people make it: from a type, a record or another line, and then field by field. */
 import type { UnknownRecord } from '@contract/base';
-import type { ClaimLine, DocumentLine } from '@contract/claim';
-import type { ClaimModification } from '@contract/engine';
-import { BACKING, valueAt } from '@/common/claim/linePaths';
+import type { LinePath } from '@contract/claim';
+import type { DocumentEngineResult } from '@contract/engine';
+import { BACKING } from '@/common/claim/linePaths';
 import { isEmptyColumnValue } from '@/common/format';
-import { asNumber, asRecord, asRecords, isPresent, memberOf, sameContent, sameId } from '@/common/json';
-import type { StoredDocument } from '@/store';
-import { refusal, type EditReader } from './editReader';
-
-type Edits = readonly ClaimModification[];
+import { asNumber, asRecords, isPresent, sameContent, sameId } from '@/common/json';
+import { readEdit, refusal, type EditReader } from './editReader';
+import type { Part } from './enterFields';
 
 /** What fills a new line and gives it its columns, in the order in which one builds on the other. */
 const ORIGINS = ['type_id', 'item_index', 'link_header_id', ...BACKING];
 
-/** These belong to a line's expense, and go with it. */
+/** These belong to a line's expense, and come with it. */
 const EVIDENCE = ['expenses', 'receipts'];
 
 /** What tells one line from another. A new one gets its own. */
 const IDENTITY = /^(_DE:.*|line_id|id)$/;
 
-/** A claim line works these out from its other fields. */
-export const isFollowing = ({ path }: ClaimModification) => /^claim_line\/\w+\/(exchange_rate|tax_amount)$/.test(path);
-
-/**
- * Whether a line that wasn't there before has got that field from its currency or its tax code. What it is given may then
- * belong to the line that it repeats. Only a receipt's tax is shared out by hand.
- */
-export function isWorkedOut({ path }: ClaimModification, { claim = {} }: StoredDocument, before: StoredDocument) {
-  const line: ClaimLine = asRecord(valueAt(claim, path.replace(/\/\w+$/, '')));
-  if (asRecords(before.claim?.claim_line).some((known) => sameId(known['_DE:id'], line['_DE:id']))) return false;
-  if (path.endsWith('/exchange_rate')) return isPresent(line.exchange_rate);
-  return isPresent(line.tax_amount) && Boolean(line.tax_code_id) && !line.expense_id;
-}
-
-/** The first edit of a new line appends it. */
-function appending(lines: string, [first, ...others]: Edits): Edits {
-  if (!first) return [{ path: `${lines}/__NEXT__`, value: {} }];
-  return [{ ...first, path: first.path.replace('__LAST__', '__NEXT__') }, ...others];
-}
+/** What nobody enters, since it comes out of a claim line's other fields. */
+const RESULTS = /^(rate_ref|(net|pay|\w*claim)_amount)$/;
 
 /** Only a line without a type tells which types there are. */
-async function readType(lines: string, given: unknown, document: StoredDocument, { run, exchange }: EditReader) {
+async function readType(lines: LinePath, given: unknown, document: DocumentEngineResult, reader: EditReader) {
   if (isEmptyColumnValue(given) || isPresent(asNumber(given))) return given;
-  const blank = await run(document, appending(lines, []));
-  const [type] = await exchange([{ path: `${lines}/__LAST__/type_id`, value: given }], blank);
-  return type?.value;
+  const blank = await reader.run(document, [{ path: `${lines}/__NEXT__`, value: {} }]);
+  const { value, failure } = await readEdit({ path: `${lines}/__LAST__/type_id`, value: given }, blank, reader);
+  if (!failure) return value;
+  reader.refuse(failure);
+  return undefined;
 }
 
-/** Answers the edits that start the line, and those that are left for its fields. */
-export async function readNewLine({ path, value }: ClaimModification, document: StoredDocument, reader: EditReader) {
-  const [lines = '', , field] = path.split('/');
-  const { '_DE:id': id, ...whole } = field ? { [field]: value } : asRecord(value);
-  const given: UnknownRecord = { ...whole, type_id: await readType(lines, whole['type_id'], document, reader) };
-  if (!isPresent(given['expense_id'])) for (const name of EVIDENCE) delete given[name];
-  const origins = ORIGINS.filter((name) => isPresent(given[name]));
-  const origin = Object.fromEntries(origins.map((name) => [name, given[name]]));
+const only = (record: UnknownRecord, isWanted: (name: string, value: unknown) => unknown): UnknownRecord =>
+  Object.fromEntries(Object.entries(record).filter(([name, value]) => isWanted(name, value)));
+
+/** Appends the line, and answers what is left to enter. */
+export async function startLine(
+  lines: LinePath,
+  given: UnknownRecord,
+  document: DocumentEngineResult,
+  reader: EditReader,
+): Promise<Part> {
+  const { '_DE:id': id, ...fields } = given;
+  fields['type_id'] = await readType(lines, fields['type_id'], document, reader);
+  if (!isPresent(fields['expense_id'])) for (const name of EVIDENCE) delete fields[name];
+  const origins = ORIGINS.filter((name) => isPresent(fields[name]));
+  const origin = only(fields, (name) => origins.includes(name));
   if (!reader.takes({ path: `${lines}/__NEXT__`, value: origin }, document)) throw refusal();
 
-  const copied = asRecords<DocumentLine>(memberOf(document.claim, lines)).find((line) => sameId(line['_DE:id'], id));
-  const editOf = (name: string) => ({ path: `${lines}/__LAST__/${name}`, value: given[name] });
-  const isKept = (name: string) => copied && name in given && sameContent(given[name], copied[name]);
+  const copied = asRecords<UnknownRecord>(document.claim[lines]).find((line) => sameId(line['_DE:id'], id));
+  const copy = only(copied ?? {}, (name, value) => name in fields && sameContent(fields[name], value));
   // It gets another type only afterwards, and so loses what that type doesn't have.
-  const copy = Object.entries(copied ?? {}).filter(([name]) => name === 'type_id' || isKept(name));
-  const changed = (names: readonly string[]) =>
-    names.filter((name) => !isKept(name) && !IDENTITY.test(name)).map(editOf);
-  return {
-    start: appending(lines, [
-      ...(copied ? [{ path: `${lines}/__LAST__`, value: Object.fromEntries(copy) }] : []),
-      ...changed(origins),
-    ]),
-    fields: changed(Object.keys(given).filter((name) => !ORIGINS.includes(name))),
-    /** The chat gives back a line that has been deleted. */
-    isGone: isPresent(id) && !copied,
-  };
+  const type = only(copied ?? origin, (name) => name === 'type_id');
+  const changed = origins.filter((name) => !(name in copy));
+  const started = await reader.run(document, [
+    { path: `${lines}/__NEXT__`, value: { ...copy, ...type } },
+    ...changed.map((name) => ({ path: `${lines}/__LAST__/${name}`, value: fields[name] })),
+  ]);
+
+  const isRestored = !copied && isPresent(id);
+  const isLeft = (name: string) =>
+    ![...ORIGINS, ...EVIDENCE].includes(name) && !IDENTITY.test(name) && (isRestored || !RESULTS.test(name));
+  return { document: started, at: `${lines}/__LAST__/`, fields: only(fields, isLeft), former: copied, isRestored };
 }

@@ -20,8 +20,8 @@ type Requests = Pick<DocumentOwner, 'takes' | 'isShowing' | 'receive' | 'takeInC
 export interface OpenDocument extends StoredDocument, Requests {
   claim: ClaimHeader;
   /**
-   * Keeps what the change answers, with all that the engine has said, or nothing when it rejects. What was typed before
-   * goes first, what is typed meanwhile follows, and an open line editor or allocation shows the result.
+   * Keeps what the change answers, with all that the engine has said, or nothing when it rejects. What was entered before
+   * goes first, also in an open line; what is typed meanwhile follows, and an open editor shows the result.
    */
   edit(change: Change): Promise<DocumentEngineResult>;
 }
@@ -47,6 +47,7 @@ async function editFromOutside(lease: SlotLease, owner: DocumentOwner, work: Cha
   const read = () => readSlot('main', lease.read());
 
   async function change() {
+    lease.editor?.keepEntries();
     const before = read();
     const info: EngineMessage[] = [];
     const run: EditReader['run'] = async (document, edits) => {

@@ -1,78 +1,74 @@
 /** Edits from outside. Whatever their order, the document holds afterwards what they give. */
+import type { UnknownRecord } from '@contract/base';
 import type { ClaimModification, DocumentEngineResult } from '@contract/engine';
-import { isLinePath, valueAt } from '@/common/claim/linePaths';
-import { findColumn } from '@/common/columns/findColumn';
-import { isPresent, sameContent } from '@/common/json';
-import { UnknownValueError } from '@/services/engine';
+import { isLinePath } from '@/common/claim/linePaths';
+import { isEmptyColumnValue } from '@/common/format';
+import { asList, asRecord } from '@/common/json';
+import { sortedBy } from '@/common/lists';
 import type { StoredDocument } from '@/store';
 import { refusal, type EditReader } from './editReader';
-import { isFollowing, isWorkedOut, readNewLine } from './newLine';
+import { enterFields } from './enterFields';
+import { startLine } from './newLine';
 
 type Edits = readonly ClaimModification[];
 
-/** The line that an edit adds, or of which it sets a field. None for the header, a deletion or a command. */
-function lineOf(path: string): string | undefined {
-  const [lines = '', place, field] = path.split('/');
-  const isGiven = field ? !field.startsWith('_DE:') : place === '__NEXT__';
-  return isLinePath(lines) && isGiven ? `${lines}/${place}` : undefined;
+/** What is given of the header, whose place is empty, or of the line at a place such as "claim_line/2". */
+interface Given {
+  place: string;
+  fields: UnknownRecord;
 }
 
-/** What is given of one line belongs together. What follows on a new line or type needs its columns. */
-function splitIntoBatches(edits: Edits): Edits[] {
-  const batches: ClaimModification[][] = [];
-  let before = '__NEXT__';
-  for (const edit of edits) {
-    if (/__NEXT__|\/type_id$/.test(before) || lineOf(before) !== lineOf(edit.path)) batches.push([]);
-    batches.at(-1)?.push(edit);
-    before = edit.path;
+/** Reads each edit as if those before it were made, up to the first deletion or command: it may change which line is last. */
+function readGiven(edits: Edits, { claim }: DocumentEngineResult): Given[] {
+  const lengths: Record<string, number> = {};
+  const given: Given[] = [];
+  for (const { path, value } of edits) {
+    const [, lines = '', index, name] = /^(\w+)\/(__NEXT__|__LAST__|\d+)(?:\/(?!_DE:)([^/]+))?$/.exec(path) ?? [];
+    if (isLinePath(lines)) {
+      const fields = name ? { [name]: value } : asRecord(value);
+      const length = lengths[lines] ?? asList(claim[lines]).length;
+      const number = index === '__NEXT__' ? length : index === '__LAST__' ? length - 1 : Number(index);
+      if (number < 0 || (index !== '__NEXT__' && Object.keys(fields).length === 0)) break;
+      lengths[lines] = Math.max(length, number + 1);
+      given.push({ place: `${lines}/${number}`, fields });
+    } else if (/^(?!_|link_)[^/]+$/.test(path) && !isLinePath(path)) {
+      given.push({ place: '', fields: { [path]: value } });
+    } else break;
   }
-  return batches;
+  return given;
 }
 
-async function setFields(fields: Edits, document: StoredDocument, reader: EditReader, isGone = false) {
-  const { exchange, run, repeated } = reader;
-  const lastOfEach = [...new Map(fields.map((edit) => [edit.path, edit])).values()];
-  const isOpen = (edit: ClaimModification) => reader.takes(edit, document);
-  const open = await exchange(lastOfEach.filter(isOpen), document);
-  const closed = await exchange(
-    lastOfEach.filter((edit) => !isOpen(edit)),
-    document,
-  );
-
-  const entered = open.filter((edit) => !isFollowing(edit));
-  const first = await run(document, entered);
-  const isMissing = ({ path, value }: ClaimModification, { claim }: DocumentEngineResult) =>
-    !sameContent(value, valueAt(claim, path));
-  const rest = [
-    // One field may have undone another, such as the original amount the one that is claimed.
-    ...entered.filter((edit) => isMissing(edit, first)),
-    ...open.filter((edit) => isFollowing(edit) && !(repeated && isWorkedOut(edit, first, repeated))),
-  ];
-  const result = rest.length > 0 ? await run(first, rest) : first;
-
-  // What the user can't set must be what the line has anyway. A line that is gone had some fields that only it could have.
-  const isLost = ({ path }: ClaimModification) => isGone && !isPresent(valueAt(result.claim, path));
-  const missing = closed.find((edit) => isMissing(edit, result) && !isLost(edit));
-  const column = missing && findColumn(result.config, missing.path);
-  if (missing) throw column ? new UnknownValueError(column, missing.value) : refusal();
-  return result;
+async function setFields({ place, fields }: Given, document: DocumentEngineResult, reader: EditReader) {
+  const [lines = '', index] = place.split('/');
+  if (!isLinePath(lines)) return enterFields({ document, at: '', fields, former: document.claim }, reader);
+  const former = asList<UnknownRecord>(document.claim[lines])[Number(index)];
+  if (former) return enterFields({ document, at: `${place}/`, fields, former }, reader);
+  return enterFields(await startLine(lines, fields, document, reader), reader);
 }
 
-async function runBatch(batch: Edits, document: StoredDocument, reader: EditReader) {
-  const [first] = batch;
-  const line = first && lineOf(first.path);
-  if (first && line?.endsWith('/__NEXT__')) {
-    const { start, fields, isGone } = await readNewLine(first, document, reader);
-    return setFields(fields, await reader.run(document, start), reader, isGone);
-  }
-  if (line) return setFields(batch, document, reader);
-  if (!batch.every((edit) => reader.takes(edit, document))) throw refusal();
-  return reader.run(document, await reader.exchange(batch, document));
-}
+const isDeletion = ({ path, value }: ClaimModification) => /^\w+\/\d+$/.test(path) && isEmptyColumnValue(value);
 
-/** Each batch runs on what the one before has left. It rejects when the document doesn't take one of the edits. */
+/**
+ * What is given of one line, or of the header, belongs together wherever it stands. A number means the line that had it
+ * before the first edit, so numbered lines are deleted last, from the last one on.
+ */
 export async function runOutsideEdits(edits: Edits, start: StoredDocument, reader: EditReader) {
-  let result: DocumentEngineResult | undefined;
-  for (const batch of splitIntoBatches(edits)) result = await runBatch(batch, result ?? start, reader);
-  return result ?? reader.run(start, []);
+  const deletions = sortedBy(edits.filter(isDeletion), ({ path }) => -Number(path.split('/')[1]));
+  let rest = [...edits.filter((edit) => !isDeletion(edit)), ...deletions];
+  let document = await reader.run(start, []);
+  for (let [first] = rest; first; [first] = rest) {
+    const given = readGiven(rest, document);
+    const place = given[0]?.place;
+    if (place === undefined) {
+      if (!reader.takes(first, document)) throw refusal();
+      document = await reader.run(document, [first]);
+      rest = rest.slice(1);
+      continue;
+    }
+    if (deletions.some(({ path }) => path === place)) throw refusal();
+    const fields = given.filter((other) => other.place === place).flatMap((other) => Object.entries(other.fields));
+    document = await setFields({ place, fields: Object.fromEntries(fields) }, document, reader);
+    rest = rest.filter((_, index) => given[index]?.place !== place);
+  }
+  return document;
 }

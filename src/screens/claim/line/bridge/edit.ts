@@ -36,12 +36,12 @@ export function pathOf({ path, index }: Pick<LineView, 'path' | 'index'>, name: 
 }
 
 /** From here on the claim screen shows the edited line. Nothing is uploaded. */
-export function commit(screen: LineView): void {
-  if (!isViewOnly(screen)) commitCopy('line');
+export function commit(screen: LineScreen): void {
+  if (!isViewOnly(screen)) commitCopy('line', screen.lease);
 }
 
 /** What leaving without "done" keeps: all but the template of a batch. */
-export function keepEntries(screen: LineView): void {
+export function keepEntries(screen: LineScreen): void {
   if (!screen.params.BatchAddFlag && takesEntries(screen)) commit(screen);
 }
 

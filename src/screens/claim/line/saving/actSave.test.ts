@@ -202,12 +202,12 @@ it('keeps an expense that was bound just before the assistant changed another li
   expect(readSlot('main').claim?.claim_line).toMatchObject([{ receipt_amount: 15 }, { expense_id: 100 }]);
 });
 
-it('keeps a new line that the assistant has never seen', async () => {
+it('lets the assistant change a new line that is still open', async () => {
   const saved = await meals(10);
   const screen = open(saved, {}, await edit(saved, line(LINE.meal, { receipt_amount: 20 })));
-  await assistantEdits(screen, ['claim_line/0/receipt_amount', 15]);
+  await assistantEdits(screen, ['claim_line/1/receipt_amount', 15]);
   await saveLine(screen);
-  expect(linesOf('main', 'receipt_amount')).toEqual([15, 20]);
+  expect(linesOf('main', 'receipt_amount')).toEqual([10, 15]);
 });
 
 it.each([

@@ -36,11 +36,18 @@ it("leaves out an initial value that means nothing and says so, and makes no cla
   await expect(create('project', 'Apollo')).rejects.toThrow('No line');
 });
 
-it('takes the rate of a line as told, since a new claim has none that it could repeat', async () => {
+it('takes the rate of a line as told, since a new claim has none that it could repeat, and no name without a column', async () => {
   Object.assign(dataEngine, sourceOf([{ type_id: 1, exp_type_assign: [{ line_type_id: 11, columns: [] }] }]));
   const line = { type_id: 11, receipt_amount: 100, exchange_rate: 7, receipt_currency: 'USD' };
-  const init_modifications = [{ path: 'claim_line/__NEXT__', value: line }];
+  const init_modifications = [
+    { path: 'claim_line/__NEXT__', value: line },
+    { path: 'claim_line/__NEXT__/project_id', value: 'Apollo' },
+  ];
   const props = { asr_header: { function_currency: 'CNY' }, init_modifications };
-  const { claim } = await makeNewClaim(testScreen({}, { headerTypeId: 1, createProps: JSON.stringify(props) }));
-  expect(claim.claim_line).toMatchObject([{ claim_amount: 700 }]);
+  const { claim, info } = await makeNewClaim(testScreen({}, { headerTypeId: 1, createProps: JSON.stringify(props) }));
+  expect(claim.claim_line).toMatchObject([
+    { claim_amount: 700 },
+    expect.not.objectContaining({ project_id: 'Apollo' }),
+  ]);
+  expect(info).toMatchObject([{ data: expect.stringContaining('Apollo') }]);
 });

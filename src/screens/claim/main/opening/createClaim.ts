@@ -1,9 +1,12 @@
 /** A new claim: from the opener's creation data, or the copy that it brought. */
 import type { ClaimInitData, ClaimModification, DocumentEngineResult, LedgerReference } from '@contract/engine';
+import { valueAt } from '@/common/claim/linePaths';
+import { findColumn } from '@/common/columns/findColumn';
 import { asNumber, asNumbers, asRecord, asRecords, asText, isPresent, isRecord } from '@/common/json';
 import { runEdits } from '@/services/document/editing';
 import { runOutsideEdits } from '@/services/document/outsideEdits';
-import { createClaim, getPendingExchangeList, UnknownValueError } from '@/services/engine';
+import { createClaim } from '@/services/engine';
+import type { StoredDocument } from '@/store';
 import { runClaim } from '../bridge/edit';
 import { takeDocumentOption } from '../bridge/option';
 import { getExpHeaderType, getHeaderType } from '../facts/document';
@@ -27,20 +30,19 @@ export function generateInitClaimData(view: ClaimView): ClaimInitData {
   };
 }
 
+/** Only its type gives a claim line columns, without which a name can't be told from an id. */
+function hasColumns({ path }: ClaimModification, { claim = {}, config = {} }: StoredDocument): boolean {
+  const [line] = /^claim_line\/\w+\/(?=\w+$)/.exec(path) ?? [];
+  return !line || isPresent(valueAt(claim, `${line}type_id`)) || findColumn(config, path) !== undefined;
+}
+
 /** The modifications name their values in words. The user is told of those that their columns can't hold. */
 async function initClaimWithModifications(modifications: readonly ClaimModification[], created: DocumentEngineResult) {
   const info = [...created.info];
-  const leaveOutUnknown = (failure: unknown) => {
-    if (!(failure instanceof UnknownValueError)) throw failure;
-    info.push({ level: 5, data: failure.message });
-    return undefined;
-  };
   const result = await runOutsideEdits(modifications, created, {
-    takes: () => true,
-    async exchange(edits, { config }) {
-      const exchanges = getPendingExchangeList(edits, config).map((exchanged) => exchanged.catch(leaveOutUnknown));
-      return (await Promise.all(exchanges)).filter(isPresent);
-    },
+    takes: hasColumns,
+    refuse: ({ message }) => void info.push({ level: 5, data: message }),
+    mayRepeat: false,
     async run(document, edits) {
       const answer = await runEdits(document, edits);
       info.push(...answer.info);

@@ -1,0 +1,88 @@
+/** Enters what is given from outside of the header or of one line. */
+import type { UnknownRecord } from '@contract/base';
+import type { ClaimLine } from '@contract/claim';
+import type { ClaimModification, DocumentEngineResult } from '@contract/engine';
+import { valueAt } from '@/common/claim/linePaths';
+import { findColumn } from '@/common/columns/findColumn';
+import { asRecord, isPresent, sameContent } from '@/common/json';
+import { UnknownValueError } from '@/services/engine';
+import { readEdit, type EditReader, type Reading } from './editReader';
+
+export interface Part {
+  document: DocumentEngineResult;
+  /** Where its fields are: empty for the header, or such as "claim_line/2/". */
+  at: string;
+  fields: UnknownRecord;
+  /** What it has had so far, or the line that it copies. */
+  former?: UnknownRecord;
+  /** A line that has been deleted is given back, with all that it had. */
+  isRestored?: boolean;
+}
+
+/** A type may bring a column, that another one, and this the list for a third. */
+const MOST_ROUNDS = 4;
+
+/** A claim line works these out from its other fields, until somebody enters them. */
+const FOLLOWING = /^claim_line\/\w+\/(exchange_rate|tax_amount)$/;
+
+const holds = ({ claim }: DocumentEngineResult, { path, value }: Reading) => sameContent(value, valueAt(claim, path));
+
+const takes = (document: DocumentEngineResult, edit: Reading, reader: EditReader) =>
+  !edit.failure && reader.takes(edit, document);
+
+async function read(edit: Reading, known: Reading | undefined, document: DocumentEngineResult, reader: EditReader) {
+  const column = findColumn(document.config, edit.path);
+  // Only another column may know a name differently.
+  if (known && known.column === column) return known;
+  return holds(document, edit) ? { ...edit, column } : readEdit(edit, document, reader);
+}
+
+/** Sets what the document doesn't hold yet, and looks again: a field may give another its column, its list or its value. */
+async function enter(edits: readonly ClaimModification[], start: DocumentEngineResult, reader: EditReader) {
+  let document = start;
+  let readings: Reading[] = [];
+  for (let round = 0; round < MOST_ROUNDS; round++) {
+    readings = await Promise.all(edits.map((edit, index) => read(edit, readings[index], document, reader)));
+    const open = readings.filter((edit) => !holds(document, edit) && takes(document, edit, reader));
+    if (open.length === 0) break;
+    const entered = open.map(({ path, value }) => ({ path, value }));
+    document = await reader.run(document, entered);
+  }
+  return { document, readings };
+}
+
+/** Only a receipt's tax is shared out by hand. */
+const isWorkedOut = (name: string, line: ClaimLine) =>
+  name === 'tax_amount' ? Boolean(line.tax_code_id) && !line.expense_id : isPresent(line[name]);
+
+/** Refuses what the document neither holds nor takes in the end, unless nobody has asked for it. */
+export async function enterFields({ document, at, fields, former, isRestored }: Part, reader: EditReader) {
+  const edits = Object.entries(fields).map(([name, value]) => ({ path: at + name, value }));
+  const nameOf = ({ path }: ClaimModification) => path.slice(at.length);
+  const repeats = (edit: ClaimModification) => former && sameContent(edit.value, former[nameOf(edit)]);
+
+  const others = await enter(
+    edits.filter(({ path }) => !FOLLOWING.test(path)),
+    document,
+    reader,
+  );
+  const line = asRecord(valueAt(others.document.claim, at));
+  // Whoever gives a line back with one field changed doesn't mean the rate and the tax that it had before.
+  const isMeant = (edit: ClaimModification) =>
+    isRestored || (former ? !repeats(edit) : !(reader.mayRepeat && isWorkedOut(nameOf(edit), line)));
+  const figures = await enter(
+    edits.filter((edit) => FOLLOWING.test(edit.path) && isMeant(edit)),
+    others.document,
+    reader,
+  );
+
+  const result = figures.document;
+  // A line that is gone had some fields that only it could have.
+  const isLost = ({ path }: ClaimModification) => isRestored && !isPresent(valueAt(result.claim, path));
+  for (const edit of [...others.readings, ...figures.readings]) {
+    if (holds(result, edit) || takes(result, edit, reader) || repeats(edit) || isLost(edit)) continue;
+    const column = findColumn(result.config, edit.path) ?? { application_column_name: nameOf(edit), column_type: '' };
+    reader.refuse(edit.failure ?? new UnknownValueError(column, edit.value));
+  }
+  return result;
+}
