@@ -15,7 +15,8 @@ export interface Part {
   fields: UnknownRecord;
   /** What it has had so far, or the line that it copies. */
   former?: UnknownRecord;
-  /** A line that has been deleted is given back, with all that it had. */
+  isNew?: boolean;
+  /** The new line is one that has been deleted, with all that it had. */
   isRestored?: boolean;
 }
 
@@ -56,7 +57,7 @@ const isWorkedOut = (name: string, line: ClaimLine) =>
   name === 'tax_amount' ? Boolean(line.tax_code_id) && !line.expense_id : isPresent(line[name]);
 
 /** Refuses what the document neither holds nor takes in the end, unless nobody has asked for it. */
-export async function enterFields({ document, at, fields, former, isRestored }: Part, reader: EditReader) {
+export async function enterFields({ document, at, fields, former, isNew, isRestored }: Part, reader: EditReader) {
   const edits = Object.entries(fields).map(([name, value]) => ({ path: at + name, value }));
   const nameOf = ({ path }: ClaimModification) => path.slice(at.length);
   const repeats = (edit: ClaimModification) => former && sameContent(edit.value, former[nameOf(edit)]);
@@ -77,12 +78,14 @@ export async function enterFields({ document, at, fields, former, isRestored }: 
   );
 
   const result = figures.document;
-  // A line that is gone had some fields that only it could have.
-  const isLost = ({ path }: ClaimModification) => isRestored && !isPresent(valueAt(result.claim, path));
   for (const edit of [...others.readings, ...figures.readings]) {
-    if (holds(result, edit) || takes(result, edit, reader) || repeats(edit) || isLost(edit)) continue;
-    const column = findColumn(result.config, edit.path) ?? { application_column_name: nameOf(edit), column_type: '' };
-    reader.refuse(edit.failure ?? new UnknownValueError(column, edit.value));
+    if (holds(result, edit) || takes(result, edit, reader) || repeats(edit)) continue;
+    const column = findColumn(result.config, edit.path);
+    const own = valueAt(result.claim, edit.path) ?? former?.[nameOf(edit)];
+    // What no column shows is worked out anew, and a line that is gone had some fields that only it could have.
+    if (isPresent(own) ? isNew && !column : isRestored) continue;
+    const named = column ?? { application_column_name: nameOf(edit), column_type: '' };
+    reader.refuse(edit.failure ?? new UnknownValueError(named, edit.value));
   }
   return result;
 }

@@ -1,10 +1,9 @@
 /** A new line from outside is made as people make it: from a type, a record or another line, and then field by field. */
 import type { UnknownRecord } from '@contract/base';
-import type { LinePath } from '@contract/claim';
 import type { DocumentEngineResult } from '@contract/engine';
 import { BACKING } from '@/common/claim/linePaths';
 import { isEmptyColumnValue } from '@/common/format';
-import { asNumber, asRecords, isPresent, sameContent, sameId } from '@/common/json';
+import { asNumber, asRecords, isPresent, memberOf, sameContent, sameId } from '@/common/json';
 import { readEdit, refusal, type EditReader } from './editReader';
 import type { Part } from './enterFields';
 
@@ -17,11 +16,11 @@ const EVIDENCE = ['expenses', 'receipts'];
 /** What tells one line from another. A new one gets its own. */
 const IDENTITY = /^(_DE:.*|line_id|id)$/;
 
-/** What nobody enters, since it comes out of a claim line's other fields. */
-const RESULTS = /^(rate_ref|(net|pay|\w*claim)_amount)$/;
+/** What a claim line shows of its other fields. */
+const RESULTS = ['claim_amount', 'net_amount', 'pay_amount'];
 
 /** Only a line without a type tells which types there are. */
-async function readType(lines: LinePath, given: unknown, document: DocumentEngineResult, reader: EditReader) {
+async function readType(lines: string, given: unknown, document: DocumentEngineResult, reader: EditReader) {
   if (isEmptyColumnValue(given) || isPresent(asNumber(given))) return given;
   const blank = await reader.run(document, [{ path: `${lines}/__NEXT__`, value: {} }]);
   const { value, failure } = await readEdit({ path: `${lines}/__LAST__/type_id`, value: given }, blank, reader);
@@ -33,11 +32,12 @@ async function readType(lines: LinePath, given: unknown, document: DocumentEngin
 const only = (record: UnknownRecord, isWanted: (name: string, value: unknown) => unknown): UnknownRecord =>
   Object.fromEntries(Object.entries(record).filter(([name, value]) => isWanted(name, value)));
 
-/** Appends the line, and answers what is left to enter. */
+/** Appends the line, and answers what is left to enter. It may copy a line of the document that was `read`. */
 export async function startLine(
-  lines: LinePath,
+  lines: string,
   given: UnknownRecord,
   document: DocumentEngineResult,
+  read: DocumentEngineResult,
   reader: EditReader,
 ): Promise<Part> {
   const { '_DE:id': id, ...fields } = given;
@@ -47,7 +47,7 @@ export async function startLine(
   const origin = only(fields, (name) => origins.includes(name));
   if (!reader.takes({ path: `${lines}/__NEXT__`, value: origin }, document)) throw refusal();
 
-  const copied = asRecords<UnknownRecord>(document.claim[lines]).find((line) => sameId(line['_DE:id'], id));
+  const copied = asRecords(memberOf(read.claim, lines)).find((line) => sameId(line['_DE:id'], id));
   const copy = only(copied ?? {}, (name, value) => name in fields && sameContent(fields[name], value));
   // It gets another type only afterwards, and so loses what that type doesn't have.
   const type = only(copied ?? origin, (name) => name === 'type_id');
@@ -58,7 +58,8 @@ export async function startLine(
   ]);
 
   const isRestored = !copied && isPresent(id);
-  const isLeft = (name: string) =>
-    ![...ORIGINS, ...EVIDENCE].includes(name) && !IDENTITY.test(name) && (isRestored || !RESULTS.test(name));
-  return { document: started, at: `${lines}/__LAST__/`, fields: only(fields, isLeft), former: copied, isRestored };
+  const isEntered = (name: string) =>
+    ![...ORIGINS, ...EVIDENCE].includes(name) && !IDENTITY.test(name) && (isRestored || !RESULTS.includes(name));
+  const left = only(fields, isEntered);
+  return { document: started, at: `${lines}/__LAST__/`, fields: left, former: copied, isNew: true, isRestored };
 }

@@ -98,7 +98,14 @@ function show(line: ClaimLine): string {
 async function openClaim() {
   const line = { type_id: HOTEL, tax_code_id: VAT.deductible, receipt_amount: 113 };
   const header = { header_type_id: 1, function_currency: 'CNY', supplier_id: 1, account_id: 11 };
-  const other = { ...line, receipt_currency: 'USD', exchange_rate: 7, tax_amount: 5, comments: 'b' };
+  const other = {
+    ...line,
+    receipt_currency: 'USD',
+    exchange_rate: 7,
+    tax_amount: 5,
+
+    comments: 'b',
+  };
   return modifyClaim({ ...header, claim_line: [{ ...line, comments: 'a' }, other] }, []);
 }
 
@@ -192,6 +199,15 @@ it.each<[how: string, edits: (a: UnknownRecord, b: UnknownRecord) => Edits, line
   ],
   ['a field that the type lacks', () => [[NEXT, { type_id: TAXI, nights: 2 }]], undefined],
 
+  [
+    'a line and a copy that shares its amount',
+    (_, b) => [
+      [`${SECOND}/receipt_amount`, 50],
+      [NEXT, { ...b, receipt_amount: 63 }],
+    ],
+    [A, '50 USD at 7 is 350 tax 5.75 b', '63 USD at 7 is 441 tax 7.25 b'],
+  ],
+
   // What belongs together may stand apart.
   [
     'the fields of two lines in turn',
@@ -229,6 +245,14 @@ it.each<[how: string, edits: (a: UnknownRecord, b: UnknownRecord) => Edits, line
       [`${LAST}/comments`, 'x'],
     ],
     [B, '113 CNY at 1 is 113 tax 13 x'],
+  ],
+  [
+    'a deletion where no line was',
+    (a) => [
+      ['claim_line/2', null],
+      [NEXT, a],
+    ],
+    [A, B, A],
   ],
   [
     'a correction of what it deletes',

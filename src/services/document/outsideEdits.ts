@@ -1,9 +1,10 @@
 /** Edits from outside. Whatever their order, the document holds afterwards what they give. */
 import type { UnknownRecord } from '@contract/base';
 import type { ClaimModification, DocumentEngineResult } from '@contract/engine';
-import { isLinePath } from '@/common/claim/linePaths';
+import { isLinePath, valueAt } from '@/common/claim/linePaths';
+import { findColumn } from '@/common/columns/findColumn';
 import { isEmptyColumnValue } from '@/common/format';
-import { asList, asRecord } from '@/common/json';
+import { asList, asRecord, isPresent } from '@/common/json';
 import { sortedBy } from '@/common/lists';
 import type { StoredDocument } from '@/store';
 import { refusal, type EditReader } from './editReader';
@@ -18,12 +19,16 @@ interface Given {
   fields: UnknownRecord;
 }
 
+/** Only a column makes such a name a field. */
+const COMMAND = /^(link_|__)|(^|\/)_(?!_)/;
+
 /** Reads each edit as if those before it were made, up to the first deletion or command: it may change which line is last. */
-function readGiven(edits: Edits, { claim }: DocumentEngineResult): Given[] {
+function readGiven(edits: Edits, { claim, config }: DocumentEngineResult): Given[] {
   const lengths: Record<string, number> = {};
   const given: Given[] = [];
   for (const { path, value } of edits) {
-    const [, lines = '', index, name] = /^(\w+)\/(__NEXT__|__LAST__|\d+)(?:\/(?!_DE:)([^/]+))?$/.exec(path) ?? [];
+    if (COMMAND.test(path) && !findColumn(config, path)) break;
+    const [, lines = '', index, name] = /^(\w+)\/(__NEXT__|__LAST__|\d+)(?:\/([^/]+))?$/.exec(path) ?? [];
     if (isLinePath(lines)) {
       const fields = name ? { [name]: value } : asRecord(value);
       const length = lengths[lines] ?? asList(claim[lines]).length;
@@ -31,19 +36,10 @@ function readGiven(edits: Edits, { claim }: DocumentEngineResult): Given[] {
       if (number < 0 || (index !== '__NEXT__' && Object.keys(fields).length === 0)) break;
       lengths[lines] = Math.max(length, number + 1);
       given.push({ place: `${lines}/${number}`, fields });
-    } else if (/^(?!_|link_)[^/]+$/.test(path) && !isLinePath(path)) {
-      given.push({ place: '', fields: { [path]: value } });
-    } else break;
+    } else if (!path.includes('/') && !isLinePath(path)) given.push({ place: '', fields: { [path]: value } });
+    else break;
   }
   return given;
-}
-
-async function setFields({ place, fields }: Given, document: DocumentEngineResult, reader: EditReader) {
-  const [lines = '', index] = place.split('/');
-  if (!isLinePath(lines)) return enterFields({ document, at: '', fields, former: document.claim }, reader);
-  const former = asList<UnknownRecord>(document.claim[lines])[Number(index)];
-  if (former) return enterFields({ document, at: `${place}/`, fields, former }, reader);
-  return enterFields(await startLine(lines, fields, document, reader), reader);
 }
 
 const isDeletion = ({ path, value }: ClaimModification) => /^\w+\/\d+$/.test(path) && isEmptyColumnValue(value);
@@ -53,9 +49,13 @@ const isDeletion = ({ path, value }: ClaimModification) => /^\w+\/\d+$/.test(pat
  * before the first edit, so numbered lines are deleted last, from the last one on.
  */
 export async function runOutsideEdits(edits: Edits, start: StoredDocument, reader: EditReader) {
-  const deletions = sortedBy(edits.filter(isDeletion), ({ path }) => -Number(path.split('/')[1]));
-  let rest = [...edits.filter((edit) => !isDeletion(edit)), ...deletions];
-  let document = await reader.run(start, []);
+  const read = await reader.run(start, []);
+  const deletions = edits.filter((edit) => isDeletion(edit) && isPresent(valueAt(read.claim, edit.path)));
+  let rest = [
+    ...edits.filter((edit) => !isDeletion(edit)),
+    ...sortedBy(deletions, ({ path }) => -Number(path.split('/')[1])),
+  ];
+  let document = read;
   for (let [first] = rest; first; [first] = rest) {
     const given = readGiven(rest, document);
     const place = given[0]?.place;
@@ -63,12 +63,17 @@ export async function runOutsideEdits(edits: Edits, start: StoredDocument, reade
       if (!reader.takes(first, document)) throw refusal();
       document = await reader.run(document, [first]);
       rest = rest.slice(1);
-      continue;
+    } else {
+      if (deletions.some(({ path }) => path === place)) throw refusal();
+      const entries = given.filter((other) => other.place === place).flatMap(({ fields }) => Object.entries(fields));
+      const fields = Object.fromEntries(entries);
+      const former = place ? valueAt(document.claim, place) : document.claim;
+      const part = former
+        ? { document, at: place && `${place}/`, fields, former: asRecord(former) }
+        : await startLine(place.replace(/\/.*/, ''), fields, document, read, reader);
+      document = await enterFields(part, reader);
+      rest = rest.filter((_, index) => given[index]?.place !== place);
     }
-    if (deletions.some(({ path }) => path === place)) throw refusal();
-    const fields = given.filter((other) => other.place === place).flatMap((other) => Object.entries(other.fields));
-    document = await setFields({ place, fields: Object.fromEntries(fields) }, document, reader);
-    rest = rest.filter((_, index) => given[index]?.place !== place);
   }
   return document;
 }
