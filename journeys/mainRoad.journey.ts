@@ -203,7 +203,6 @@ test('a server that is gone or slow loses nothing, and gets one document', async
   await app.idle();
   expect((await uploads(server)).slice(failed)).toMatchObject([
     { method: 'POST', body: { description: 'On a bad line' } },
-    { method: 'PUT', body: { description: 'On a bad line' } },
     { method: 'PUT', body: { description: 'On a better line' } },
   ]);
 });
@@ -318,6 +317,9 @@ test('a new claim whose first save got no answer goes on from what another phone
   await startLine(app, LINE.taxi);
   await amount(app).fill('20');
   await app.id('LINE_DETAIL_done').click();
+  await submitClaim(app);
+  await app.answerAlert('Cancel', 'has been changed meanwhile');
+  await app.idle();
   await submitClaim(app);
   await expect(app.text('Pick Document Type')).toBeVisible();
   expect((await uploads(server)).at(-1)).toMatchObject({

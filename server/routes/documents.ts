@@ -2,7 +2,7 @@ import { presentFindings } from '../approval/findings';
 import { documentTypes, findType, isCreatable, takesReceipts } from '../company/documentTypes';
 import { byDocumentId, byHeaderId, owned, visible } from '../documents/access';
 import { ownDocuments, presentCard, sharedDocuments } from '../documents/cards';
-import type { StoredDocument } from '../documents/document';
+import { isEditable, type StoredDocument } from '../documents/document';
 import { remainingLeave } from '../documents/leave';
 import { close, remove, revise, withdraw } from '../documents/ownerActions';
 import { lockStatus, presentDocument } from '../documents/present';
@@ -12,38 +12,43 @@ import { readUpload } from '../documents/upload';
 import type { Call } from '../http/call';
 import { DESK, done, MINI, paged, PRODUCT, routes } from '../http/call';
 import { numberOf, recordsOf, textOf } from '../http/input';
-import { forbidden } from '../http/refusal';
+import { changedMeanwhile, forbidden } from '../http/refusal';
 
 const ownDocument = (c: Call, documentId: unknown) => owned(c.var, byDocumentId(c.var.state, documentId));
 
-/** The document that an earlier upload has created, whose answer may never have arrived. */
+/**
+ * The document that an earlier upload created, whose answer may never have arrived. Once it has been saved under its id,
+ * or has moved on, the sender must read it first.
+ */
 function createdBefore({ var: { state, userId, body } }: Call): StoredDocument | undefined {
-  if (!body['creation_key']) return undefined;
-  return [...state.documents.values()].find(
-    ({ owner, creation_key }) => owner === userId && creation_key === body['creation_key'],
+  const document = [...state.documents.values()].find(
+    ({ owner, creation_key }) => creation_key && owner === userId && creation_key === body['creation_key'],
   );
+  if (document && (document.isKnown || !isEditable(document.status))) throw changedMeanwhile(document);
+  return document;
 }
 
 /** After a quick save the client knows only the header id of a new document. */
 function uploadedDocument(c: Call): StoredDocument | undefined {
   const { document_id, header_id } = c.var.body;
-  if (numberOf(document_id)) return ownDocument(c, document_id);
-  return numberOf(header_id) ? owned(c.var, byHeaderId(c.var.state, header_id)) : undefined;
+  if (!numberOf(document_id) && !numberOf(header_id)) return createdBefore(c);
+  const document = numberOf(document_id)
+    ? ownDocument(c, document_id)
+    : owned(c.var, byHeaderId(c.var.state, header_id));
+  document.isKnown = true;
+  return document;
 }
 
-/** A document that comes to be created again is left as it stands: it may have been changed since. */
-async function saveUpload(c: Call, complete: boolean): Promise<{ document: StoredDocument; isRepeated?: boolean }> {
+async function saveUpload(c: Call, complete: boolean): Promise<StoredDocument> {
   const existing = uploadedDocument(c);
   const type = findType(existing?.header_type_id ?? c.var.body['header_type_id']);
   if (!type || !isCreatable(type)) throw forbidden();
   const content = await readUpload(c.var, c.var.body, existing ?? { header_type_id: type.type_id }, complete);
-  if (existing) {
-    saveDraft(c.var.state, existing, content);
-    return { document: existing };
-  }
-  const created = createdBefore(c);
-  if (created) return { document: created, isRepeated: true };
-  return { document: createDocument(c.var, content, textOf(c.var.body['creation_key'])) };
+  // Asked again: an earlier upload may have ended while this one was read.
+  const document = existing ?? createdBefore(c);
+  if (!document) return createDocument(c.var, content, textOf(c.var.body['creation_key']));
+  saveDraft(c.var.state, document, content);
+  return document;
 }
 
 /** One route takes saves, submissions, checks before a submission, and revisions. */
@@ -56,8 +61,7 @@ async function upload(c: Call) {
   }
   const submitting = body['status'] === 'submitted';
   const checking = !submitting && body['async_val_rule_flag'] === 'Y';
-  const { document, isRepeated } = await saveUpload(c, submitting || checking);
-  if (isRepeated) return c.json(presentDocument(c.var, document));
+  const document = await saveUpload(c, submitting || checking);
   if (submitting) submitOrLock(state, document, body['ignore_warning'] === 'Y');
   else if (checking) preSubmit(state, document);
   else document.findings = [];
@@ -68,7 +72,7 @@ async function upload(c: Call) {
 async function quickSave(c: Call) {
   const existing = uploadedDocument(c);
   const beingModified = existing?.route.some(({ status }) => status === 'modifying');
-  const { header_id, document_id } = existing && beingModified ? existing : (await saveUpload(c, false)).document;
+  const { header_id, document_id } = existing && beingModified ? existing : await saveUpload(c, false);
   return c.json({ header_id, document_id });
 }
 

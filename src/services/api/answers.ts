@@ -131,9 +131,3 @@ export function readClaim(body: ClaimHeader | undefined): ClaimHeader {
 export function claimOf(answer: HttpAnswer<ClaimHeader | undefined>): ClaimHeader {
   return readClaim(answer.data);
 }
-
-/** The answer to an upload may have no body. One that has must hold a claim, or the upload doesn't count as taken. */
-export async function claimIn(upload: Promise<HttpAnswer<ClaimHeader>>): Promise<ClaimHeader | undefined> {
-  const { data } = await upload;
-  return data ? readClaim(data) : undefined;
-}

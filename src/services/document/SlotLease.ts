@@ -4,7 +4,7 @@ import { sameId } from '@/common/json';
 import { onOpening } from '@/common/opening';
 import { store, type AppState, type StoredDocument } from '@/store';
 import { swapOpenDocumentAction } from '@/store/actions';
-import { isChangedMeanwhile, isDeclined, isServerError } from '../failures';
+import { isChangedMeanwhile, isDeclined } from '../failures';
 import type { ScreenParams } from '../navigation';
 import { fetchLineLookups, fetchWorkingLookups } from './lineLookups';
 import { readSlot, type Destination } from './slots';
@@ -124,9 +124,7 @@ export class SlotLease {
     try {
       return await request();
     } catch (failure) {
-      // A new claim is corrected and sent anew: the server may have failed at what it holds.
-      const isOver = isDeclined(failure) || (!claim.document_id && isServerError(failure));
-      if (isOver && !isChangedMeanwhile(failure)) this.unread = before;
+      if (isDeclined(failure) && !isChangedMeanwhile(failure)) this.unread = before;
       throw failure;
     }
   }

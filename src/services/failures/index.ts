@@ -3,13 +3,12 @@ export { ResCode } from '../http/judgeAnswer';
 export { _NetworkError_, _NetworkErrorWithTitle_, messageOf, showFailure, showFailureOf } from './networkError';
 export {
   ensureNotBlocked,
+  idOfChanged,
   isChangedMeanwhile,
   isDeclined,
   isRefusal,
-  isServerError,
   kindOf,
   mayHaveArrived,
   outdated,
   refusal,
-  unlessForbidden,
 } from './refusal';

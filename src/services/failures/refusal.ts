@@ -1,4 +1,5 @@
-import { asRecord, asRecords } from '@/common/json';
+import type { Maybe } from '@contract/base';
+import { asNumber, asRecord, asRecords } from '@/common/json';
 import { isRuleException, type RuleResults } from '@/common/rules/levels';
 import { generateRuleMessages } from '@/common/rules/summary';
 import { t } from '@/i18n';
@@ -29,32 +30,25 @@ export function ensureNotBlocked(results: RuleResults): void {
   if (blocking.length > 0) throw refusal(generateRuleMessages(blocking).join('\n') || t('RuleResult.ForbiddenHint'));
 }
 
+const bodyOf = (failure: unknown) => asRecord(failure instanceof RequestFailure && failure.response?.data);
+
 /** Whether the request failed because the document has changed on the server and must be loaded again. */
 export function isChangedMeanwhile(failure: unknown): boolean {
-  const { resCode, title } = asRecord(failure instanceof RequestFailure && failure.response?.data);
+  const { resCode, title } = bodyOf(failure);
   return resCode === ResCode.ChangedMeanwhile || title === NEED_REFRESH_TITLE;
 }
 
-/** Whether the server no longer has what the request was about. */
-export function isOfMissing(failure: unknown): boolean {
-  return failure instanceof RequestFailure && MISSING.includes(failure.response?.status ?? 0);
-}
+/** Which document that is. A server names it where the sender knows no id. */
+export const idOfChanged = (failure: unknown): Maybe<number> =>
+  isChangedMeanwhile(failure) ? asNumber(bodyOf(failure)['document_id']) : undefined;
 
-const statusOf = (failure: unknown) => (failure instanceof RequestFailure && failure.response?.status) || undefined;
+const statusOf = (failure: unknown) => (failure instanceof RequestFailure ? failure.response?.status : undefined);
+
+/** Whether the server no longer has what the request was about. */
+export const isOfMissing = (failure: unknown): boolean => MISSING.includes(statusOf(failure) ?? 0);
 
 /** Whether the server has said no, and so has changed nothing. */
 export const isDeclined = (failure: unknown): boolean => (statusOf(failure) ?? 500) < 500;
-
-/** Whether it has failed at the request, for which the content may be the reason. */
-export function isServerError(failure: unknown): boolean {
-  const status = statusOf(failure) ?? 0;
-  return status >= 500 && !GATEWAY_FAILURES.includes(status);
-}
-
-/** For what may belong to a colleague, who needn't share it. */
-export function unlessForbidden(failure: unknown): undefined {
-  if (statusOf(failure) !== 403) throw failure;
-}
 
 /** Whether the server may have carried the request out: nothing tells a lost request from a lost answer. */
 export function mayHaveArrived(failure: unknown): boolean {

@@ -18,7 +18,6 @@ import { asStored, hasNews, mergeCopy } from '../facts/reloaded';
 import { isClaimEditable, isClaimRevisionChangable } from '../facts/rights';
 import { isSameContent } from '../facts/unsaved';
 import type { ClaimScreen, ClaimView } from '../screen/types';
-import { findCreated, mayBeStored } from './firstUpload';
 import { followNewRecords } from './newRecords';
 
 /** Without its node's column rights the approver can still read the claim, and is told why nothing can be changed. */
@@ -84,7 +83,6 @@ async function joinWithServer(screen: ClaimScreen): Promise<boolean> {
  * up: others have changed the same, removed all lines or used a new line's receipt, or the server has moved the claim on.
  */
 export async function takeInChanges(screen: ClaimScreen): Promise<boolean> {
-  if (mayBeStored(screen)) await findCreated(screen);
   const isNews = Boolean(screen.claim.document_id) && (await joinWithServer(screen));
   await followNewRecords(screen);
   return isNews;

@@ -12,17 +12,16 @@ import { withBusy } from '@/services/host/hud';
 import { locate } from '@/services/host/location';
 import { getExpHeaderType, getHeaderTypeId } from '../facts/document';
 import { isClaimChangable, isClaimModifiable, isInRevision, isOwner, isUpForChanges } from '../facts/rights';
-import { picksApproversAtSubmit } from '../facts/uploads';
 import { reloadClaim, takeInChanges } from '../opening/fetchClaim';
-import { mayBeStored } from '../opening/firstUpload';
 import { showExceptions, showWarnings } from '../rules/actRules';
 import { ClaimLockStatus } from '../screen/enums';
 import { goBack } from '../screen/leave';
 import type { ClaimScreen, ClaimView } from '../screen/types';
 import { editSubmitApproverList } from '../sections/workflow/actApprovers';
 import { passesSubmitChecks } from './actChecks';
-import { readOutcome, saveClaim, uploadRevision, uploadSubmission } from './actUpload';
+import { mayBeStored, readOutcome, saveClaim, uploadRevision, uploadSubmission } from './actUpload';
 import { advance, IDLE, type Flow, type FlowEvent, type Step, type Submission } from './flow';
+import { picksApproversAtSubmit } from './readUpload';
 
 const LOCK_POLL_MS = 4000;
 

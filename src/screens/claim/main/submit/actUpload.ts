@@ -5,6 +5,7 @@
  */
 import type { Maybe } from '@contract/base';
 import type { ClaimHeader, ClaimStatus } from '@contract/claim';
+import type { HttpAnswer } from '@contract/server';
 import { claimChangable } from '@/common/claim/status';
 import { claimStringify } from '@/common/claim/upload';
 import { DocumentLinePathEnum } from '@/common/enums';
@@ -12,7 +13,7 @@ import { asText, isYes } from '@/common/json';
 import { uuid } from '@/common/uuid';
 import { t } from '@/i18n';
 import { notice } from '@/services/alerts';
-import { claimIn } from '@/services/api/answers';
+import { readClaim } from '@/services/api/answers';
 import {
   submitApproverClaimToServer,
   uploadClaimModificationToServer,
@@ -20,7 +21,7 @@ import {
 } from '@/services/api/documents';
 import { inTurn, runEdits } from '@/services/document/editing';
 import { sendModificationLog } from '@/services/document/modificationLog';
-import { showFailureOf } from '@/services/failures';
+import { idOfChanged, showFailureOf } from '@/services/failures';
 import { _HandleHud_ } from '@/services/host/hud';
 import type { Position } from '@/services/host/location';
 import { getPreferences } from '@/services/preferences';
@@ -28,6 +29,13 @@ import { secondTryQuestion, send, type Sending } from '@/services/sending';
 import { editClaim, runClaim } from '../bridge/edit';
 import { takeDocumentOption } from '../bridge/option';
 import { markRead, storeClaimAsItIs, storeDocument } from '../bridge/write';
+import { takeInChanges, updateClaim } from '../opening/fetchClaim';
+import { fetchPlatformItems } from '../opening/surroundings';
+import { ClaimLockStatus } from '../screen/enums';
+import { goBack } from '../screen/leave';
+import type { ClaimScreen } from '../screen/types';
+import { fetchRemoteAttachment } from '../bridge/downloads';
+import type { Flow, FlowEvent, SubmitOutcome } from './flow';
 import {
   getPackageNewVersion,
   picksApproversAtSubmit,
@@ -35,15 +43,7 @@ import {
   readModificationBody,
   readSaveBody,
   readSubmitBody,
-} from '../facts/uploads';
-import { takeInChanges, updateClaim } from '../opening/fetchClaim';
-import { mayBeStored } from '../opening/firstUpload';
-import { fetchPlatformItems } from '../opening/surroundings';
-import { ClaimLockStatus } from '../screen/enums';
-import { goBack } from '../screen/leave';
-import type { ClaimScreen } from '../screen/types';
-import { fetchRemoteAttachment } from '../bridge/downloads';
-import type { Flow, FlowEvent, SubmitOutcome } from './flow';
+} from './readUpload';
 
 const SAVED_DISPLAY_SECONDS = 2;
 
@@ -51,14 +51,40 @@ export function recalculateTaxes(screen: ClaimScreen): Promise<unknown> {
   return editClaim(screen, [{ path: '_DE:calculate_trans_tax_amounts', value: uuid() }]);
 }
 
+/** An answer may have no body. One that has must hold a claim, or the upload doesn't count as taken. */
+async function claimIn(request: Promise<HttpAnswer<ClaimHeader>>): Promise<ClaimHeader | undefined> {
+  const { data } = await request;
+  return data ? readClaim(data) : undefined;
+}
+
 function uploadClaim(claim: ClaimHeader, loggedStatus: ClaimStatus): Promise<ClaimHeader | undefined> {
   sendModificationLog(claim, loggedStatus);
   return claimIn(uploadClaimToServer(claimStringify(claim), claim.document_id));
 }
 
+/** A new claim has been sent without an answer, so the server may have it, under an id that nobody knows here. */
+export const mayBeStored = ({ claim, lease }: ClaimScreen): boolean => !claim.document_id && lease.unread.length > 0;
+
+/** Others have gone on with it. The refusal names it, and from now on it is a claim like any other. */
+function takeId(screen: ClaimScreen, failure: unknown): void {
+  const document_id = idOfChanged(failure);
+  const [first, ...others] = screen.lease.unread.slice(0, -1);
+  if (screen.claim.document_id || !document_id || !first) return;
+  storeClaimAsItIs(screen, { ...screen.claim, document_id });
+  screen.setState({ savedClaim: { ...first, document_id } });
+  screen.lease.unread = others;
+}
+
 /** An upload takes its turn among the edits. */
 function sendInTurn<Answer>(screen: ClaimScreen, request: () => Promise<Answer>): Promise<Answer> {
-  return inTurn(() => screen.lease.sendUnread(screen.claim, request));
+  return inTurn(async () => {
+    try {
+      return await screen.lease.sendUnread(screen.claim, request);
+    } catch (failure) {
+      takeId(screen, failure);
+      throw failure;
+    }
+  });
 }
 
 /** Sends the claim's content, with what others have saved since it was read. */

@@ -3,12 +3,12 @@ import type { ClaimHeader, ClaimStatus } from '@contract/claim';
 import { asList, asRecords, isYes, sameId } from '@/common/json';
 import { generateTransactionId, readApproverSubmitBody, stampUpload } from '@/services/document/uploadStamp';
 import type { Position } from '@/services/host/location';
-import { getExpHeaderType, getHeaderDocumentColumns, getRevisionCopy, getUserId } from './document';
-import { getHeaderVersionNames } from './headerColumns';
+import { getExpHeaderType, getHeaderDocumentColumns, getRevisionCopy, getUserId } from '../facts/document';
+import { getHeaderVersionNames } from '../facts/headerColumns';
 import type { ClaimView } from '../screen/types';
 
 /** A server that echoes an upload must not make its consent, or its wish for a check, part of the next one. */
-function withoutConsent(claim: ClaimHeader): ClaimHeader {
+function withoutConsent({ claim }: ClaimView): ClaimHeader {
   return { ...claim, ignore_warning: undefined, skip_check: undefined, async_val_rule_flag: undefined };
 }
 
@@ -17,17 +17,17 @@ export function picksApproversAtSubmit(view: ClaimView): boolean {
   return isYes(getExpHeaderType(view)?.submit_approver_flag);
 }
 
-export function readSaveBody(view: ClaimView, position?: Position, claim = view.claim): ClaimHeader {
-  const { status } = claim;
+export function readSaveBody(view: ClaimView, position?: Position): ClaimHeader {
+  const { status } = view.claim;
   return {
-    ...withoutConsent(claim),
+    ...withoutConsent(view),
     status: !status || status === 'withdrawed' ? 'incomplete' : status,
     ...stampUpload(view.state, 'save', position),
   };
 }
 
 export function readSubmitBody(view: ClaimView, ignoreWarnings: boolean, position?: Position): ClaimHeader {
-  const claim = withoutConsent(view.claim);
+  const claim = withoutConsent(view);
   const columns = asRecords(view.store.claimHeaderReducer.claim_header_type_config.columns);
   const period = columns.find((column) => column.application_column_name === 'gl_period');
   if (period && !isYes(period.enabled_flag)) delete claim.gl_period;
@@ -58,7 +58,7 @@ export function readModificationBody(view: ClaimView, ignoreWarnings: boolean): 
   const gone = asList<number>(custom_line_delete).filter((id) => !custom_line?.some((line) => sameId(line.id, id)));
   const deleted = gone.map((id) => ({ id, delete_flag: 'Y' as const }));
   return {
-    ...withoutConsent(view.claim),
+    ...withoutConsent(view),
     ...(node && { path_id: node.path_id }),
     ...(ignoreWarnings && { ignore_warning: 'Y', skip_check: 'Y' }),
     path_status: 'modified',
