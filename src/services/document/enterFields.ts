@@ -82,8 +82,10 @@ export async function enterFields({ document, at, fields, former, isNew, isResto
     if (holds(result, edit) || takes(result, edit, reader) || repeats(edit)) continue;
     const column = findColumn(result.config, edit.path);
     const own = valueAt(result.claim, edit.path) ?? former?.[nameOf(edit)];
-    // What no column shows is worked out anew, and a line that is gone had some fields that only it could have.
-    if (isPresent(own) ? isNew && !column : isRestored) continue;
+    // A new line works out its own amounts, and what no column shows.
+    const isResult = !column || (column.column_type === 'amount' && !isRestored);
+    // A line that is gone had some fields that only it could have.
+    if (isPresent(own) ? isNew && isResult : isRestored) continue;
     const named = column ?? { application_column_name: nameOf(edit), column_type: '' };
     reader.refuse(edit.failure ?? new UnknownValueError(named, edit.value));
   }

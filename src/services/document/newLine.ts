@@ -16,9 +16,6 @@ const EVIDENCE = ['expenses', 'receipts'];
 /** What tells one line from another. A new one gets its own. */
 const IDENTITY = /^(_DE:.*|line_id|id)$/;
 
-/** What a claim line shows of its other fields. */
-const RESULTS = ['claim_amount', 'net_amount', 'pay_amount'];
-
 /** Only a line without a type tells which types there are. */
 async function readType(lines: string, given: unknown, document: DocumentEngineResult, reader: EditReader) {
   if (isEmptyColumnValue(given) || isPresent(asNumber(given))) return given;
@@ -57,9 +54,7 @@ export async function startLine(
     ...changed.map((name) => ({ path: `${lines}/__LAST__/${name}`, value: fields[name] })),
   ]);
 
+  const left = only(fields, (name) => ![...ORIGINS, ...EVIDENCE].includes(name) && !IDENTITY.test(name));
   const isRestored = !copied && isPresent(id);
-  const isEntered = (name: string) =>
-    ![...ORIGINS, ...EVIDENCE].includes(name) && !IDENTITY.test(name) && (isRestored || !RESULTS.includes(name));
-  const left = only(fields, isEntered);
   return { document: started, at: `${lines}/__LAST__/`, fields: left, former: copied, isNew: true, isRestored };
 }

@@ -29,7 +29,7 @@ export interface OpenDocument extends StoredDocument, Requests {
 /** For a list that has changed documents: a claim beneath it may show one, and is read again when it comes back. */
 export const outdateOpenClaims = () => SlotLease.outdateAll();
 
-/** For who closes all that stands on the open claim: an editor of a copy keeps what was entered. */
+/** For who reads the open claim, or closes all that stands on it: an editor of a copy commits what was entered. */
 export async function keepEntries(): Promise<void> {
   await settle();
   SlotLease.front.editor?.keepEntries();

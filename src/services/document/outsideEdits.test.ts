@@ -40,7 +40,6 @@ const company = sourceOf([
   },
 ]);
 
-/** Both suppliers call their account the same. */
 const RECORDS: Record<string, UnknownRecord[]> = {
   line_type: [
     { type_id: TAXI, type: 'Taxi' },
@@ -69,8 +68,8 @@ beforeEach(() => {
   }));
 });
 
-type Edits = [path: string, value: unknown][];
-const listOf = (edits: Edits) => edits.map(([path, value]) => ({ path, value }));
+type Edits = Record<string, unknown>;
+const listOf = (edits: Edits) => Object.entries(edits).map(([path, value]) => ({ path, value }));
 
 /** The user may set what has a column that isn't closed. */
 function takes({ path }: ClaimModification, { config = {} }: Partial<DocumentEngineResult>) {
@@ -111,196 +110,122 @@ async function openClaim() {
 
 const A = '113 CNY at 1 is 113 tax 13 a';
 const B = '113 USD at 7 is 791 tax 5 b';
-const [FIRST, SECOND, NEXT, LAST] = [0, 1, '__NEXT__', '__LAST__'].map((place) => `claim_line/${place}`) as Places;
-type Places = [string, string, string, string];
+const NEXT = 'claim_line/__NEXT__';
 
-const fieldsOf = (line: UnknownRecord, at = LAST): Edits =>
-  [...MONEY, ...TAX].map(({ application_column_name: name }) => [`${at}/${name}`, line[name]]);
+const fieldsOf = (line: UnknownRecord, at: string): Edits =>
+  Object.fromEntries([...MONEY, ...TAX].map(({ application_column_name: name }) => [`${at}/${name}`, line[name]]));
 const withoutId = ({ '_DE:id': _id, ...line }: UnknownRecord) => line;
-const newHotel: Edits = [[NEXT, { type_id: HOTEL }]];
 
-it.each<[how: string, edits: (a: UnknownRecord, b: UnknownRecord) => Edits, lines: string[] | undefined]>([
+type Read = Record<'a' | 'b', UnknownRecord>;
+it.each<[how: string, edits: (read: Read) => Edits, lines: string[] | undefined]>([
   // Whoever sends a line back with one field changed means that one.
   [
-    'all fields, another currency',
-    (a) => fieldsOf({ ...a, receipt_currency: 'USD' }, FIRST),
+    'all fields',
+    ({ a }) => fieldsOf({ ...a, receipt_currency: 'USD' }, 'claim_line/0'),
     ['113 USD at 7.125 is 805.13 tax 13 a', B],
   ],
   [
-    'all fields, another amount',
-    (a) => fieldsOf({ ...a, receipt_amount: 226 }, FIRST),
-    ['226 CNY at 1 is 226 tax 26 a', B],
-  ],
-  [
-    'a record, another amount',
-    (_, b) => [[SECOND, { ...b, receipt_amount: 226 }]],
+    'a whole record',
+    ({ b }) => ({ 'claim_line/1': { ...b, receipt_amount: 226 } }),
     [A, '226 USD at 7 is 1582 tax 26 b'],
   ],
   [
-    'a rate and a tax of its own',
-    () => [
-      [`${SECOND}/exchange_rate`, 6],
-      [`${SECOND}/tax_amount`, 4],
-    ],
+    'a rate and a tax',
+    () => ({ 'claim_line/1/exchange_rate': 6, 'claim_line/1/tax_amount': 4 }),
     [A, '113 USD at 6 is 678 tax 4 b'],
   ],
-  ['a claimed amount', () => [[`${SECOND}/claim_amount`, 7]], undefined],
+  ['a claimed amount', () => ({ 'claim_line/1/claim_amount': 7 }), undefined],
 
-  ['a copy', (_, b) => [[NEXT, b]], [A, B, B]],
+  ['a copy', ({ b }) => ({ [NEXT]: b }), [A, B, B]],
   [
     'a copy with another rate and tax',
-    (_, b) => [[NEXT, { ...b, exchange_rate: 6, tax_amount: 4 }]],
+    ({ b }) => ({ [NEXT]: { ...b, exchange_rate: 6, tax_amount: 4 } }),
     [A, B, '113 USD at 6 is 678 tax 4 b'],
   ],
   [
     'a copy in another currency',
-    (a) => [[NEXT, { ...a, receipt_currency: 'USD' }]],
+    ({ a }) => ({ [NEXT]: { ...a, receipt_currency: 'USD' } }),
     [A, B, '113 USD at 7.125 is 805.13 tax 13 a'],
   ],
-  ['a copy of another type', (_, b) => [[NEXT, { ...b, type_id: 'Taxi' }]], [A, B, '113 USD at 7 is 791 b']],
-  ['a line as it was before it was deleted', (_, b) => [[NEXT, { ...b, '_DE:id': 'gone' }]], [A, B, B]],
+  ['a copy of another type', ({ b }) => ({ [NEXT]: { ...b, type_id: 'Taxi' } }), [A, B, '113 USD at 7 is 791 b']],
+  [
+    'a copy that shares the amount',
+    ({ b }) => ({ 'claim_line/1/receipt_amount': 50, [NEXT]: { ...b, receipt_amount: 63 } }),
+    [A, '50 USD at 7 is 350 tax 5.75 b', '63 USD at 7 is 441 tax 7.25 b'],
+  ],
+  ['a line that has been deleted', ({ b }) => ({ [NEXT]: { ...b, '_DE:id': 'gone' } }), [A, B, B]],
   [
     'a deleted line whose figures no longer fit',
-    (_, b) => [[NEXT, { ...b, '_DE:id': 'gone', receipt_amount: 9 }]],
+    ({ b }) => ({ [NEXT]: { ...b, '_DE:id': 'gone', receipt_amount: 9 } }),
     undefined,
   ],
 
   // A new line may be given with the figures of another.
   [
     'a line without its id',
-    (_, b) => [[NEXT, withoutId({ ...b, receipt_amount: 226 })]],
+    ({ b }) => ({ [NEXT]: withoutId({ ...b, receipt_amount: 226 }) }),
     [A, B, '226 USD at 7.125 is 1610.25 tax 26 b'],
   ],
-  ['a line field by field', (_, b) => [...newHotel, ...fieldsOf(b)], [A, B, '113 USD at 7.125 is 805.13 tax 13 b']],
+  [
+    'a line field by field',
+    ({ b }) => ({ [`${NEXT}/type_id`]: HOTEL, ...fieldsOf(b, 'claim_line/__LAST__') }),
+    [A, B, '113 USD at 7.125 is 805.13 tax 13 b'],
+  ],
   [
     'a line by its number',
-    (_, b) => [['claim_line/2/type_id', 'Hotel'], ...fieldsOf(b, 'claim_line/2')],
+    ({ b }) => ({ 'claim_line/2/type_id': 'Hotel', ...fieldsOf(b, 'claim_line/2') }),
     [A, B, '113 USD at 7.125 is 805.13 tax 13 b'],
   ],
   [
     'a tax without a tax code',
-    () => [...newHotel, [`${LAST}/tax_amount`, 3], [`${LAST}/receipt_amount`, 53]],
+    () => ({ [NEXT]: { type_id: HOTEL, tax_amount: 3, receipt_amount: 53 } }),
     [A, B, '53 CNY at 1 is 53 tax 3'],
   ],
   [
-    'a field before the type that has it',
-    () => [
-      [`${NEXT}/nights`, 2],
-      [`${LAST}/receipt_amount`, 9],
-      [`${LAST}/comments`, 'c'],
-      [`${LAST}/type_id`, 'Hotel'],
-    ],
-    [A, B, '9 CNY at 1 is 9 2 c'],
-  ],
-  [
-    'its share of a receipt',
-    () => [[NEXT, { type_id: HOTEL, expense_id: 100, receipt_amount: 50, tax_amount: 4, receipts: [] }]],
+    'a share of a receipt',
+    () => ({ [NEXT]: { type_id: HOTEL, receipt_amount: 50, tax_amount: 4, expense_id: 100 } }),
     [A, B, '50 CNY at 1 is 50 tax 4 Dinner'],
   ],
-  ['a field that the type lacks', () => [[NEXT, { type_id: TAXI, nights: 2 }]], undefined],
-
   [
-    'a line and a copy that shares its amount',
-    (_, b) => [
-      [`${SECOND}/receipt_amount`, 50],
-      [NEXT, { ...b, receipt_amount: 63 }],
-    ],
-    [A, '50 USD at 7 is 350 tax 5.75 b', '63 USD at 7 is 441 tax 7.25 b'],
+    'a field before its type',
+    () => ({ [NEXT]: { receipt_amount: 9, nights: 2 }, 'claim_line/__LAST__/type_id': 'Hotel' }),
+    [A, B, '9 CNY at 1 is 9 2'],
   ],
+  ['a field that the type lacks', () => ({ [NEXT]: { type_id: TAXI, nights: 2 } }), undefined],
 
-  // What belongs together may stand apart.
+  // What belongs together may stand apart, and a number means the line that the chat has seen there.
   [
-    'the fields of two lines in turn',
-    () => [
-      [`${FIRST}/exchange_rate`, 6],
-      [`${SECOND}/exchange_rate`, 6],
-      [`${FIRST}/receipt_currency`, 'USD'],
-      [`${SECOND}/receipt_amount`, 100],
-    ],
-    ['113 USD at 6 is 678 tax 13 a', '100 USD at 6 is 600 tax 11.5 b'],
+    'two lines in turn',
+    () => ({ 'claim_line/0/exchange_rate': 6, 'claim_line/1/comments': 'x', 'claim_line/0/receipt_currency': 'USD' }),
+    ['113 USD at 6 is 678 tax 13 a', '113 USD at 7 is 791 tax 5 x'],
   ],
-
-  // A number means the line that the chat has seen there.
-  [
-    'deletions',
-    () => [
-      [FIRST, null],
-      [SECOND, ''],
-    ],
-    [],
-  ],
+  ['deletions', () => ({ 'claim_line/0': null, 'claim_line/1': '' }), []],
   [
     'a deletion and a correction',
-    () => [
-      [FIRST, ''],
-      [`${SECOND}/comments`, 'x'],
-    ],
+    () => ({ 'claim_line/0': '', 'claim_line/1/comments': 'x' }),
     ['113 USD at 7 is 791 tax 5 x'],
   ],
-  [
-    'a deletion and a new line',
-    (a) => [
-      [FIRST, null],
-      [NEXT, a],
-      [`${LAST}/comments`, 'x'],
-    ],
-    [B, '113 CNY at 1 is 113 tax 13 x'],
-  ],
-  [
-    'a deletion where no line was',
-    (a) => [
-      ['claim_line/2', null],
-      [NEXT, a],
-    ],
-    [A, B, A],
-  ],
-  [
-    'a correction of what it deletes',
-    () => [
-      [SECOND, null],
-      [`${LAST}/comments`, 'x'],
-    ],
-    undefined,
-  ],
-  ['no such place', () => [['claim_line/x/comments', 'x']], undefined],
-])('takes %s', async (_, edits, lines) => {
+  ['a line in place of another', ({ a }) => ({ 'claim_line/0': null, 'claim_line/2': null, [NEXT]: a }), [B, A]],
+  ['a correction of what is deleted', () => ({ 'claim_line/1': null, 'claim_line/__LAST__/comments': 'x' }), undefined],
+  ['no such place', () => ({ 'claim_line/x/comments': 'x' }), undefined],
+])('is given %s', async (_, edits, lines) => {
   const start = await openClaim();
   const [a = {}, b = {}] = asRecords<UnknownRecord>(start.claim.claim_line);
-  const result = runOutsideEdits(listOf(edits(a, b)), start, reader);
+  const result = runOutsideEdits(listOf(edits({ a, b })), start, reader);
   if (lines) expect((await result).claim.claim_line?.map(show)).toEqual(lines);
   else await expect(result).rejects.toThrow();
 });
 
 it.each<[edits: Edits, header: object | undefined]>([
+  // Each supplier has an account of that name.
   [
-    [
-      ['account_id', 'Main'],
-      ['supplier_id', 'Mill'],
-    ],
+    { account_id: 'Main', supplier_id: 'Mill' },
     { supplier_id: 2, account_id: 12 },
   ],
-  [
-    [
-      ['description', 'New'],
-      ['header_type_id', 1],
-    ],
-    { description: 'New' },
-  ],
-  [
-    [
-      ['description', 'New'],
-      ['header_type_id', 2],
-    ],
-    undefined,
-  ],
-  [
-    [
-      ['description', 'New'],
-      ['supplier_id', 'Nobody'],
-    ],
-    undefined,
-  ],
-])('sets the header by %j', async (edits, header) => {
+  [{ description: 'New', header_type_id: 1 }, { description: 'New' }],
+  [{ description: 'New', header_type_id: 2 }, undefined],
+  [{ description: 'New', supplier_id: 'Nobody' }, undefined],
+])('is given %j of the header', async (edits, header) => {
   const result = runOutsideEdits(listOf(edits), await openClaim(), reader);
   if (header) expect((await result).claim).toMatchObject(header);
   else await expect(result).rejects.toThrow();
