@@ -183,7 +183,7 @@ test('a new claim follows what another phone makes of its record, and says when 
   await other.id('Receipt_Save_and_Verify').click();
   await expect(recordCard(other, '90')).toBeVisible();
   await app.id('CLAIM_save').click();
-  await app.answerAlert('Cancel', /changed elsewhere.*\sCNY 90\.00/);
+  await app.answerAlert('Cancel', /changed elsewhere[^]*\d CNY 90\.00/);
 
   await pickRecord(other, '90');
   await pickRecord(other, '553');
@@ -191,7 +191,7 @@ test('a new claim follows what another phone makes of its record, and says when 
   await other.answerAlert('Confirm');
   await expect(recordCard(other, '643')).toBeVisible();
   await app.id('CLAIM_save').click();
-  await app.answerAlert('Cancel', /pick others:\s+CNY 90\.00/);
+  await app.answerAlert('Cancel', /pick others:\s+[\d-]+ CNY 90\.00/);
   await app.showSection('Details');
   await openLine(app, 0);
   await app.button('Group Add').click();

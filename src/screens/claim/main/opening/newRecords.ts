@@ -5,12 +5,14 @@
 import type { ClaimHeader, ClaimLine } from '@contract/claim';
 import type { ClaimModification } from '@contract/engine';
 import type { ExpenseRecord } from '@contract/expense';
+import { DocumentLinePathEnum } from '@/common/enums';
+import { formatFiscalDate } from '@/common/dates';
 import { getAmountFormat, joinTexts } from '@/common/format';
 import { asNumbers, asRecord, isPresent, sameId, sameValue } from '@/common/json';
 import { t, type TextKey } from '@/i18n';
 import { fetchPagingExpense } from '@/services/api/expenses';
 import { forgetTypedExpenses, isFree } from '@/services/document/expenses';
-import { getIdsInUse, getLinesOfExpense } from '@/services/document/lineBindings';
+import { getIdsInUse } from '@/services/document/lineBindings';
 import { readFirst } from '@/services/sending';
 import { editClaim } from '../bridge/edit';
 import type { ClaimScreen } from '../screen/types';
@@ -21,9 +23,11 @@ const idsIn = (records: readonly ExpenseRecord[]) => asNumbers(records.map(({ ex
 
 /** The failure that names the lines of these records by what they claim. */
 function failureOf(text: TextKey, claim: ClaimHeader, ids: readonly number[]): Error {
-  const lines = ids.flatMap((id) => getLinesOfExpense(claim, id)).map(({ path, index }) => claim[path]?.[index] ?? {});
-  const amountOf = (line: ClaimLine) => joinTexts([line.receipt_currency, getAmountFormat(line.receipt_amount)], ' ');
-  return new Error([t(text), ...lines.map(amountOf)].join('\n'));
+  const lines: ClaimLine[] = Object.values(DocumentLinePathEnum).flatMap((path) => claim[path] ?? []);
+  const describe = ({ receipt_date, receipt_currency, receipt_amount }: ClaimLine) =>
+    joinTexts([formatFiscalDate(receipt_date), receipt_currency, getAmountFormat(receipt_amount)], ' ');
+  const held = lines.filter(({ expense_id }) => ids.some((id) => sameId(id, expense_id)));
+  return new Error([t(text), ...held.map(describe)].join('\n'));
 }
 
 /** Asked for many records, the server may answer with a first page only. */
@@ -60,6 +64,7 @@ export async function followNewRecords(
   claim = screen.claim,
   stored = screen.state.savedClaim,
 ): Promise<void> {
+  const isCopy = claim !== screen.claim;
   const known = stored.document_id ? getIdsInUse(stored, 'expense_id') : [];
   const ids = getIdsInUse(claim, 'expense_id').filter((id) => !known.includes(id));
   if (ids.length === 0) return;
@@ -74,6 +79,7 @@ export async function followNewRecords(
   const changed = records.filter((record) => editsFor(claim, record).length > 0);
   if (changed.length === 0) return;
   forgetTypedExpenses(claim);
-  await editClaim(screen, (current) => changed.flatMap((record) => editsFor(current, record)));
-  throw failureOf('Claim.receiptsChanged', screen.claim, idsIn(changed));
+  // A copy that is being edited would later overwrite that.
+  if (!isCopy) await editClaim(screen, (current) => changed.flatMap((record) => editsFor(current, record)));
+  throw failureOf('Claim.receiptsChanged', isCopy ? claim : screen.claim, idsIn(changed));
 }

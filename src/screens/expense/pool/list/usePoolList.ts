@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import type { ExpensePageReply } from '@contract/api/expenses';
 import type { ListQuery } from '@contract/server';
 import { ignoreFailure } from '@/common/promises';
+import { upToDateUser } from '@/services/currentUser';
 import { readSlot } from '@/services/document/slots';
 import { _NetworkError_, showFailureOf } from '@/services/failures';
 import { usePagedList, type PagedRows } from '@/services/lists/usePagedList';
@@ -38,7 +39,9 @@ export function usePoolList(
   async function fetchPage(asked: ListQuery, page_num: number) {
     // Without the accumulation types a credit note would show, and add up, as an expense.
     const signs = loadMissing(commonNeeds('accumulation_type'));
-    const [page] = await Promise.all([fetchPoolPage(params, asked, page_num, PAGE_SIZE), signs, configured]);
+    const asking = fetchPoolPage(params, asked, page_num, PAGE_SIZE);
+    // Without the user's own record, all would look as if colleagues had forwarded them.
+    const [page] = await Promise.all([asking, signs, configured, upToDateUser()]);
     serverLimits.current = page.limits;
     fetchNamesOf(page.rows);
     return page;
