@@ -48,14 +48,16 @@ for (const platform of ['android', 'ios'] as const) {
   });
 }
 
-test('a change made while a picker covers the line editor is kept, and so is what was typed', async ({ app }) => {
+test('the chat counts an open line, and what it changes while a picker covers that is kept', async ({ app }) => {
   await app.open({ situation: 'ownAssistant' });
   await startClaim(app);
   await startLine(app, LINE.taxi);
   await amount(app).fill('30');
   await app.id('COLUMN_city_destination_city').click();
   await expect(amount(app)).toBeHidden();
-  await tell(await openChat(app), 'Add a meal of 12.5', 'Added: Meal');
+  const chat = await openChat(app);
+  await tell(chat, 'What is the total?', 'The total is 30');
+  await tell(chat, 'Add a meal of 12.5', 'Added: Meal');
   await app.back();
   await ball(app).waitFor();
   await app.back();
