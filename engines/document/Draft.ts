@@ -123,6 +123,7 @@ export class Draft {
   /** Works out the header, and the lines again if they read something of it that has changed. */
   deriveHeader(): void {
     const scope = this.scopeOf(this.claim);
+    this.model.header.dropOutdated(scope, this.base.claim);
     this.model.header.derive(scope);
     for (let round = 0; round < MAX_ROUNDS && this.linesAreBehind(); round++) {
       this.deriveAllLines();

@@ -103,6 +103,12 @@ describe('lines and columns', () => {
     expect(new Set(valuesOf(result, '_DE:id')).size).toBe(2);
   });
 
+  test('what was picked from a list goes when another takes its place', async () => {
+    const base = await edit(create(), ['branch_id', BRANCH.home], ['branch_account_id', 5], ['description', 'Rent']);
+    expect(base.claim['branch_account_id']).toBe(5);
+    expect((await edit(base, ['branch_id', BRANCH.abroad])).claim['branch_account_id']).toBeNull();
+  });
+
   test('rules follow the values of each line', async () => {
     const { config } = await edit(create(), line(LINE.meal), line(LINE.meal), ['claim_line/1/with_guests', 'Y']);
     const [plain, hosted] = config.claim_line?.map(({ columns }) => columns.hash['customer']) ?? [];

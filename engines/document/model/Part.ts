@@ -99,6 +99,16 @@ export class Part {
   /** Works out the computed fields of `scope.record`, in place. */
   derive(scope: Scope, before?: UnknownRecord): void {
     for (const step of this.steps) step.run(scope, before);
+    if (before) this.dropOutdated(scope, before);
+  }
+
+  /** What was picked from one list, such as a supplier's accounts, need not stand in the next. */
+  dropOutdated(scope: Scope, before: UnknownRecord): void {
+    const former = { ...scope, record: before };
+    for (const { name, evaluate } of this.scopes) {
+      const isFormer = !isBlank(before[name]) && scope.record[name] === before[name];
+      if (isFormer && evaluate(scope) !== evaluate(former)) scope.record[name] = null;
+    }
   }
 
   /** Gives the empty fields of `scope.record` their defaults, in place. */

@@ -72,6 +72,7 @@ const documentTypes: DocumentTypeDefinition[] = [
       column('description', 'text', { required_flag: 'Y', revision_flag: 'Y' }),
       column('contract_num', 'text', { validation: '^C-\\d+$' }),
       column('branch_id', 'branch'),
+      column('branch_account_id', 'branch_account', { scope_formulas: { branch_id: '&branch_id' } }),
       column('attachments', 'attachments'),
       column('meals', 'amount', { formula: `SUM(claim_line, IF(&type_id == ${LINE.meal}, &claim_amount, 0))` }),
     ],
