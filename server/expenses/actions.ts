@@ -8,8 +8,7 @@ import { badRequest, changedMeanwhile, forbidden } from '../http/refusal';
 import { distinct } from '../lists';
 import type { Expense } from './expense';
 import { isUsable } from './expense';
-import { alreadyUsed, findExpenses, heldExpenses } from './holding';
-import { currencyOf } from './present';
+import { alreadyUsed, findExpenses, heldExpenses, requireOneCurrency } from './holding';
 
 function requireCapturedBy({ userId }: Asker, expenses: readonly Expense[]): void {
   if (expenses.some(({ submit_user }) => submit_user !== userId)) throw forbidden();
@@ -49,9 +48,7 @@ function requireMergeable(expenses: readonly Expense[]): void {
   if (!expenses.every((expense) => isUsable(expense) && expense.source === 'manual')) {
     throw badRequest('Only usable receipts can be grouped.', '只有可用的发票才能合并。');
   }
-  if (distinct(expenses.map(currencyOf)).length > 1) {
-    throw badRequest('Receipts in different currencies cannot be grouped.', '不同币种的发票不能合并。');
-  }
+  requireOneCurrency(expenses);
 }
 
 /** A claim that was never saved has no id. */

@@ -104,6 +104,21 @@ describe('a record', () => {
       alice.body('POST', 'productapi/receiptCombination/receiptMerge', { expense_id });
     await expect(group([...ids, foreign])).rejects.toThrow('different currencies');
     await group(ids);
-    expect((await alice.pool()).map(({ receipt_amount }) => receipt_amount)).toEqual([0.2, 5]);
+    const pool = await alice.pool();
+    expect(pool.map(({ receipt_amount }) => receipt_amount)).toEqual([0.2, 5]);
+    const [receipt] = JSON.parse(`${pool[0]?.receipts}`);
+    await expect(typeIn(alice, 0.3, { ...receipt, currency: 'USD' })).rejects.toThrow('different currencies');
+  });
+
+  it('keeps what a correction does not name, but for the columns of its type', async () => {
+    const { alice } = await openCompany('flightItinerary');
+    const read = async () => JSON.parse(`${(await alice.pool())[0]?.receipts}`)[0];
+    const { receipt_id, invoice_detail, blacklist_flag } = await read();
+    await typeIn(alice, 9, { receipt_id, invoice_type: '27', comments: 'Mine' });
+    expect(await read()).toMatchObject({ amount: 9, comments: 'Mine', invoice_detail, blacklist_flag });
+    expect(await read()).not.toHaveProperty('flight_detail');
+    const invoice = { receipt_id, No: '24312000000012345678', Date: '20250602', Amount: '106' };
+    await alice.body('POST', `${DESK}/fapiao/update/receipt`, invoice);
+    expect(await read()).toMatchObject({ amount: 106, comments: 'Mine' });
   });
 });

@@ -1,5 +1,6 @@
 /** Who holds which record. */
 import type { ReceiptRecord } from '@contract/expense';
+import { COMPANY_CURRENCY } from '../company/organisation';
 import type { Asker } from '../documents/access';
 import { idsOf } from '../http/input';
 import { badRequest, forbidden, notFound } from '../http/refusal';
@@ -30,6 +31,13 @@ export function heldExpenses(asker: Asker, ids: unknown, headerId?: number): Exp
   if (expenses.some(({ holder }) => holder !== asker.userId)) throw forbidden();
   if (expenses.some(({ usedBy }) => usedBy !== undefined && usedBy !== headerId)) throw alreadyUsed();
   return expenses;
+}
+
+/** The amounts of a record are added up. */
+export function requireOneCurrency(expenses: readonly Pick<Expense, 'receipts'>[]): void {
+  const receipts = expenses.flatMap((expense) => expense.receipts);
+  if (distinct(receipts.map(({ currency }) => currency ?? COMPANY_CURRENCY)).length > 1)
+    throw badRequest('Receipts in different currencies cannot be grouped.', '不同币种的发票不能合并。');
 }
 
 export function addExpense({ state, userId }: Asker, receipt: ReceiptRecord, facts: Partial<Expense> = {}): Expense {

@@ -10,7 +10,7 @@ import { badRequest, forbidden } from '../http/refusal';
 import type { State } from '../state';
 import { fiscalDay } from '../values';
 import type { Expense } from './expense';
-import { addExpense, alreadyUsed, expenseOfReceipt } from './holding';
+import { addExpense, alreadyUsed, expenseOfReceipt, requireOneCurrency } from './holding';
 import { verify } from './taxOffice';
 
 const LINE_TYPES = new Map<unknown, number>([
@@ -51,6 +51,7 @@ function changeableExpense({ state, userId }: Asker, receiptId: number | undefin
   return expense;
 }
 
+/** Of a known receipt, all that `values` doesn't name stays as it was. */
 function store(asker: Asker, request: Fields, values: ReceiptRecord): void {
   const invoice_attachments = recordsOf(request['invoice_attachments']).map((attachment) => ({
     ...attachment,
@@ -63,12 +64,12 @@ function store(asker: Asker, request: Fields, values: ReceiptRecord): void {
     return;
   }
   const expense = changeableExpense(asker, receiptId);
-  expense.receipts = expense.receipts.map((old) => {
+  const receipts = expense.receipts.map((old) => {
     if (old.receipt_id !== receiptId) return old;
-    const { receipt_id, expense_id, source, created_by, submit_user, creation_date } = old;
-    const kept = { receipt_id, expense_id, source, created_by, submit_user, creation_date };
-    return { ...receipt, ...kept, last_update_date: Date.now() };
+    return { ...old, ...receipt, last_update_date: Date.now() };
   });
+  requireOneCurrency([{ receipts }]);
+  expense.receipts = receipts;
   expense.type_id ??= lineTypeFor(receipt);
   // What was read from the picture no longer describes the record.
   expense.recognition = undefined;
@@ -94,7 +95,8 @@ export function saveVatInvoice(asker: Asker, request: Fields): void {
       '税务系统中查无此票，请核对后重试。',
     );
   }
-  store(asker, request, isBlockchain ? { ...receipt, invoice_type: RECEIPT.blockchain } : receipt);
+  const invoice = { ...receipt, red_letter_flag: undefined };
+  store(asker, request, isBlockchain ? { ...invoice, invoice_type: RECEIPT.blockchain } : invoice);
 }
 
 function changeableReceipt(asker: Asker, request: Fields): ReceiptRecord | undefined {

@@ -21,7 +21,9 @@ export const own = {
     'The last attempt may have arrived. Check the list first: trying again may make a second one.',
   'Retry.saveAgain': 'Save Again',
   'Receipt.changedElsewhere': 'This receipt was also changed elsewhere. If you save again, your entries replace these:',
-  'Receipt.gone': "This receipt couldn't be saved. It may have been deleted, forwarded or claimed elsewhere.",
+  'Receipt.gone': "This couldn't be done. The receipt may have been deleted, grouped, forwarded or claimed elsewhere.",
+  'Receipt.groupCurrency':
+    'This receipt has been grouped with others elsewhere. All receipts of a group need the same currency.',
   'Home.banner': 'Company banner',
   'Home.untitledNotice': 'Notice',
   'Home.incomplete': "Couldn't load data. Tap to retry",

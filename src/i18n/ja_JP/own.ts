@@ -21,7 +21,10 @@ export const own: typeof english = {
   'Retry.saveAgain': 'もう一度保存',
   'Receipt.changedElsewhere':
     'この領収書は別の場所でも変更されています。もう一度保存すると、次の内容が上書きされます：',
-  'Receipt.gone': '保存できませんでした。この領収書は別の場所で削除、転送、または精算に使用された可能性があります。',
+  'Receipt.gone':
+    '完了できませんでした。この領収書は別の場所で削除、統合、転送、または精算に使用された可能性があります。',
+  'Receipt.groupCurrency':
+    'この領収書は別の場所で他の領収書とまとめられました。まとめた領収書の通貨は同じでなければなりません。',
   'Home.banner': '会社のバナー',
   'Home.untitledNotice': 'お知らせ',
   'Home.incomplete': '読み込みに失敗。タップで再試行',

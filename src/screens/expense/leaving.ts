@@ -2,7 +2,7 @@
 import { t, type TextKey } from '@/i18n';
 import { _HandleError_ } from '@/services/alerts';
 import { deleteExpense } from '@/services/api/expenses';
-import { mayHaveArrived } from '@/services/failures';
+import { isOfMissing, mayHaveArrived, outdated } from '@/services/failures';
 import type { Navigator } from '@/services/navigation';
 import type { ReceiptDetailParams } from '@/services/navigation/params/expense';
 import { send } from '@/services/sending';
@@ -15,6 +15,12 @@ interface RecordScreen {
 export function leaveRecord({ navigator, params: { Root } }: RecordScreen, ExpenseRefreshFlag: boolean): void {
   if (Root) navigator.handBack(Root, { ExpenseRefreshFlag });
   else navigator.goBack();
+}
+
+/** It may have been deleted, but what it held may also be in another record by now. */
+function explainMissing(failure: unknown): never {
+  if (isOfMissing(failure)) throw outdated(t('Receipt.gone'));
+  throw failure;
 }
 
 /** Answers whether the server may have deleted the record without saying so: the pool must then be read again. */
@@ -30,7 +36,7 @@ export async function deleteRecord(
   const { done, failure } = await send(screen.navigator, {
     ask: { title: t(question), confirmText: t('button.delete'), destructive: true },
     busy: t('HUD.Deleting'),
-    request: () => deleteExpense(expense_id),
+    request: () => deleteExpense(expense_id).catch(explainMissing),
   });
   if (done) leaveRecord(screen, true);
   return mayHaveArrived(failure);

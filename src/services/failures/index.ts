@@ -6,6 +6,7 @@ export {
   idOfChanged,
   isChangedMeanwhile,
   isDeclined,
+  isOfMissing,
   isRefusal,
   kindOf,
   mayHaveArrived,

@@ -35,17 +35,20 @@ async function checkVerification(editor: ReceiptEditor, code: string): Promise<v
   if (code === BLOCKCHAIN_INVOICE_TYPE) await withBusy(check);
 }
 
-const fetchTitles = () => fetchInvoiceInfo().catch(ignoreFailure);
+/** What was read for an earlier type serves again when this fails. */
+async function loadTitles(editor: ReceiptEditor): Promise<void> {
+  editor.titles = (await fetchInvoiceInfo().catch(ignoreFailure)) ?? editor.titles;
+}
 
-async function proposeCurrency(editor: ReceiptEditor, coming: ReturnType<typeof fetchTitles>): Promise<void> {
+async function proposeCurrency(editor: ReceiptEditor, titles: Promise<void>): Promise<void> {
   const { invoice_type } = editor.draft;
-  const titles = await coming;
+  await titles;
   const { receipt_obj, proposedCurrency } = editor.draft;
   const held = receipt_obj[CURRENCY];
   // On a slow line the user may have chosen another type by now. A currency that was chosen is never replaced.
-  if (!titles || invoice_type !== editor.draft.invoice_type || (held && held !== proposedCurrency)) return;
-  const currency = getDefaultCurrency(editor, titles);
-  if (currency) editor.change({ ...withValue(editor, CURRENCY, currency), proposedCurrency: currency });
+  if (invoice_type !== editor.draft.invoice_type || (held && held !== proposedCurrency)) return;
+  const currency = getDefaultCurrency(editor, editor.titles);
+  editor.change({ ...withValue(editor, CURRENCY, currency), proposedCurrency: currency });
 }
 
 /** What the receipt holds for the type's columns is saved with it, so it must be seen. Entries lie over it. */
@@ -63,7 +66,7 @@ export async function openReceipt(editor: ReceiptEditor): Promise<void> {
   const isScanned = !receipt.receipt_id && Object.values(invoice_input).some((value) => !isEmptyColumnValue(value));
   editor.change({ invoice_attachments, invoice_input, edited: isScanned });
 
-  const titles = fetchTitles();
+  const titles = loadTitles(editor);
   await loadConfig(editor);
   const invoice_type =
     receipt.invoice_type || getDefaultInvoiceType(editor, await readUserDefault('last_selected_invoice_type'));
@@ -74,7 +77,7 @@ export async function openReceipt(editor: ReceiptEditor): Promise<void> {
 }
 
 export async function changeType(editor: ReceiptEditor, invoice_type: string): Promise<void> {
-  const titles = fetchTitles();
+  const titles = loadTitles(editor);
   await checkVerification(editor, invoice_type);
   takeType(editor, invoice_type);
   // A new receipt has only got its starting type.

@@ -1,4 +1,5 @@
 import type { UnknownRecord } from '@contract/base';
+import type { InvoicingTitle } from '@contract/api/expenses';
 import type { InvoiceInput, ReceiptAttachment } from '@contract/expense';
 import type { CalendarService } from '@/components/UIComponent/calendar/CalendarProvider';
 import type { Navigator, ScreenParams } from '@/services/navigation';
@@ -50,6 +51,8 @@ export interface ReceiptView {
 export interface ReceiptEditor extends ReceiptView {
   readonly navigator: Navigator;
   readonly calendar: CalendarService;
+  /** The company's, which name its currency. */
+  titles: readonly InvoicingTitle[];
   /** The server may hold something else than the pool shows. */
   poolIsOutdated: boolean;
   /** What others have saved, as the user was told: the next save replaces it. */
@@ -72,6 +75,7 @@ export function createReceiptEditor(
   }
   return {
     ...surroundings,
+    titles: [],
     poolIsOutdated: false,
     told: [],
     unanswered: [],

@@ -26,6 +26,11 @@ test.each([
   expect(getDefaultCurrency(testView({ invoice_type }, { receipt: { currency } }), titles)).toBe(proposed);
 });
 
+test('without an answer about the company, only a foreign type has a currency to propose', () => {
+  const proposed = (invoice_type: string) => getDefaultCurrency(testView({ invoice_type }), []);
+  expect([proposed('66'), proposed('99')]).toEqual(['USD', undefined]);
+});
+
 test.each([
   ['01', true, true],
   ['01', false, false],

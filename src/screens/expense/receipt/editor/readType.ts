@@ -52,15 +52,17 @@ export function getDefaultInvoiceType(view: ReceiptView, lastChosen = ''): strin
 
 export function getDefaultCurrency(view: ReceiptView, titles: readonly InvoicingTitle[]): string | undefined {
   const type = currentType(view);
-  if (titles.length === 0 || !type) return undefined;
+  if (!type) return undefined;
+  const foreign = type.country && type.country !== HOME_COUNTRY ? type.default_currency : undefined;
+  const known = view.params.receipt?.currency || foreign;
+  if (known || titles.length === 0) return known;
   const title = titles.find(
     (entry) =>
       entry.type === 'B' &&
       isYes(entry.enabled_flag) &&
       entry.branch_company_id === view.base.user_data.branch_company_id,
   );
-  const foreign = type.country && type.country !== HOME_COUNTRY ? type.default_currency : undefined;
-  return view.params.receipt?.currency || foreign || title?.receipt_currency || title?.currency_code || HOME_CURRENCY;
+  return title?.receipt_currency || title?.currency_code || HOME_CURRENCY;
 }
 
 export function isAttachmentRequired(view: ReceiptView): boolean {

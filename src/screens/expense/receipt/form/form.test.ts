@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { testView } from '../editor/testView';
 import { readFlights } from '../sections/readFlights';
-import { generateColumns, nameOf, readLayout } from './readColumns';
+import { generateColumns, named, nameOf, readLayout } from './readColumns';
 import { readInitialValues, withValue } from './values';
 
 test('flights come last but for the credit-note box and the line items, and lists get their names', () => {
@@ -27,6 +27,14 @@ test('only the columns of the chosen scene are drawn, under it', () => {
 test('the expense, not the receipt, says whether it is a credit note', () => {
   const params = { receipt: { amount: 5, red_letter_flag: 'N' }, expenses: { accumulation_type_id: 2 } };
   expect(readInitialValues(testView({}, params))).toEqual({ amount: 5, red_letter_flag: 'Y', consume_scene: 'other' });
+});
+
+test('a credit note shows its box under every type, until it is unticked', () => {
+  const shows = (red_letter_flag?: string, accumulation_type_id = 1) =>
+    generateColumns(
+      testView({ invoice_type: '21', receipt_obj: { red_letter_flag } }, { expenses: { accumulation_type_id } }),
+    ).some(named('red_letter_flag'));
+  expect([shows(), shows('Y'), shows(undefined, 2), shows('N', 2)]).toEqual([false, true, true, false]);
 });
 
 test('the invoice date is the day that was picked, from its first millisecond to its last', () => {

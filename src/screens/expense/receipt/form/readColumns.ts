@@ -1,6 +1,7 @@
 /** The entry columns of a receipt, and where each is drawn. */
 import type { ColumnDefinition } from '@contract/columns';
 import { asList, asRecord, asText, isYes } from '@/common/json';
+import { isCreditNote } from '@/components/UIComponent/expense/receipts';
 import { BLOCKCHAIN_INVOICE_TYPE } from '@/components/UIComponent/expense/receiptTypes';
 import { generateSpecialVatColumns, generateVatColumns } from '@/components/UIComponent/expense/vatInvoice';
 import { t } from '@/i18n';
@@ -17,7 +18,7 @@ export const RED_LETTER = 'red_letter_flag';
 /** The column types whose pickers are the host's. */
 export const HOST_PICKED_TYPES = ['external_uri', 'route', 'address'];
 
-/** The types of which there are credit notes. */
+/** The types that can be marked as credit notes. */
 const RED_LETTER_TYPES = ['74', '66', '99', '98', '63', '50', '49'];
 
 export const nameOf = (column: ColumnDefinition) => column.application_column_name;
@@ -40,11 +41,19 @@ function withRedLetter(columns: ColumnDefinition[]): ColumnDefinition[] {
   });
 }
 
+/** Also of a type that can't be marked: one that was marked as another type stays a credit note. */
+function isMarked({ draft, params: { receipt = {}, expenses }, base }: ReceiptView): boolean {
+  const mark = draft.receipt_obj[RED_LETTER];
+  return mark === undefined ? isCreditNote(receipt, expenses, base.accumulation_type) : isYes(mark);
+}
+
 function configuredColumns(view: ReceiptView): ColumnDefinition[] {
   const type = currentType(view);
   const own = (type?.columns ?? []).map(withListName);
   const ordered = [...own.filter((column) => nameOf(column) !== FLIGHTS), ...own.filter(named(FLIGHTS))];
-  const columns = RED_LETTER_TYPES.includes(view.draft.invoice_type) ? withRedLetter(ordered) : ordered;
+  // Nothing unseen may turn the amount's sign.
+  const hasMark = RED_LETTER_TYPES.includes(view.draft.invoice_type) || isMarked(view);
+  const columns = hasMark ? withRedLetter(ordered) : ordered;
   const items = { application_column_name: ITEMS, column_type: ITEMS, end_user_column_name: t('ReceiptItems.title') };
   return isYes(type?.show_items_flag) ? [...columns, items] : columns;
 }

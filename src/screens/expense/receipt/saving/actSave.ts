@@ -1,5 +1,7 @@
 import type { ReceiptRecord } from '@contract/expense';
 import { joinTexts } from '@/common/format';
+import { sameId } from '@/common/json';
+import { formatReceipts } from '@/components/UIComponent/expense/receipts';
 import { endEditing } from '@/services/endEditing';
 import { t } from '@/i18n';
 import { _HandleError_, agreesToLoseChanges } from '@/services/alerts';
@@ -10,14 +12,24 @@ import { rereadReceipt } from '../../holders';
 import { deleteRecord, leaveRecord } from '../../leaving';
 import type { ReceiptEditor, ReceiptView } from '../editor/editor';
 import { isStandard } from '../editor/readType';
+import { CURRENCY } from '../form/readColumns';
 import { joinEntries } from './joinEntries';
 import { readProblem } from './readProblem';
 import { generateReceiptUpdateParams, generateVatUpdateParams } from './readRequest';
+
+/** Others may have grouped the receipt since it was opened, and the amounts of a group are added up. */
+function requireGroupCurrency({ draft, params: { receipt = {}, expenses } }: ReceiptView): void {
+  const currency = draft.receipt_obj[CURRENCY];
+  const others = formatReceipts(expenses?.receipts).filter((other) => !sameId(other.receipt_id, receipt.receipt_id));
+  if (currency !== receipt.currency && others.some((other) => other.currency && other.currency !== currency))
+    throw refusal(t('Receipt.groupCurrency'));
+}
 
 /** Stops once for each thing that others have saved and this would undo. */
 async function joinWithServer(editor: ReceiptEditor, receipt: ReceiptRecord): Promise<ReceiptView> {
   const now = await rereadReceipt(receipt, editor.params);
   const { joined, undone } = joinEntries(editor, now, editor.unanswered);
+  requireGroupCurrency(joined);
   if (undone.some((entry) => !editor.told.includes(entry))) {
     editor.told.push(...undone);
     throw refusal(joinTexts([t('Receipt.changedElsewhere'), ...undone], '\n'));

@@ -1,6 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import type { UnknownRecord } from '@contract/base';
 import type { InvoiceInput, ReceiptRecord } from '@contract/expense';
+import { asRecord } from '@/common/json';
 import { t } from '@/i18n';
 import { blankDraft, type ReceiptDraft } from '../editor/editor';
 import { testView } from '../editor/testView';
@@ -51,9 +52,10 @@ function join(
 ) {
   const params = { receipt, expenses: { expense_id: 8 } };
   const initial = readInitialValues(testView({}, params));
-  const draftWith = ({ invoice_type = '99', ...values }: UnknownRecord): ReceiptDraft => ({
+  const draftWith = ({ invoice_type = '99', invoice_input, ...values }: UnknownRecord): ReceiptDraft => ({
     ...blankDraft,
     invoice_type: String(invoice_type),
+    invoice_input: asRecord(invoice_input),
     receipt_obj: { ...initial, currency: 'CNY', ...values },
     proposedCurrency: receipt.currency ? undefined : 'CNY',
   });
@@ -159,6 +161,14 @@ describe('what is sent of a receipt that another phone has changed too, and what
       { unanswered: [{ invoice_type: '21' }], there: { ...slip, amount: 20 }, undone: ['amount: 20.00'] },
     ],
     ['a scene that was stored without an answer and taken back', { unanswered: [meal], there: meal }],
+    [
+      'an invoice that was verified without an answer and taken back',
+      {
+        unanswered: [{ invoice_type: '01', invoice_input: { No: '3' } }],
+        there: { ...slip, invoice_type: '04', invoice_input: { No: '3' }, amount: 99, shop_name: 'Hotel' },
+        sent: { invoice_input: { No: '3' } },
+      },
+    ],
   ])('%s', (_case, { sent = {}, undone = [], ...given }) => {
     const unchanged = { ...opened, expense_id: 9, red_letter_flag: 'N', invoice_attachments: [] };
     expect(join(given)).toEqual({ sent: { ...unchanged, ...sent }, undone });
@@ -172,6 +182,13 @@ test('a proposed currency gives way to a chosen one, and a credit note stays one
     currency: 'USD',
   });
   expect(join({}, unpriced, 2).sent).toMatchObject({ currency: 'CNY', red_letter_flag: 'Y' });
+});
+
+test('an entry that the type there has only in another scene is not lost', () => {
+  const here = { invoice_type: '21', hotel: 'Ritz' };
+  const { sent, undone } = join({ here, there: { ...opened, ...meal } }, { ...opened, ...slip });
+  expect(sent).toMatchObject(here);
+  expect(undone).toContain(TYPE);
 });
 
 describe('an invoice', () => {
@@ -194,6 +211,15 @@ describe('an invoice', () => {
       invoice_attachments: [],
     });
     expect(joined.undone).toEqual(undone);
+  });
+
+  test('that a receipt becomes here replaces what others have entered, and says so', () => {
+    const here = { invoice_type: '01', invoice_input: typed };
+    expect(join({ here }).undone).toEqual([]);
+    expect(join({ here, there: { amount: 20, shop_name: 'Hotel' } }).undone).toEqual([
+      'amount: 20.00',
+      'shop_name: Hotel',
+    ]);
   });
 
   test('that a receipt has become is not replaced by an entry unsaid', () => {

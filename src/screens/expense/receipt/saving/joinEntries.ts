@@ -10,7 +10,7 @@ import { store } from '@/store';
 import type { HeldReceipt } from '../../holders';
 import type { ReceiptDraft, ReceiptView } from '../editor/editor';
 import { currentType, isStandard, offeredType } from '../editor/readType';
-import { columnsShown, CURRENCY, generateColumns, nameOf, readLayout, SCENE } from '../form/readColumns';
+import { columnsShown, CURRENCY, nameOf, readLayout, SCENE } from '../form/readColumns';
 import { InvoiceInputFields, readInitialValues } from '../form/values';
 
 const TYPE = 'invoice_type';
@@ -24,7 +24,7 @@ function readOpened(view: ReceiptView): ReceiptDraft {
   const { receipt = {} } = view.params;
   const { receipt_obj, proposedCurrency } = view.draft;
   const invoice_type = receipt.invoice_type || view.draft.invoice_type;
-  const draft = { ...view.draft, invoice_type, invoice_input: asRecord(receipt.invoice_input) };
+  const draft = { ...view.draft, invoice_type, invoice_input: asRecord(receipt.invoice_input), receipt_obj: {} };
   // A server may hold more than the type shows.
   const unseen = Object.fromEntries(Object.keys(receipt_obj).map((name) => [name, receipt[name]]));
   const values = { ...unseen, ...readInitialValues({ ...view, draft }) };
@@ -46,10 +46,13 @@ function readGroups(view: ReceiptView, there: ReceiptView): (readonly string[])[
   return [
     FIGURES,
     InvoiceInputFields,
-    [TYPE, ...missing(columnsShown(view), generateColumns(there))],
+    [TYPE, ...missing(columnsShown(view), columnsShown(there))],
     [SCENE, ...missing(readLayout(view).nested, columnsShown(there))],
   ];
 }
+
+const namesInvoice = ({ invoice_input: { No } }: ReceiptDraft, { invoice_input }: ReceiptDraft) =>
+  !!No && sameContent(No, invoice_input.No);
 
 const describe = (title: Maybe<string>, value: Maybe<string>) => joinTexts([title, value], ': ');
 
@@ -75,11 +78,15 @@ export function joinEntries(
   const there = { ...view, params, draft: readOpened({ ...view, params }) };
   const part = isStandard(view) ? 'invoice_input' : 'receipt_obj';
   const valuesIn = (draft: ReceiptDraft): UnknownRecord => ({
+    ...draft.receipt_obj,
     ...draft[part],
     [TYPE]: offeredType(view, draft.invoice_type),
   });
   const [own, theirs, opened] = [valuesIn(view.draft), valuesIn(there.draft), valuesIn(readOpened(view))];
-  const known = [opened, ...unanswered.map(valuesIn)];
+  const known: UnknownRecord[] = [opened, ...unanswered.map(valuesIn)];
+  // The tax office has filled in an invoice that was sent from here. Others can have changed only the comments since.
+  if (isStandard(there) && unanswered.some((draft) => namesInvoice(draft, there.draft)))
+    known.push({ ...theirs, comments: opened['comments'] });
 
   const groups = readGroups(view, there);
   const groupOf = (name: string) => groups.find((group) => group.includes(name)) ?? [name];
@@ -87,8 +94,9 @@ export function joinEntries(
     groupOf(name).some((member) => known.some((values) => !sameContent(values[member], own[member])));
   // What is empty only because its type or its scene has gone was changed by nobody.
   const shownThere = namesOf(columnsShown(there));
+  const asTheirType = readInitialValues({ ...there, params: view.params });
   const isNews = (name: string) =>
-    [own, ...known].every((values) => !sameContent(values[name], theirs[name])) &&
+    [own, asTheirType, ...known].every((values) => !sameContent(values[name], theirs[name])) &&
     (shownThere.includes(name) || !isEmptyColumnValue(theirs[name]));
   // What was entered for the one type can't be mixed with what was entered for the other.
   const isRetyped = isEntered(TYPE) && ![own, opened].some((values) => values[TYPE] === theirs[TYPE]);
@@ -103,8 +111,10 @@ export function joinEntries(
   };
   const joined = { ...view, params, draft };
 
-  const isUndone = (name: string) => isNews(name) && isOwn(name);
-  const columns = columnsShown(joined).filter((column) => isUndone(nameOf(column)));
+  // A receipt that becomes an invoice gets the tax office's values in place of all that it held.
+  const isReplaced = isStandard(joined) && !isStandard(there);
+  const isUndone = (name: string) => isNews(name) && (isReplaced || isOwn(name));
+  const columns = columnsShown(isReplaced ? there : joined).filter((column) => isUndone(nameOf(column)));
   const undone = columns.map((column) => describeColumn(column, theirs));
   const type = describe(t('ReceiptDetail.InvoiceType'), currentType(there)?.type_meaning);
   return { joined, undone: isUndone(TYPE) ? [type, ...undone] : undone };

@@ -42,9 +42,8 @@ function toUploadItem({ Name, Quantity, Price, Amount, TaxAmount, TaxRate }: Inv
  * scenes shows columns of any, though the receipt may still have one.
  */
 function namesOfOtherScenes(view: ReceiptView, { consume_scene }: ReceiptRecord): string[] {
-  const own = namesOfScene(view, consume_scene);
-  const kept = [...own, ...columnsShown(view).map(nameOf)];
-  return own.length > 0 ? namesOfScene(view, 'all').filter((name) => !kept.includes(name)) : [];
+  const kept = [...namesOfScene(view, consume_scene), ...columnsShown(view).map(nameOf)];
+  return namesOfScene(view, 'all').filter((name) => !kept.includes(name));
 }
 
 /** As JSON text, without nulls. */

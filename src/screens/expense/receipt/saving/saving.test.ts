@@ -72,6 +72,11 @@ test('another receipt is sent whole, but without nulls, other scenes and what it
   });
 });
 
+test('a scene without columns of its own sends none of the others', () => {
+  const view = testView({ receipt_obj: { consume_scene: 'other', nights: '2' } });
+  expect(JSON.parse(generateReceiptUpdateParams(view))).not.toHaveProperty('nights');
+});
+
 test('a type without scenes sends all that it shows, whatever the scene was under another type', () => {
   const view = testView({ invoice_type: '21', receipt_obj: { consume_scene: 'eat', hotel: 'Inn', nights: '2' } });
   const sent = JSON.parse(generateReceiptUpdateParams(view));
