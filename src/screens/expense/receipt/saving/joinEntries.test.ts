@@ -35,6 +35,8 @@ const slip = {
 const meal = { consume_scene: 'eat', guests: 3, nights: undefined };
 
 interface Case {
+  /** What the receipt held otherwise when it was opened. */
+  before?: UnknownRecord;
   /** What was entered since the receipt was opened, with the type if it was changed. */
   here?: UnknownRecord;
   there?: UnknownRecord;
@@ -46,13 +48,13 @@ interface Case {
 }
 
 function join(
-  { here = {}, there = {}, unanswered = [] }: Case,
-  receipt: ReceiptRecord = opened,
+  { before, here = {}, there = {}, unanswered = [] }: Case,
+  receipt: ReceiptRecord = { ...opened, ...before },
   accumulation_type_id = 1,
 ) {
   const params = { receipt, expenses: { expense_id: 8 } };
   const initial = readInitialValues(testView({}, params));
-  const draftWith = ({ invoice_type = '99', invoice_input, ...values }: UnknownRecord): ReceiptDraft => ({
+  const draftWith = ({ invoice_type = receipt.invoice_type, invoice_input, ...values }: UnknownRecord): ReceiptDraft => ({
     ...blankDraft,
     invoice_type: String(invoice_type),
     invoice_input: asRecord(invoice_input),
@@ -125,6 +127,15 @@ describe('what is sent of a receipt that another phone has changed too, and what
         there: slip,
         sent: { invoice_type: '66', tax_amount: undefined, invoice_num: undefined },
         undone: [TYPE],
+      },
+    ],
+    [
+      'the type there, which was only looked at here',
+      {
+        before: slip,
+        here: { shop_name: 'Mine' },
+        there: { ...opened, ...meal },
+        sent: { ...meal, shop_name: 'Mine' },
       },
     ],
     ['the scene there', { there: meal, sent: meal }],

@@ -11,7 +11,7 @@ import type { HeldReceipt } from '../../holders';
 import type { ReceiptDraft, ReceiptView } from '../editor/editor';
 import { currentType, isStandard, offeredType } from '../editor/readType';
 import { columnsShown, CURRENCY, nameOf, readLayout, SCENE } from '../form/readColumns';
-import { InvoiceInputFields, readInitialValues } from '../form/values';
+import { initialValue, InvoiceInputFields, readInitialValues } from '../form/values';
 
 const TYPE = 'invoice_type';
 
@@ -19,14 +19,16 @@ const FIGURES = ['amount', CURRENCY, 'tax_amount'];
 
 const namesOf = (columns: readonly ColumnDefinition[]) => columns.map(nameOf);
 
+const readHeld = ({ params }: ReceiptView, name: string) => params.receipt?.[name];
+
 /** What the editor holds when it opens on its receipt, before anything is entered. */
-function readOpened(view: ReceiptView): ReceiptDraft {
+function readOpened(view: ReceiptView, readUnseen: (view: ReceiptView, name: string) => unknown): ReceiptDraft {
   const { receipt = {} } = view.params;
   const { receipt_obj, proposedCurrency } = view.draft;
   const invoice_type = receipt.invoice_type || view.draft.invoice_type;
   const draft = { ...view.draft, invoice_type, invoice_input: asRecord(receipt.invoice_input), receipt_obj: {} };
   // A server may hold more than the type shows.
-  const unseen = Object.fromEntries(Object.keys(receipt_obj).map((name) => [name, receipt[name]]));
+  const unseen = Object.fromEntries(Object.keys(receipt_obj).map((name) => [name, readUnseen(view, name)]));
   const values = { ...unseen, ...readInitialValues({ ...view, draft }) };
   return { ...draft, receipt_obj: { ...values, [CURRENCY]: receipt.currency || proposedCurrency } };
 }
@@ -75,14 +77,17 @@ export function joinEntries(
   unanswered: readonly ReceiptDraft[] = [],
 ): { joined: ReceiptView; undone: string[] } {
   const params = { ...view.params, ...now };
-  const there = { ...view, params, draft: readOpened({ ...view, params }) };
+  const there = { ...view, params, draft: readOpened({ ...view, params }, readHeld) };
+  // A type that was only looked at leaves its defaults in the editor, and nobody has entered them.
+  const before = readOpened(view, initialValue);
   const part = isStandard(view) ? 'invoice_input' : 'receipt_obj';
   const valuesIn = (draft: ReceiptDraft): UnknownRecord => ({
+    ...before.receipt_obj,
     ...draft.receipt_obj,
     ...draft[part],
     [TYPE]: offeredType(view, draft.invoice_type),
   });
-  const [own, theirs, opened] = [valuesIn(view.draft), valuesIn(there.draft), valuesIn(readOpened(view))];
+  const [own, theirs, opened] = [valuesIn(view.draft), valuesIn(there.draft), valuesIn(before)];
   const known: UnknownRecord[] = [opened, ...unanswered.map(valuesIn)];
   // The tax office has filled in an invoice that was sent from here. Others can have changed only the comments since.
   if (isStandard(there) && unanswered.some((draft) => namesInvoice(draft, there.draft)))
