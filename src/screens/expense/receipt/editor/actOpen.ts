@@ -40,13 +40,11 @@ async function loadTitles(editor: ReceiptEditor): Promise<void> {
   editor.titles = (await fetchInvoiceInfo().catch(ignoreFailure)) ?? editor.titles;
 }
 
-async function proposeCurrency(editor: ReceiptEditor, titles: Promise<void>): Promise<void> {
-  const { invoice_type } = editor.draft;
-  await titles;
+/** A currency that was chosen is never replaced. */
+function proposeCurrency(editor: ReceiptEditor): void {
   const { receipt_obj, proposedCurrency } = editor.draft;
   const held = receipt_obj[CURRENCY];
-  // On a slow line the user may have chosen another type by now. A currency that was chosen is never replaced.
-  if (invoice_type !== editor.draft.invoice_type || (held && held !== proposedCurrency)) return;
+  if (held && held !== proposedCurrency) return;
   const currency = getDefaultCurrency(editor, editor.titles);
   editor.change({ ...withValue(editor, CURRENCY, currency), proposedCurrency: currency });
 }
@@ -55,6 +53,8 @@ async function proposeCurrency(editor: ReceiptEditor, titles: Promise<void>): Pr
 function takeType(editor: ReceiptEditor, invoice_type: string): void {
   editor.change({ invoice_type });
   editor.change({ receipt_obj: { ...readInitialValues(editor), ...editor.draft.receipt_obj } });
+  // On a slow line the receipt may be saved before the titles arrive: never in the currency of its last type.
+  proposeCurrency(editor);
 }
 
 export async function openReceipt(editor: ReceiptEditor): Promise<void> {
@@ -73,7 +73,8 @@ export async function openReceipt(editor: ReceiptEditor): Promise<void> {
   await checkVerification(editor, invoice_type);
   takeType(editor, invoice_type);
   editor.change({ ready: true });
-  await proposeCurrency(editor, titles);
+  await titles;
+  proposeCurrency(editor);
 }
 
 export async function changeType(editor: ReceiptEditor, invoice_type: string): Promise<void> {
@@ -82,5 +83,6 @@ export async function changeType(editor: ReceiptEditor, invoice_type: string): P
   takeType(editor, invoice_type);
   // A new receipt has only got its starting type.
   if (editor.params.receipt?.receipt_id) editor.change({ edited: true });
-  await proposeCurrency(editor, titles);
+  await titles;
+  proposeCurrency(editor);
 }
