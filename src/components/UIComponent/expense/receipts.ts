@@ -85,6 +85,7 @@ export function getReceiptColumnValueDisplay(
   invoiceType?: Maybe<string>,
 ): string | undefined {
   if (!column?.column_type) return undefined;
+  if (readOnly && column.column_type === 'checkbox') return t(isYes(value) ? 'button.Yes' : 'button.No');
   switch (column.application_column_name) {
     case 'subject':
       return getSubjectValue(invoiceType);

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { ColumnDefinition, DisplayTexts } from '@contract/columns';
 import { LongHintCount } from '@/common/enums';
-import { asList, asText, isYes } from '@/common/json';
+import { asList, isYes } from '@/common/json';
 import { ColumnCell } from '@/components/columns/ColumnCell';
 import { getColumnCellKind, type ColumnCellKind } from '@/components/columns/readColumnCell';
 import { useDisplayTexts } from '@/components/columns/useDisplayTexts';
@@ -89,11 +89,7 @@ function ReceiptCell({ editor, view, texts, column, isNested }: CellProps) {
   // The line items are never edited, but they always open.
   const editable = type === ITEMS || (!view.params.ViewOnlyFlag && !isYes(column.read_only));
   const invalid = name !== SCENE && view.draft.invalidColumnNames.includes(name);
-  const checkboxText = editable ? asText(raw) : t(isYes(raw) ? 'button.Yes' : 'button.No');
-  const display =
-    type === 'checkbox'
-      ? checkboxText
-      : getReceiptColumnValueDisplay(raw, column, texts, !editable, view.draft.invoice_type);
+  const display = getReceiptColumnValueDisplay(raw, column, texts, !editable, view.draft.invoice_type);
   return (
     <ColumnCell
       {...{ column, editable, invalid }}

@@ -41,10 +41,15 @@ function withRedLetter(columns: ColumnDefinition[]): ColumnDefinition[] {
   });
 }
 
-/** Also of a type that can't be marked: one that was marked as another type stays a credit note. */
-function isMarked({ draft, params: { receipt = {}, expenses }, base }: ReceiptView): boolean {
+/**
+ * Also of a type that can't be marked: one that was marked as another type stays a credit note, and a box that was
+ * unticked by mistake can be ticked again.
+ */
+function hasMark({ draft, params: { receipt = {}, expenses }, base }: ReceiptView): boolean {
   const mark = draft.receipt_obj[RED_LETTER];
-  return mark === undefined ? isCreditNote(receipt, expenses, base.accumulation_type) : isYes(mark);
+  if (RED_LETTER_TYPES.includes(draft.invoice_type) || isYes(mark)) return true;
+  const isKept = mark === undefined || draft.invoice_type === receipt.invoice_type;
+  return isKept && isCreditNote(receipt, expenses, base.accumulation_type);
 }
 
 function configuredColumns(view: ReceiptView): ColumnDefinition[] {
@@ -52,8 +57,7 @@ function configuredColumns(view: ReceiptView): ColumnDefinition[] {
   const own = (type?.columns ?? []).map(withListName);
   const ordered = [...own.filter((column) => nameOf(column) !== FLIGHTS), ...own.filter(named(FLIGHTS))];
   // Nothing unseen may turn the amount's sign.
-  const hasMark = RED_LETTER_TYPES.includes(view.draft.invoice_type) || isMarked(view);
-  const columns = hasMark ? withRedLetter(ordered) : ordered;
+  const columns = hasMark(view) ? withRedLetter(ordered) : ordered;
   const items = { application_column_name: ITEMS, column_type: ITEMS, end_user_column_name: t('ReceiptItems.title') };
   return isYes(type?.show_items_flag) ? [...columns, items] : columns;
 }

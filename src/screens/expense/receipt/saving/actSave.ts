@@ -6,12 +6,14 @@ import { endEditing } from '@/services/endEditing';
 import { t } from '@/i18n';
 import { _HandleError_, agreesToLoseChanges } from '@/services/alerts';
 import { addVatReceipt, updateReceipt, updateVatReceipt } from '@/services/api/receipts';
+import { fetchDisplayTexts } from '@/services/document/lookups';
 import { mayHaveArrived, refusal } from '@/services/failures';
 import { secondTryQuestion, send } from '@/services/sending';
 import { rereadReceipt } from '../../holders';
 import { deleteRecord, leaveRecord } from '../../leaving';
 import type { ReceiptEditor, ReceiptView } from '../editor/editor';
 import { isStandard } from '../editor/readType';
+import { readCodedValues } from '../form/readCodedValues';
 import { CURRENCY } from '../form/readColumns';
 import { joinEntries } from './joinEntries';
 import { readProblem } from './readProblem';
@@ -28,7 +30,11 @@ function requireGroupCurrency({ draft, params: { receipt = {}, expenses } }: Rec
 /** Stops once for each thing that others have saved and this would undo. */
 async function joinWithServer(editor: ReceiptEditor, receipt: ReceiptRecord): Promise<ReceiptView> {
   const now = await rereadReceipt(receipt, editor.params);
-  const { joined, undone } = joinEntries(editor, now, editor.unanswered);
+  const join = () => joinEntries(editor, now, editor.unanswered);
+  const { there, undone: conflicts } = join();
+  // What others have picked may have no text on this phone yet.
+  if (conflicts.length > 0) await fetchDisplayTexts(readCodedValues(there));
+  const { joined, undone } = join();
   requireGroupCurrency(joined);
   if (undone.some((entry) => !editor.told.includes(entry))) {
     editor.told.push(...undone);

@@ -14,6 +14,7 @@ import { columnsShown, CURRENCY, nameOf, readLayout, SCENE } from '../form/readC
 import { initialValue, InvoiceInputFields, readInitialValues } from '../form/values';
 
 const TYPE = 'invoice_type';
+const COMMENTS = 'comments';
 
 const FIGURES = ['amount', CURRENCY, 'tax_amount'];
 
@@ -67,15 +68,15 @@ function describeColumn(column: ColumnDefinition, values: UnknownRecord): string
 }
 
 /**
- * The editor as if it had been opened on `now`, with what was entered here entered again; and what others have saved and
- * this undoes, each title with what stands there by now. Nobody knows whether the drafts in `unanswered` were saved, so
+ * The editor as if it had been opened on `now`, with what was entered here entered again; what `now` would show without
+ * that; and what others have saved and this undoes, each title with what stands there by now. Nobody knows whether the drafts in `unanswered` were saved, so
  * what takes back one of their values has been entered too.
  */
 export function joinEntries(
   view: ReceiptView,
   now: HeldReceipt,
   unanswered: readonly ReceiptDraft[] = [],
-): { joined: ReceiptView; undone: string[] } {
+): { joined: ReceiptView; there: ReceiptView; undone: string[] } {
   const params = { ...view.params, ...now };
   const there = { ...view, params, draft: readOpened({ ...view, params }, readHeld) };
   // A type that was only looked at leaves its defaults in the editor, and nobody has entered them.
@@ -91,9 +92,9 @@ export function joinEntries(
   const known: UnknownRecord[] = [opened, ...unanswered.map(valuesIn)];
   // The tax office has filled in an invoice that was sent from here. Others can have changed only the comments since.
   if (isStandard(there) && unanswered.some((draft) => namesInvoice(draft, there.draft)))
-    known.push({ ...theirs, comments: opened['comments'] });
+    known.push({ ...theirs, [COMMENTS]: opened[COMMENTS] });
 
-  const groups = readGroups(view, there);
+  const groups = readGroups({ ...view, params }, there);
   const groupOf = (name: string) => groups.find((group) => group.includes(name)) ?? [name];
   const isEntered = (name: string) =>
     groupOf(name).some((member) => known.some((values) => !sameContent(values[member], own[member])));
@@ -116,11 +117,11 @@ export function joinEntries(
   };
   const joined = { ...view, params, draft };
 
-  // A receipt that becomes an invoice gets the tax office's values in place of all that it held.
+  // A receipt that becomes an invoice gets the tax office's values in place of all that it held but its comments.
   const isReplaced = isStandard(joined) && !isStandard(there);
-  const isUndone = (name: string) => isNews(name) && (isReplaced || isOwn(name));
+  const isUndone = (name: string) => isNews(name) && (isReplaced ? name !== COMMENTS : isOwn(name));
   const columns = columnsShown(isReplaced ? there : joined).filter((column) => isUndone(nameOf(column)));
   const undone = columns.map((column) => describeColumn(column, theirs));
   const type = describe(t('ReceiptDetail.InvoiceType'), currentType(there)?.type_meaning);
-  return { joined, undone: isUndone(TYPE) ? [type, ...undone] : undone };
+  return { joined, there, undone: isUndone(TYPE) ? [type, ...undone] : undone };
 }
