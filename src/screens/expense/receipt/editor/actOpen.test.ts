@@ -33,7 +33,13 @@ test.each([
 ])('the currency %s before the server answers', async (_case, invoice_type, currency, proposedCurrency, expected) => {
   vi.mocked(fetchInvoiceInfo).mockReturnValueOnce(new Promise(() => {}));
   const view = testView({ invoice_type: '21', receipt_obj: { currency }, proposedCurrency });
-  const title = { department_id: 1, type: 'B', enabled_flag: 'Y', branch_company_id: 7, receipt_currency: 'HKD' } as const;
+  const title = {
+    department_id: 1,
+    type: 'B',
+    enabled_flag: 'Y',
+    branch_company_id: 7,
+    receipt_currency: 'HKD',
+  } as const;
   void changeType(editorOf(view, [title]), invoice_type);
   await vi.waitFor(() => expect(view.draft).toMatchObject({ invoice_type, receipt_obj: { currency: expected } }));
 });

@@ -54,7 +54,11 @@ function join(
 ) {
   const params = { receipt, expenses: { expense_id: 8 } };
   const initial = readInitialValues(testView({}, params));
-  const draftWith = ({ invoice_type = receipt.invoice_type, invoice_input, ...values }: UnknownRecord): ReceiptDraft => ({
+  const draftWith = ({
+    invoice_type = receipt.invoice_type,
+    invoice_input,
+    ...values
+  }: UnknownRecord): ReceiptDraft => ({
     ...blankDraft,
     invoice_type: String(invoice_type),
     invoice_input: asRecord(invoice_input),
