@@ -7,10 +7,12 @@ import { asList, asNumber, asRecord, asText, isNonEmptyText, isRecord, memberOf,
 import { unique } from '@/common/lists';
 import { t } from '@/i18n';
 import { copyText } from '@/services/clipboard';
+import type { ClaimsRead } from '@/services/document/editReader';
 import { getOpenDocument, keepEntries, type OpenDocument } from '@/services/document/openDocument';
 import { runOutsideEdits } from '@/services/document/outsideEdits';
 import { isLiveHandle, searchWebConfigAnswer, UnknownValueError } from '@/services/engine';
 import { showToast, toast } from '@/services/toast';
+import { claimsReadAt, noteRead } from './claimsRead';
 import { compactClaimData, readableClaim } from './readClaim';
 
 export interface ToolCall {
@@ -28,8 +30,17 @@ export interface ToolCall {
   startClaim(headerTypeId: number): void;
 }
 
+/** Calls that the chat makes at once come in one after the other. All of them mean the claim as it was before the first. */
+const TOGETHER_MS = 50;
+
 const ERROR = 'error';
 const UNREADABLE_QUERY = 'Error parsing query';
+
+/** The claim that was open when the call came in, and what the chat had read by then. */
+interface Asked {
+  document: OpenDocument;
+  read: ClaimsRead;
+}
 
 const isUnreadable = (param: unknown) => typeof param === 'string' && parseJson(param) === undefined;
 const valueOf = (param: unknown) => (typeof param === 'string' ? parseJson(param) : param);
@@ -48,6 +59,17 @@ async function readClaimData(): Promise<DocumentData> {
   return isLiveHandle(engine) ? engine.getClaimData() : { claim, config, misc, log: [] };
 }
 
+/** What the chat asks for from now on, it asks of this claim. */
+async function tell<Data extends { claim: ClaimHeader }>(
+  document: OpenDocument,
+  data: Data,
+  describe: (data: Data) => unknown,
+) {
+  const answer = await describe(data);
+  noteRead(document, data.claim);
+  return answer;
+}
+
 /** The server keeps a stored custom line unless it is told which are gone. */
 function readRemovals(before: ClaimHeader = {}, claim: ClaimHeader): ClaimModification[] {
   const idsIn = ({ custom_line }: ClaimHeader) => (custom_line ?? []).flatMap(({ id }) => id ?? []);
@@ -56,9 +78,10 @@ function readRemovals(before: ClaimHeader = {}, claim: ClaimHeader): ClaimModifi
   return [{ path: 'custom_line_delete', value: unique([...asList(claim.custom_line_delete), ...gone]) }];
 }
 
-async function change(call: ToolCall, { takes, edit }: OpenDocument, list: ClaimModification[], keysFirst = false) {
-  if (list.length === 0) return readableClaim(await readClaimData());
-  const result = await edit(async (before, run) => {
+async function change(call: ToolCall, { document, read }: Asked, list: ClaimModification[], keysFirst = false) {
+  if (list.length === 0) return tell(document, await readClaimData(), readableClaim);
+  const { takes } = document;
+  const result = await document.edit(async (before, run) => {
     const changed = await runOutsideEdits(list, before, {
       takes,
       run,
@@ -66,25 +89,25 @@ async function change(call: ToolCall, { takes, edit }: OpenDocument, list: Claim
         throw failure;
       },
       keysFirst,
-      mayRepeat: true,
+      read,
     });
     const removals = readRemovals(before.claim, changed.claim);
     return removals.length > 0 ? run(changed, removals) : changed;
   });
   call.reportChange(result);
-  return readableClaim(result).catch(() => 'success');
+  return tell(document, result, () => readableClaim(result).catch(() => 'success'));
 }
 
 /** For values as the engine keeps them. A chat that names one in words is understood all the same. */
-function modify(call: ToolCall, document: OpenDocument) {
+function modify(call: ToolCall, asked: Asked) {
   if (isUnreadable(call.param)) return 'Error parsing modifications';
-  return change(call, document, readModifications(valueOf(call.param)), true);
+  return change(call, asked, readModifications(valueOf(call.param)), true);
 }
 
-function modifyByNames(call: ToolCall, document: OpenDocument) {
+function modifyByNames(call: ToolCall, asked: Asked) {
   if (isUnreadable(call.param)) return UNREADABLE_QUERY;
   const given = valueOf(call.param);
-  return change(call, document, readModifications(isRecord(given) ? (given['modifications'] ?? []) : given));
+  return change(call, asked, readModifications(isRecord(given) ? (given['modifications'] ?? []) : given));
 }
 
 async function searchColumn({ param }: ToolCall) {
@@ -100,13 +123,15 @@ async function searchColumn({ param }: ToolCall) {
 }
 
 /** Makes a tool of work that answers its result. Any failure answers "error". */
-function onOpenClaim(work: (call: ToolCall, document: OpenDocument) => unknown) {
+function onOpenClaim(work: (call: ToolCall, asked: Asked) => unknown) {
   return async (call: ToolCall) => {
     const document = getOpenDocument();
     if (!document) return call.respond(ERROR);
     call.acknowledge();
+    const read = claimsReadAt(document);
+    await new Promise((resolve) => setTimeout(resolve, TOGETHER_MS));
     try {
-      call.respond(await work(call, document));
+      call.respond(await work(call, { document, read }));
     } catch (failure) {
       // The chat can't be told which name is unknown, or fits several records. An earlier remark would pass for the reason.
       if (failure instanceof UnknownValueError) showToast(failure.message, 'long');
@@ -138,8 +163,14 @@ const TOOLS = new Map<unknown, (call: ToolCall) => unknown>([
   ['run_document_engine', onOpenClaim(modify)],
   ['run_document_engine_with_convert', onOpenClaim(modifyByNames)],
   ['search_column_data', onOpenClaim(searchColumn)],
-  ['get_human_readable_claim_data', onOpenClaim(async () => readableClaim(await readClaimData()))],
-  ['get_document_engine_claim_data', onOpenClaim(async () => compactClaimData(await readClaimData()))],
+  [
+    'get_human_readable_claim_data',
+    onOpenClaim(async (_call, { document }) => tell(document, await readClaimData(), readableClaim)),
+  ],
+  [
+    'get_document_engine_claim_data',
+    onOpenClaim(async (_call, { document }) => tell(document, await readClaimData(), compactClaimData)),
+  ],
 ]);
 
 /** A tool that the client doesn't know gets no answer. */

@@ -1,4 +1,5 @@
 /** What those who run edits from outside know of the document and of the edits' values. */
+import type { ClaimHeader } from '@contract/claim';
 import type { ColumnDefinition } from '@contract/columns';
 import type { ClaimModification, DocumentEngineResult } from '@contract/engine';
 import { findColumn } from '@/common/columns/findColumn';
@@ -13,8 +14,15 @@ export interface EditReader {
   refuse(failure: Error): void;
   /** What is someone's key is nobody's name. */
   keysFirst?: boolean;
-  /** Whether a new line may be given with a rate and a tax that were worked out for another. */
-  mayRepeat: boolean;
+  /** For a chat, which may repeat any line that it has read, with the rate and the tax that were worked out for that. */
+  read?: ClaimsRead;
+}
+
+export interface ClaimsRead {
+  /** The open claim as it was last read: numbers mean the lines that stood there. */
+  last?: ClaimHeader;
+  /** All of them, the newest first. */
+  all: readonly ClaimHeader[];
 }
 
 /** An edit with its stored value, or why the column can't hold it. */

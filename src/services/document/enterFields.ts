@@ -4,7 +4,7 @@ import type { ClaimLine } from '@contract/claim';
 import type { ClaimModification, DocumentEngineResult } from '@contract/engine';
 import { valueAt } from '@/common/claim/linePaths';
 import { findColumn } from '@/common/columns/findColumn';
-import { asRecord, isPresent, sameContent } from '@/common/json';
+import { asNumber, asRecord, isPresent, sameContent } from '@/common/json';
 import { UnknownValueError } from '@/services/engine';
 import { readEdit, type EditReader, type Reading } from './editReader';
 
@@ -16,8 +16,6 @@ export interface Part {
   /** What it has had so far, or the line that it copies. */
   former?: UnknownRecord;
   isNew?: boolean;
-  /** The new line is one that has been deleted, with all that it had. */
-  isRestored?: boolean;
 }
 
 /** A type may bring a column, that another one, and this the list for a third. */
@@ -57,7 +55,7 @@ const isWorkedOut = (name: string, line: ClaimLine) =>
   name === 'tax_amount' ? Boolean(line.tax_code_id) && !line.expense_id : isPresent(line[name]);
 
 /** Refuses what the document neither holds nor takes in the end, unless nobody has asked for it. */
-export async function enterFields({ document, at, fields, former, isNew, isRestored }: Part, reader: EditReader) {
+export async function enterFields({ document, at, fields, former, isNew }: Part, reader: EditReader) {
   const edits = Object.entries(fields).map(([name, value]) => ({ path: at + name, value }));
   const nameOf = ({ path }: ClaimModification) => path.slice(at.length);
   const repeats = (edit: ClaimModification) => former && sameContent(edit.value, former[nameOf(edit)]);
@@ -70,7 +68,7 @@ export async function enterFields({ document, at, fields, former, isNew, isResto
   const line = asRecord(valueAt(others.document.claim, at));
   // Whoever gives a line back with one field changed doesn't mean the rate and the tax that it had before.
   const isMeant = (edit: ClaimModification) =>
-    isRestored || (former ? !repeats(edit) : !(reader.mayRepeat && isWorkedOut(nameOf(edit), line)));
+    former ? !repeats(edit) : !(reader.read && isWorkedOut(nameOf(edit), line));
   const figures = await enter(
     edits.filter((edit) => FOLLOWING.test(edit.path) && isMeant(edit)),
     others.document,
@@ -81,11 +79,9 @@ export async function enterFields({ document, at, fields, former, isNew, isResto
   for (const edit of [...others.readings, ...figures.readings]) {
     if (holds(result, edit) || takes(result, edit, reader) || repeats(edit)) continue;
     const column = findColumn(result.config, edit.path);
-    const own = valueAt(result.claim, edit.path) ?? former?.[nameOf(edit)];
-    // A new line works out its own amounts, and what no column shows.
-    const isResult = !column || (column.column_type === 'amount' && !isRestored);
-    // A line that is gone had some fields that only it could have.
-    if (isPresent(own) ? isNew && isResult : isRestored) continue;
+    const own = valueAt(result.claim, edit.path);
+    // A new line works out its own amounts, and what no column shows. Nothing comes of an amount if it stays at 0.
+    if (isNew && (column ? column.column_type === 'amount' && asNumber(own) : isPresent(own))) continue;
     const named = column ?? { application_column_name: nameOf(edit), column_type: '' };
     reader.refuse(edit.failure ?? new UnknownValueError(named, edit.value));
   }

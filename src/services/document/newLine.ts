@@ -1,5 +1,6 @@
 /** A new line from outside is made as people make it: from a type, a record or another line, and then field by field. */
 import type { UnknownRecord } from '@contract/base';
+import type { ClaimHeader } from '@contract/claim';
 import type { DocumentEngineResult } from '@contract/engine';
 import { BACKING } from '@/common/claim/linePaths';
 import { isEmptyColumnValue } from '@/common/format';
@@ -29,12 +30,14 @@ async function readType(lines: string, given: unknown, document: DocumentEngineR
 const only = (record: UnknownRecord, isWanted: (name: string, value: unknown) => unknown): UnknownRecord =>
   Object.fromEntries(Object.entries(record).filter(([name, value]) => isWanted(name, value)));
 
-/** Appends the line, and answers what is left to enter. It may copy a line of the document that was `read`. */
+export const withoutIdentity = (fields: UnknownRecord) => only(fields, (name) => !IDENTITY.test(name));
+
+/** Appends the line, and answers what is left to enter. It may copy a line that is `known`, also one that is gone. */
 export async function startLine(
   lines: string,
   given: UnknownRecord,
   document: DocumentEngineResult,
-  read: DocumentEngineResult,
+  known: readonly ClaimHeader[],
   reader: EditReader,
 ): Promise<Part> {
   const { '_DE:id': id, ...fields } = given;
@@ -44,8 +47,13 @@ export async function startLine(
   const origin = only(fields, (name) => origins.includes(name));
   if (!reader.takes({ path: `${lines}/__NEXT__`, value: origin }, document)) throw refusal();
 
-  const copied = asRecords(memberOf(read.claim, lines)).find((line) => sameId(line['_DE:id'], id));
-  const copy = only(copied ?? {}, (name, value) => name in fields && sameContent(fields[name], value));
+  const copied = known.flatMap((claim) => asRecords(memberOf(claim, lines))).find((line) => sameId(line['_DE:id'], id));
+  // The tax of a receipt stays with it.
+  const losesTax = isPresent(copied?.['expense_id']) && !isPresent(fields['expense_id']);
+  const copy = only(
+    copied ?? {},
+    (name, value) => name in fields && sameContent(fields[name], value) && !(losesTax && name === 'tax_amount'),
+  );
   // It gets another type only afterwards, and so loses what that type doesn't have.
   const type = only(copied ?? origin, (name) => name === 'type_id');
   const changed = origins.filter((name) => !(name in copy));
@@ -54,7 +62,6 @@ export async function startLine(
     ...changed.map((name) => ({ path: `${lines}/__LAST__/${name}`, value: fields[name] })),
   ]);
 
-  const left = only(fields, (name) => ![...ORIGINS, ...EVIDENCE].includes(name) && !IDENTITY.test(name));
-  const isRestored = !copied && isPresent(id);
-  return { document: started, at: `${lines}/__LAST__/`, fields: left, former: copied, isNew: true, isRestored };
+  const left = only(withoutIdentity(fields), (name) => ![...ORIGINS, ...EVIDENCE].includes(name));
+  return { document: started, at: `${lines}/__LAST__/`, fields: left, former: copied, isNew: true };
 }

@@ -19,6 +19,8 @@ type Requests = Pick<DocumentOwner, 'takes' | 'isShowing' | 'receive' | 'takeInC
 
 export interface OpenDocument extends StoredDocument, Requests {
   claim: ClaimHeader;
+  /** Tells the claims apart that are open, by whose screens they are. */
+  screen: object;
   /**
    * Keeps what the change answers, with all that the engine has said, or nothing when it rejects. What was entered before
    * goes first, also in an open line; what is typed meanwhile follows, and an open editor shows the result.
@@ -82,6 +84,7 @@ export function getOpenDocument(): OpenDocument | undefined {
   return {
     ...rest,
     claim,
+    screen: owner,
     takes: owner.takes,
     isShowing: owner.isShowing,
     receive: owner.receive,

@@ -83,7 +83,7 @@ const reader = {
   refuse(failure: Error) {
     throw failure;
   },
-  mayRepeat: true,
+  read: { all: [] },
 };
 
 function show(line: ClaimLine): string {
@@ -155,9 +155,14 @@ it.each<[how: string, edits: (read: Read) => Edits, lines: string[] | undefined]
   ],
   ['a line that has been deleted', ({ b }) => ({ [NEXT]: { ...b, '_DE:id': 'gone' } }), [A, B, B]],
   [
-    'a deleted line whose figures no longer fit',
-    ({ b }) => ({ [NEXT]: { ...b, '_DE:id': 'gone', receipt_amount: 9 } }),
-    undefined,
+    'a deleted line in another currency',
+    ({ b }) => ({ [NEXT]: { ...b, '_DE:id': 'gone', receipt_currency: 'CNY' } }),
+    [A, B, '113 CNY at 1 is 113 tax 5 b'],
+  ],
+  [
+    'a line that nobody has read',
+    ({ b }) => ({ [NEXT]: { ...b, '_DE:id': 'made up' } }),
+    [A, B, '113 USD at 7.125 is 805.13 tax 13 b'],
   ],
 
   // A new line may be given with the figures of another.
@@ -205,15 +210,26 @@ it.each<[how: string, edits: (read: Read) => Edits, lines: string[] | undefined]
     () => ({ 'claim_line/0': '', 'claim_line/1/comments': 'x' }),
     ['113 USD at 7 is 791 tax 5 x'],
   ],
-  ['a line in place of another', ({ a }) => ({ 'claim_line/0': null, 'claim_line/2': null, [NEXT]: a }), [B, A]],
+  ['a line in place of another', ({ a }) => ({ 'claim_line/0': null, [NEXT]: a }), [B, A]],
   ['a correction of what is deleted', () => ({ 'claim_line/1': null, 'claim_line/__LAST__/comments': 'x' }), undefined],
   ['no such place', () => ({ 'claim_line/x/comments': 'x' }), undefined],
 ])('is given %s', async (_, edits, lines) => {
   const start = await openClaim();
   const [a = {}, b = {}] = asRecords<UnknownRecord>(start.claim.claim_line);
-  const result = runOutsideEdits(listOf(edits({ a, b })), start, reader);
+  const read = { all: [{ claim_line: [{ ...b, '_DE:id': 'gone' }] }] };
+  const result = runOutsideEdits(listOf(edits({ a, b })), start, { ...reader, read });
   if (lines) expect((await result).claim.claim_line?.map(show)).toEqual(lines);
   else await expect(result).rejects.toThrow();
+});
+
+it('means the line that the chat has read, wherever it stands by now', async () => {
+  const { claim } = await openClaim();
+  const [, b] = claim.claim_line ?? [];
+  const now = await modifyClaim({ ...claim, claim_line: b && [b, { ...b, '_DE:id': 'later' }] }, []);
+  const run = (edits: Edits) => runOutsideEdits(listOf(edits), now, { ...reader, read: { last: claim, all: [claim] } });
+  const { claim: changed } = await run({ 'claim_line/1/comments': 'x' });
+  expect(changed.claim_line?.map(({ comments }) => comments)).toEqual(['x', 'b']);
+  await expect(run({ 'claim_line/0': null })).rejects.toThrow();
 });
 
 it.each<[edits: Edits, header: object | undefined]>([

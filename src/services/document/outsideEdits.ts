@@ -4,12 +4,14 @@ import type { ClaimModification, DocumentEngineResult } from '@contract/engine';
 import { isLinePath, valueAt } from '@/common/claim/linePaths';
 import { findColumn } from '@/common/columns/findColumn';
 import { isEmptyColumnValue } from '@/common/format';
-import { asList, asRecord, isPresent } from '@/common/json';
+import { asList, asNumber, asRecord, isPresent } from '@/common/json';
 import { sortedBy } from '@/common/lists';
 import type { StoredDocument } from '@/store';
 import { refusal, type EditReader } from './editReader';
 import { enterFields } from './enterFields';
-import { startLine } from './newLine';
+import { getLinesOfExpense } from './lineBindings';
+import { followNumbers } from './lineNumbers';
+import { startLine, withoutIdentity } from './newLine';
 
 type Edits = readonly ClaimModification[];
 
@@ -42,20 +44,34 @@ function readGiven(edits: Edits, { claim, config }: DocumentEngineResult): Given
   return given;
 }
 
+/** One receipt would be claimed twice. */
+function withoutUsedRecord(
+  fields: UnknownRecord,
+  { claim }: DocumentEngineResult,
+  isDeleted: (place: string) => boolean,
+): UnknownRecord {
+  const holders = getLinesOfExpense(claim, asNumber(fields['expense_id']));
+  return holders.some(({ path, index }) => !isDeleted(`${path}/${index}`)) ? { ...fields, expense_id: null } : fields;
+}
+
 const isDeletion = ({ path, value }: ClaimModification) => /^\w+\/\d+$/.test(path) && isEmptyColumnValue(value);
 
 /**
- * What is given of one line, or of the header, belongs together wherever it stands. A number means the line that had it
- * before the first edit, so numbered lines are deleted last, from the last one on.
+ * What is given of one line, or of the header, belongs together wherever it stands. Numbered lines are deleted last, from
+ * the last one on, so that the other numbers hold.
  */
 export async function runOutsideEdits(edits: Edits, start: StoredDocument, reader: EditReader) {
-  const read = await reader.run(start, []);
-  const deletions = edits.filter((edit) => isDeletion(edit) && isPresent(valueAt(read.claim, edit.path)));
+  const before = await reader.run(start, []);
+  const known = [...(reader.read?.all ?? []), before.claim];
+  const numbered = followNumbers(edits, reader.read?.last ?? before.claim, before.claim);
+  const deletions = numbered.filter(isDeletion);
+  if (deletions.some(({ path }) => !isPresent(valueAt(before.claim, path)))) throw refusal();
+  const isDeleted = (place: string) => deletions.some(({ path }) => path === place);
   let rest = [
-    ...edits.filter((edit) => !isDeletion(edit)),
+    ...numbered.filter((edit) => !isDeletion(edit)),
     ...sortedBy(deletions, ({ path }) => -Number(path.split('/')[1])),
   ];
-  let document = read;
+  let document = before;
   for (let [first] = rest; first; [first] = rest) {
     const given = readGiven(rest, document);
     const place = given[0]?.place;
@@ -64,13 +80,19 @@ export async function runOutsideEdits(edits: Edits, start: StoredDocument, reade
       document = await reader.run(document, [first]);
       rest = rest.slice(1);
     } else {
-      if (deletions.some(({ path }) => path === place)) throw refusal();
+      if (isDeleted(place)) throw refusal();
       const entries = given.filter((other) => other.place === place).flatMap(({ fields }) => Object.entries(fields));
       const fields = Object.fromEntries(entries);
       const former = place ? valueAt(document.claim, place) : document.claim;
       const part = former
-        ? { document, at: place && `${place}/`, fields, former: asRecord(former) }
-        : await startLine(place.replace(/\/.*/, ''), fields, document, read, reader);
+        ? { document, at: place && `${place}/`, fields: withoutIdentity(fields), former: asRecord(former) }
+        : await startLine(
+            place.replace(/\/.*/, ''),
+            withoutUsedRecord(fields, document, isDeleted),
+            document,
+            known,
+            reader,
+          );
       document = await enterFields(part, reader);
       rest = rest.filter((_, index) => given[index]?.place !== place);
     }

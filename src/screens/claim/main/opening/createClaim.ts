@@ -42,7 +42,6 @@ async function initClaimWithModifications(modifications: readonly ClaimModificat
   const result = await runOutsideEdits(modifications, created, {
     takes: hasColumns,
     refuse: ({ message }) => void info.push({ level: 5, data: message }),
-    mayRepeat: false,
     async run(document, edits) {
       const answer = await runEdits(document, edits);
       info.push(...answer.info);
