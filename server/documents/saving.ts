@@ -12,28 +12,37 @@ import { withAttachmentIds } from './attachments';
 import type { StoredDocument } from './document';
 import { isEditable } from './document';
 
+/** Who sends a new document a second time knows no ids yet. */
+const isUnchanged = (one: DocumentLine, other: DocumentLine) =>
+  (['type_id', 'receipt_amount', 'expense_id'] as const).every((name) => one[name] === other[name]);
+
 /** Keeps the ids that the document's lines had, and gives every other line a new one. */
 function numbered<Line extends DocumentLine>(
   state: State,
   key: 'line_id' | 'id',
   lines: readonly Line[] = [],
   before: readonly DocumentLine[] = [],
+  isRepeated = false,
 ): Line[] {
-  const known = new Set(before.map((line) => line[key]));
-  return lines.map((line) => (known.delete(line[key]) ? line : { ...line, [key]: state.newId('line') }));
+  const left = [...before];
+  return lines.map((line) => {
+    const place = left.findIndex((former) => (isRepeated ? isUnchanged(former, line) : former[key] === line[key]));
+    const [former] = place < 0 ? [] : left.splice(place, 1);
+    return { ...line, [key]: former?.[key] ?? state.newId('line') };
+  });
 }
 
-export function replaceContent(state: State, document: StoredDocument, content: ClaimHeader): void {
+export function replaceContent(state: State, document: StoredDocument, content: ClaimHeader, isRepeated = false): void {
   bindExpenses(state, document, content.claim_line ?? []);
   const before = document.content;
   document.content = {
     ...withAttachmentIds(state, content),
-    claim_line: numbered(state, 'line_id', content.claim_line, before.claim_line).map((line) =>
+    claim_line: numbered(state, 'line_id', content.claim_line, before.claim_line, isRepeated).map((line) =>
       withAttachmentIds(state, line),
     ),
-    time_line: numbered(state, 'line_id', content.time_line, before.time_line),
-    custom_line: numbered(state, 'id', content.custom_line, before.custom_line),
-    budget_line: numbered(state, 'id', content.budget_line, before.budget_line),
+    time_line: numbered(state, 'line_id', content.time_line, before.time_line, isRepeated),
+    custom_line: numbered(state, 'id', content.custom_line, before.custom_line, isRepeated),
+    budget_line: numbered(state, 'id', content.budget_line, before.budget_line, isRepeated),
   };
   document.last_update_date = Date.now();
 }
@@ -70,9 +79,9 @@ export function requireEditable(document: StoredDocument): void {
   if (!isEditable(document.status)) throw changedMeanwhile();
 }
 
-export function saveDraft(state: State, document: StoredDocument, content: ClaimHeader): void {
+export function saveDraft(state: State, document: StoredDocument, content: ClaimHeader, isRepeated = false): void {
   requireEditable(document);
-  replaceContent(state, document, content);
+  replaceContent(state, document, content, isRepeated);
   if (isProposal(document.route)) document.route = [];
   document.status = 'incomplete';
   document.lockOutcome = undefined;

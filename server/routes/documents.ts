@@ -47,7 +47,7 @@ async function saveUpload(c: Call, complete: boolean): Promise<StoredDocument> {
   // Asked again: an earlier upload may have ended while this one was read.
   const document = existing ?? createdBefore(c);
   if (!document) return createDocument(c.var, content, textOf(c.var.body['creation_key']));
-  saveDraft(c.var.state, document, content);
+  saveDraft(c.var.state, document, content, !document.isKnown);
   return document;
 }
 

@@ -18,7 +18,7 @@ export const own = {
   'Failure.mayHaveArrived': 'The server may have received it all the same. Check before you try again.',
   'Retry.mayBeStored': 'This may be stored already',
   'Retry.mayBeStoredTwice':
-    'The last attempt may have arrived. Check the list first: trying again may make a second one.',
+    'The last attempt may have arrived. After trying again, look in the list whether there are two.',
   'Retry.saveAgain': 'Save Again',
   'Receipt.changedElsewhere': 'This receipt was also changed elsewhere. If you save again, your entries replace these:',
   'Receipt.gone': "This couldn't be done. The receipt may have been deleted, grouped, forwarded or claimed elsewhere.",

@@ -18,7 +18,7 @@ export const own: typeof english = {
   'Failure.checkNetwork': 'Puede que esta red exija iniciar sesión primero.',
   'Failure.mayHaveArrived': 'Puede que el servidor lo haya recibido igualmente. Compruébalo antes de reintentar.',
   'Retry.mayBeStored': 'Puede que ya esté guardado',
-  'Retry.mayBeStoredTwice': 'Puede que el último intento llegara. Mira antes la lista: si repites, podría duplicarse.',
+  'Retry.mayBeStoredTwice': 'Puede que el último intento llegara. Después de repetir, mira en la lista si hay dos.',
   'Retry.saveAgain': 'Guardar de nuevo',
   'Receipt.changedElsewhere':
     'Este justificante también se ha cambiado en otro lugar. Si guardas de nuevo, se sustituirá lo siguiente:',

@@ -17,7 +17,8 @@ export const own: typeof english = {
   'Failure.checkNetwork': 'このネットワークではサインインが必要な可能性があります。',
   'Failure.mayHaveArrived': 'サーバーには届いている可能性があります。確認してから再試行してください。',
   'Retry.mayBeStored': '保存済みの可能性があります',
-  'Retry.mayBeStoredTwice': '前回の送信は届いている可能性があります。重複を避けるため、先に一覧を確認してください。',
+  'Retry.mayBeStoredTwice':
+    '前回の送信は届いている可能性があります。もう一度行ったら、一覧で重複がないか確認してください。',
   'Retry.saveAgain': 'もう一度保存',
   'Receipt.changedElsewhere':
     'この領収書は別の場所でも変更されています。もう一度保存すると、次の内容が上書きされます：',

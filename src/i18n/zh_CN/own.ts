@@ -17,7 +17,7 @@ export const own: typeof english = {
   'Failure.checkNetwork': '当前网络可能需要先登录。',
   'Failure.mayHaveArrived': '操作可能已经成功，请先核对，再决定是否重试。',
   'Retry.mayBeStored': '此内容可能已保存',
-  'Retry.mayBeStoredTwice': '上次操作可能已送达。请先查看列表，再次操作可能产生重复记录。',
+  'Retry.mayBeStoredTwice': '上次操作可能已送达。再次操作后，请在列表中查看是否重复。',
   'Retry.saveAgain': '再次保存',
   'Receipt.changedElsewhere': '此票据在其他地方也有修改。再次保存将覆盖以下内容：',
   'Receipt.gone': '操作未完成。此票据可能已被删除、合并、转发或报销。',

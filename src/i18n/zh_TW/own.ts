@@ -17,7 +17,7 @@ export const own: typeof english = {
   'Failure.checkNetwork': '目前的網路可能需要先登入。',
   'Failure.mayHaveArrived': '操作可能已經成功，請先確認，再決定是否重試。',
   'Retry.mayBeStored': '此內容可能已儲存',
-  'Retry.mayBeStoredTwice': '上次操作可能已送達。請先查看清單，再次操作可能產生重複記錄。',
+  'Retry.mayBeStoredTwice': '上次操作可能已送達。再次操作後，請在清單中查看是否重複。',
   'Retry.saveAgain': '再次儲存',
   'Receipt.changedElsewhere': '此憑證在其他地方也有修改。再次儲存將覆蓋以下內容：',
   'Receipt.gone': '操作未完成。此憑證可能已被刪除、合併、轉寄或報銷。',

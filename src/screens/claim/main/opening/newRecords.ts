@@ -69,12 +69,10 @@ export async function followNewRecords(
   const ids = getIdsInUse(claim, 'expense_id').filter((id) => !known.includes(id));
   if (ids.length === 0) return;
   const records = await readRecords(ids);
-  // What was sent without an answer may have made this very claim the one that uses them.
+  // What was sent without an answer may have made this very claim the one that uses them, or has merged them since.
   const sent = screen.lease.unread.flatMap((version) => getIdsInUse(version, 'expense_id'));
-  const held = records.filter(
-    (record) => isFree(record, claim.document_id) || sent.some((id) => sameId(id, record.expense_id)),
-  );
-  const gone = ids.filter((id) => !idsIn(held).includes(id));
+  const free = idsIn(records.filter((record) => isFree(record, claim.document_id)));
+  const gone = ids.filter((id) => !free.includes(id) && !sent.includes(id));
   if (gone.length > 0) throw failureOf('Claim.receiptsGone', claim, gone);
   const changed = records.filter((record) => editsFor(claim, record).length > 0);
   if (changed.length === 0) return;
