@@ -129,7 +129,7 @@ function onOpenClaim(work: (call: ToolCall, asked: Asked) => unknown) {
     if (!document) return call.respond(ERROR);
     call.acknowledge();
     const read = claimsReadAt(document);
-    await new Promise((resolve) => setTimeout(resolve, TOGETHER_MS));
+    await new Promise<void>((resolve) => setTimeout(resolve, TOGETHER_MS));
     try {
       call.respond(await work(call, { document, read }));
     } catch (failure) {
