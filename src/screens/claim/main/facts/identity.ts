@@ -136,7 +136,7 @@ export function recognised(
   const lines = stored.map((line) => withEngineId(line, undefined));
   const unknown = lines.filter((line) => !findHere(line) && !findSaved(line));
   // All of `saved` is stored, even where it has no ids yet. Of the uploads nobody knows which have arrived.
-  const versions = uploads.length > 0 ? [[], ...uploads] : [saved];
+  const versions = [saved, ...uploads];
   const findStored = finderIn(versions.flat().filter(isStored));
   const pairs = versions.map((sent) =>
     pairUp(

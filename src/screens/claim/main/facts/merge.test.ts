@@ -176,6 +176,16 @@ describe('after an upload of which nobody knows whether it arrived', () => {
     ]);
   });
 
+  it('what was corrected and deleted after the first try, which arrived, stays so', () => {
+    const first = { claim_line: [fresh, second, { ...fresh, '_DE:id': 'new-3', receipt_amount: 60 }] };
+    const later = { claim_line: [fresh, { ...second, receipt_amount: 90, comments: 'Return' }] };
+    const stored = { claim_line: first.claim_line.map((line, index) => asStored(line, 7 + index)) };
+    expect(merged(later, stored, first, later)).toEqual([
+      { claim_line: later.claim_line.map((line, index) => ({ ...line, line_id: 7 + index })) },
+      [],
+    ]);
+  });
+
   it('a line is known again whose expense the server has replaced, as here', () => {
     const receipts = [{ receipt_id: 70 }, { receipt_id: 90 }];
     const before = { ...fresh, expense_id: 7, receipts: receipts.slice(0, 1) };
