@@ -13,7 +13,8 @@ export function noteRead({ screen }: OpenDocument, claim: ClaimHeader): void {
   readings = [{ screen, claim }, ...readings].slice(0, MOST_KEPT);
 }
 
-export const claimsReadAt = ({ screen }: OpenDocument): ClaimsRead => ({
-  last: readings.find((reading) => reading.screen === screen)?.claim,
+/** A chat that hasn't read the open claim means it as it stands. */
+export const claimsReadAt = ({ screen, claim: shown }: OpenDocument): ClaimsRead => ({
+  last: readings.find((reading) => reading.screen === screen)?.claim ?? shown,
   all: readings.map(({ claim }) => claim),
 });

@@ -1,24 +1,38 @@
+import type { UnknownRecord } from '@contract/base';
 import type { ClaimHeader } from '@contract/claim';
 import type { ClaimModification } from '@contract/engine';
 import { isLinePath } from '@/common/claim/linePaths';
-import { asRecord, asRecords, sameId } from '@/common/json';
+import { asRecord, asRecords, isPresent, sameContent, sameId } from '@/common/json';
 import { refusal } from './editReader';
+
+/** A save gives new lines other ids. What people see of them stays. */
+const SEEN = ['type_id', 'receipt_amount', 'receipt_currency', 'receipt_date', 'comments'];
+
+const isSame = (one: UnknownRecord, other: UnknownRecord) => sameId(one['_DE:id'], other['_DE:id']);
+const isAlike = (one: UnknownRecord, other: UnknownRecord) => SEEN.every((name) => sameContent(one[name], other[name]));
+
+/** Where the line at `number` of `former` stands among `lines`. It may be gone, or be no longer told from another. */
+function findPlace(number: number, former: readonly UnknownRecord[], lines: readonly UnknownRecord[]): number {
+  const line = former[number];
+  if (!line) return number - former.length + lines.length;
+  const place = lines.findIndex((other) => isSame(line, other));
+  if (place >= 0) return place;
+  const [before, now] = [former, lines].map((all) => all.filter((other) => isAlike(line, other)));
+  const found = before?.length === now?.length ? now?.[before?.indexOf(line) ?? -1] : undefined;
+  if (!found) throw refusal();
+  return lines.indexOf(found);
+}
 
 /** Whoever numbers the lines as they stood in `read` means the same lines in `now`, wherever they are by then. */
 export function followNumbers(edits: readonly ClaimModification[], read: ClaimHeader, now: ClaimHeader) {
   return edits.map((edit) => {
     const [, path = '', digits = '', field = ''] = /^(\w+)\/(\d+)(\/.*)?$/.exec(edit.path) ?? [];
     if (!isLinePath(path)) return edit;
-    const [former, lines] = [asRecords(read[path]), asRecords(now[path])];
-    const placeOf = (id: unknown) => lines.findIndex((line) => sameId(line['_DE:id'], id));
-    const number = Number(digits);
-    const line = former[number];
-    const place = [asRecord(edit.value)['_DE:id'], line?.['_DE:id']].map(placeOf).find((index) => index >= 0);
-    // A save has given new lines other ids.
-    const isUnknown = !former.some((other) => sameId(other['_DE:id'], lines[number]?.['_DE:id']));
-    const isInPlace = former.length === lines.length && isUnknown;
-    if (line && place === undefined && !isInPlace) throw refusal();
-    const added = number - former.length + lines.length;
-    return { ...edit, path: `${path}/${place ?? (line ? number : added)}${field}` };
+    const lines = asRecords(now[path]);
+    const place = findPlace(Number(digits), asRecords(read[path]), lines);
+    // A record that tells another line than its number does may be meant for either.
+    const told = lines.findIndex((line) => isSame(line, asRecord(edit.value)));
+    if (isPresent(lines[place]) && told >= 0 && told !== place) throw refusal();
+    return { ...edit, path: `${path}/${place}${field}` };
   });
 }

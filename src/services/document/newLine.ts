@@ -11,8 +11,15 @@ import type { Part } from './enterFields';
 /** What fills a new line and gives it its columns, in the order in which one builds on the other. */
 const ORIGINS = ['type_id', 'item_index', 'link_header_id', ...BACKING];
 
-/** These belong to a line's expense, and come with it. */
-const EVIDENCE = ['expenses', 'receipts'];
+/** These belong to the record behind a line, and come with it. */
+const EVIDENCE: Record<string, readonly string[]> = {
+  expense_id: ['expenses', 'receipts'],
+  serial_id: ['trans_serial'],
+  trip_record_id: ['trip_record_vo'],
+};
+
+/** What only one line may claim, unless people share it out. */
+export const CLAIMED_ONCE = Object.keys(EVIDENCE);
 
 /** What tells one line from another. A new one gets its own. */
 const IDENTITY = /^(_DE:.*|line_id|id)$/;
@@ -42,7 +49,8 @@ export async function startLine(
 ): Promise<Part> {
   const { '_DE:id': id, ...fields } = given;
   fields['type_id'] = await readType(lines, fields['type_id'], document, reader);
-  if (!isPresent(fields['expense_id'])) for (const name of EVIDENCE) delete fields[name];
+  for (const [record, evidence] of Object.entries(EVIDENCE))
+    if (!isPresent(fields[record])) for (const name of evidence) delete fields[name];
   const origins = ORIGINS.filter((name) => isPresent(fields[name]));
   const origin = only(fields, (name) => origins.includes(name));
   if (!reader.takes({ path: `${lines}/__NEXT__`, value: origin }, document)) throw refusal();
@@ -62,6 +70,6 @@ export async function startLine(
     ...changed.map((name) => ({ path: `${lines}/__LAST__/${name}`, value: fields[name] })),
   ]);
 
-  const left = only(withoutIdentity(fields), (name) => ![...ORIGINS, ...EVIDENCE].includes(name));
+  const left = only(withoutIdentity(fields), (name) => ![...ORIGINS, ...Object.values(EVIDENCE).flat()].includes(name));
   return { document: started, at: `${lines}/__LAST__/`, fields: left, former: copied, isNew: true };
 }

@@ -192,6 +192,14 @@ it.each<[how: string, edits: (read: Read) => Edits, lines: string[] | undefined]
     [A, B, '50 CNY at 1 is 50 tax 4 Dinner'],
   ],
   [
+    'a receipt that another line has',
+    () => {
+      const line = { type_id: HOTEL, receipt_amount: 50, tax_amount: 4, expense_id: 100 };
+      return { 'claim_line/2': line, 'claim_line/3': { ...line, tax_amount: null } };
+    },
+    [A, B, '50 CNY at 1 is 50 tax 4 Dinner', '50 CNY at 1 is 50'],
+  ],
+  [
     'a field before its type',
     () => ({ [NEXT]: { receipt_amount: 9, nights: 2 }, 'claim_line/__LAST__/type_id': 'Hotel' }),
     [A, B, '9 CNY at 1 is 9 2'],
@@ -222,15 +230,21 @@ it.each<[how: string, edits: (read: Read) => Edits, lines: string[] | undefined]
   else await expect(result).rejects.toThrow();
 });
 
-it('means the line that the chat has read, wherever it stands by now', async () => {
-  const { claim } = await openClaim();
-  const [, b] = claim.claim_line ?? [];
-  const now = await modifyClaim({ ...claim, claim_line: b && [b, { ...b, '_DE:id': 'later' }] }, []);
-  const run = (edits: Edits) => runOutsideEdits(listOf(edits), now, { ...reader, read: { last: claim, all: [claim] } });
-  const { claim: changed } = await run({ 'claim_line/1/comments': 'x' });
-  expect(changed.claim_line?.map(({ comments }) => comments)).toEqual(['x', 'b']);
-  await expect(run({ 'claim_line/0': null })).rejects.toThrow();
-});
+it.each(['its id', 'the id that a save has given it'])(
+  'means the line that the chat has read, wherever it stands by now under %s',
+  async (id) => {
+    const { claim } = await openClaim();
+    const [, b] = claim.claim_line ?? [];
+    const own = id === 'its id' ? b?.['_DE:id'] : 'line-7';
+    const others = { ...b, '_DE:id': 'later', comments: 'c' };
+    const now = await modifyClaim({ ...claim, claim_line: [{ ...b, '_DE:id': own }, others] }, []);
+    const run = (edits: Edits) =>
+      runOutsideEdits(listOf(edits), now, { ...reader, read: { last: claim, all: [claim] } });
+    const { claim: changed } = await run({ 'claim_line/1/comments': 'x' });
+    expect(changed.claim_line?.map(({ comments }) => comments)).toEqual(['x', 'c']);
+    await expect(run({ 'claim_line/0': null })).rejects.toThrow();
+  },
+);
 
 it.each<[edits: Edits, header: object | undefined]>([
   // Each supplier has an account of that name.

@@ -1,17 +1,17 @@
 /** Edits from outside. Whatever their order, the document holds afterwards what they give. */
 import type { UnknownRecord } from '@contract/base';
+import type { ClaimHeader } from '@contract/claim';
 import type { ClaimModification, DocumentEngineResult } from '@contract/engine';
-import { isLinePath, valueAt } from '@/common/claim/linePaths';
+import { isLinePath, LINE_PATHS, valueAt } from '@/common/claim/linePaths';
 import { findColumn } from '@/common/columns/findColumn';
 import { isEmptyColumnValue } from '@/common/format';
-import { asList, asNumber, asRecord, isPresent } from '@/common/json';
+import { asList, asNumbers, asRecord, asRecords, isPresent, sameId } from '@/common/json';
 import { sortedBy } from '@/common/lists';
 import type { StoredDocument } from '@/store';
 import { refusal, type EditReader } from './editReader';
 import { enterFields } from './enterFields';
-import { getLinesOfExpense } from './lineBindings';
 import { followNumbers } from './lineNumbers';
-import { startLine, withoutIdentity } from './newLine';
+import { CLAIMED_ONCE, startLine, withoutIdentity } from './newLine';
 
 type Edits = readonly ClaimModification[];
 
@@ -44,14 +44,20 @@ function readGiven(edits: Edits, { claim, config }: DocumentEngineResult): Given
   return given;
 }
 
-/** One receipt would be claimed twice. */
-function withoutUsedRecord(
-  fields: UnknownRecord,
-  { claim }: DocumentEngineResult,
-  isDeleted: (place: string) => boolean,
-): UnknownRecord {
-  const holders = getLinesOfExpense(claim, asNumber(fields['expense_id']));
-  return holders.some(({ path, index }) => !isDeleted(`${path}/${index}`)) ? { ...fields, expense_id: null } : fields;
+/** How many lines hold a record that another one has already. */
+const countShared = (claim: ClaimHeader) =>
+  CLAIMED_ONCE.reduce((sum, name) => {
+    const held = LINE_PATHS.flatMap((path) => asNumbers(asRecords(claim[path]).map((line) => line[name])));
+    return sum + held.length - new Set(held).size;
+  }, 0);
+
+/** A new line, which may be a copy, comes without what another line claims already. */
+function withoutUsedRecords(fields: UnknownRecord, claim: ClaimHeader, isDeleted: (place: string) => boolean) {
+  const kept = LINE_PATHS.flatMap((path) =>
+    asRecords(claim[path]).filter((_line, index) => !isDeleted(`${path}/${index}`)),
+  );
+  const used = CLAIMED_ONCE.filter((name) => kept.some((line) => sameId(line[name], fields[name])));
+  return { ...fields, ...Object.fromEntries(used.map((name) => [name, null])) };
 }
 
 const isDeletion = ({ path, value }: ClaimModification) => /^\w+\/\d+$/.test(path) && isEmptyColumnValue(value);
@@ -88,7 +94,7 @@ export async function runOutsideEdits(edits: Edits, start: StoredDocument, reade
         ? { document, at: place && `${place}/`, fields: withoutIdentity(fields), former: asRecord(former) }
         : await startLine(
             place.replace(/\/.*/, ''),
-            withoutUsedRecord(fields, document, isDeleted),
+            reader.read ? withoutUsedRecords(fields, document.claim, isDeleted) : fields,
             document,
             known,
             reader,
@@ -97,5 +103,6 @@ export async function runOutsideEdits(edits: Edits, start: StoredDocument, reade
       rest = rest.filter((_, index) => given[index]?.place !== place);
     }
   }
+  if (reader.read && countShared(document.claim) > countShared(before.claim)) throw refusal();
   return document;
 }
