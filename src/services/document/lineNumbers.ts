@@ -4,12 +4,15 @@ import type { ClaimModification } from '@contract/engine';
 import { isLinePath } from '@/common/claim/linePaths';
 import { asRecord, asRecords, isPresent, sameContent, sameId } from '@/common/json';
 import { refusal } from './editReader';
-
-/** A save gives new lines other ids. What people see of them stays. */
-const SEEN = ['type_id', 'receipt_amount', 'receipt_currency', 'receipt_date', 'comments'];
+import { withoutIdentity } from './newLine';
 
 const isSame = (one: UnknownRecord, other: UnknownRecord) => sameId(one['_DE:id'], other['_DE:id']);
-const isAlike = (one: UnknownRecord, other: UnknownRecord) => SEEN.every((name) => sameContent(one[name], other[name]));
+
+/** A save gives new lines other ids. What was entered in them stays. */
+const isAlike = (read: UnknownRecord, now: UnknownRecord) =>
+  Object.entries(withoutIdentity(read)).every(
+    ([name, value]) => !isPresent(value) || typeof value === 'object' || sameContent(value, now[name]),
+  );
 
 /** Where the line at `number` of `former` stands among `lines`. It may be gone, or be no longer told from another. */
 function findPlace(number: number, former: readonly UnknownRecord[], lines: readonly UnknownRecord[]): number {
@@ -17,10 +20,19 @@ function findPlace(number: number, former: readonly UnknownRecord[], lines: read
   if (!line) return number - former.length + lines.length;
   const place = lines.findIndex((other) => isSame(line, other));
   if (place >= 0) return place;
-  const [before, now] = [former, lines].map((all) => all.filter((other) => isAlike(line, other)));
-  const found = before?.length === now?.length ? now?.[before?.indexOf(line) ?? -1] : undefined;
-  if (!found) throw refusal();
-  return lines.indexOf(found);
+
+  const unknown = lines.filter((other) => !former.some((read) => isSame(read, other)));
+  const alike = unknown.filter((other) => isAlike(line, other));
+  if (alike.length > 0) {
+    const before = former.filter((read) => isAlike(line, read));
+    const found = before.length === alike.length ? alike[before.indexOf(line)] : undefined;
+    if (!found) throw refusal();
+    return lines.indexOf(found);
+  }
+  // It may have been corrected since.
+  const inPlace = former.length === lines.length ? lines[number] : undefined;
+  if (!inPlace || !unknown.includes(inPlace) || former.some((read) => isAlike(read, inPlace))) throw refusal();
+  return number;
 }
 
 /** Whoever numbers the lines as they stood in `read` means the same lines in `now`, wherever they are by then. */

@@ -30,7 +30,6 @@ const slip = {
   invoice_num: undefined,
   consume_scene: undefined,
   nights: undefined,
-  red_letter_flag: undefined,
 };
 const meal = { consume_scene: 'eat', guests: 3, nights: undefined };
 

@@ -10,7 +10,7 @@ import { store } from '@/store';
 import type { HeldReceipt } from '../../holders';
 import type { ReceiptDraft, ReceiptView } from '../editor/editor';
 import { currentType, isStandard, offeredType } from '../editor/readType';
-import { columnsShown, CURRENCY, nameOf, readLayout, SCENE } from '../form/readColumns';
+import { columnsShown, CURRENCY, nameOf, readLayout, RED_LETTER, SCENE } from '../form/readColumns';
 import { initialValue, InvoiceInputFields, readInitialValues } from '../form/values';
 
 const TYPE = 'invoice_type';
@@ -20,7 +20,9 @@ const FIGURES = ['amount', CURRENCY, 'tax_amount'];
 
 const namesOf = (columns: readonly ColumnDefinition[]) => columns.map(nameOf);
 
-const readHeld = ({ params }: ReceiptView, name: string) => params.receipt?.[name];
+/** Whether it is a credit note is told by its kind, not by a flag. */
+const readHeld = (view: ReceiptView, name: string) =>
+  name === RED_LETTER ? initialValue(view, name) : view.params.receipt?.[name];
 
 /** What the editor holds when it opens on its receipt, before anything is entered. */
 function readOpened(view: ReceiptView, readUnseen: (view: ReceiptView, name: string) => unknown): ReceiptDraft {
