@@ -6,9 +6,13 @@ import { asRecord, asRecords, isPresent, sameContent, sameId } from '@/common/js
 import { refusal } from './editReader';
 import { withoutIdentity } from './newLine';
 
-const isSame = (one: UnknownRecord, other: UnknownRecord) => sameId(one['_DE:id'], other['_DE:id']);
+const SERVER_IDS = ['line_id', 'id'];
 
-/** A save gives new lines other ids. What was entered in them stays. */
+const isStored = (line: UnknownRecord) => SERVER_IDS.some((name) => line[name]);
+const isSame = (one: UnknownRecord, other: UnknownRecord) =>
+  ['_DE:id', ...SERVER_IDS].some((name) => sameId(one[name], other[name]));
+
+/** What was entered in a line stays when it is saved. */
 const isAlike = (read: UnknownRecord, now: UnknownRecord) =>
   Object.entries(withoutIdentity(read)).every(
     ([name, value]) => !isPresent(value) || typeof value === 'object' || sameContent(value, now[name]),
@@ -20,19 +24,14 @@ function findPlace(number: number, former: readonly UnknownRecord[], lines: read
   if (!line) return number - former.length + lines.length;
   const place = lines.findIndex((other) => isSame(line, other));
   if (place >= 0) return place;
-
-  const unknown = lines.filter((other) => !former.some((read) => isSame(read, other)));
-  const alike = unknown.filter((other) => isAlike(line, other));
-  if (alike.length > 0) {
-    const before = former.filter((read) => isAlike(line, read));
-    const found = before.length === alike.length ? alike[before.indexOf(line)] : undefined;
-    if (!found) throw refusal();
-    return lines.indexOf(found);
-  }
-  // It may have been corrected since.
-  const inPlace = former.length === lines.length ? lines[number] : undefined;
-  if (!inPlace || !unknown.includes(inPlace) || former.some((read) => isAlike(read, inPlace))) throw refusal();
-  return number;
+  // Only a save gives a line another id, and only if it was new.
+  const isUnknownTo = (all: readonly UnknownRecord[]) => (one: UnknownRecord) =>
+    !all.some((other) => isSame(one, other));
+  const before = former.filter((read) => !isStored(read) && isAlike(line, read)).filter(isUnknownTo(lines));
+  const now = lines.filter((other) => isStored(other) && isAlike(line, other)).filter(isUnknownTo(former));
+  const found = before.length === now.length ? now[before.indexOf(line)] : undefined;
+  if (!found) throw refusal();
+  return lines.indexOf(found);
 }
 
 /** Whoever numbers the lines as they stood in `read` means the same lines in `now`, wherever they are by then. */

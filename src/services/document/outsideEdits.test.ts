@@ -235,13 +235,14 @@ it.each(['its id', 'the id that a save has given it'])(
   async (id) => {
     const { claim } = await openClaim();
     const [, b] = claim.claim_line ?? [];
-    const own = id === 'its id' ? b?.['_DE:id'] : 'line-7';
+    const own = id === 'its id' ? { '_DE:id': b?.['_DE:id'] } : { '_DE:id': 'line-7', line_id: 7 };
     const others = { ...b, '_DE:id': 'later', comments: 'c' };
-    const now = await modifyClaim({ ...claim, claim_line: [{ ...b, '_DE:id': own }, others] }, []);
+    const now = await modifyClaim({ ...claim, claim_line: [{ ...b, ...own }, others] }, []);
     const run = (edits: Edits) =>
       runOutsideEdits(listOf(edits), now, { ...reader, read: { last: claim, all: [claim] } });
     const { claim: changed } = await run({ 'claim_line/1/comments': 'x' });
     expect(changed.claim_line?.map(({ comments }) => comments)).toEqual(['x', 'c']);
+    // The first has been deleted, and another one has been added since.
     await expect(run({ 'claim_line/0': null })).rejects.toThrow();
   },
 );
