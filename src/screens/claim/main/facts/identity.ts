@@ -118,7 +118,10 @@ function pairUp(sent: readonly UnknownRecord[], stored: readonly UnknownRecord[]
     origins.set(line, from);
     likeness += Math.max(0, 1 - distance);
   }
-  return { origins, likeness };
+  // What was added elsewhere stands at the end, even if it equals a line that never arrived.
+  const places = stored.map((line) => origins.get(line)).flatMap((from) => (from ? sent.indexOf(from) : []));
+  const isInOrder = places.every((place, index) => index === 0 || place > (places[index - 1] ?? 0));
+  return { origins, likeness: isInOrder ? likeness : likeness / 3 };
 }
 
 /**

@@ -186,6 +186,15 @@ describe('after an upload of which nobody knows whether it arrived', () => {
     ]);
   });
 
+  it('a line that was deleted after the first try, which never arrived, is not the equal one that was added elsewhere', () => {
+    const [first, later] = [{ claim_line: [fresh, second] }, { claim_line: [second] }];
+    const added = { ...asStored(fresh, 8), '_DE:id': undefined };
+    expect(merged(later, { claim_line: [asStored(second, 7), added] }, first, later)).toEqual([
+      { claim_line: [{ ...second, line_id: 7 }, added] },
+      [],
+    ]);
+  });
+
   it('a line is known again whose expense the server has replaced, as here', () => {
     const receipts = [{ receipt_id: 70 }, { receipt_id: 90 }];
     const before = { ...fresh, expense_id: 7, receipts: receipts.slice(0, 1) };
