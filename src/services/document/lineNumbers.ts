@@ -1,5 +1,5 @@
 import type { UnknownRecord } from '@contract/base';
-import type { ClaimHeader } from '@contract/claim';
+import type { ClaimHeader, LinePath } from '@contract/claim';
 import type { ClaimModification } from '@contract/engine';
 import { isLinePath } from '@/common/claim/linePaths';
 import { asRecord, asRecords, isPresent, sameContent, sameId } from '@/common/json';
@@ -18,19 +18,26 @@ const isAlike = (read: UnknownRecord, now: UnknownRecord) =>
     ([name, value]) => !isPresent(value) || typeof value === 'object' || sameContent(value, now[name]),
   );
 
-/** Where the line at `number` of `former` stands among `lines`. It may be gone, or be no longer told from another. */
-function findPlace(number: number, former: readonly UnknownRecord[], lines: readonly UnknownRecord[]): number {
+/** The server gives their lines no ids, so the engine counts them anew each time. */
+const WITHOUT_IDS = ['budget_adjustment_line', 'budget_transfer_line', 'budget_breakdown_line'];
+
+/** Where the line at `number` of `read` stands in `now`. It may be gone, or be no longer told from another. */
+function findPlace(path: LinePath, number: number, read: ClaimHeader, now: ClaimHeader): number {
+  const [former, lines] = [asRecords(read[path]), asRecords(now[path])];
   const line = former[number];
   if (!line) return number - former.length + lines.length;
   const place = lines.findIndex((other) => isSame(line, other));
   if (place >= 0) return place;
   // Only a save gives a line another id, and only if it was new.
-  const isUnknownTo = (all: readonly UnknownRecord[]) => (one: UnknownRecord) =>
-    !all.some((other) => isSame(one, other));
-  const before = former.filter((read) => !isStored(read) && isAlike(line, read)).filter(isUnknownTo(lines));
-  const now = lines.filter((other) => isStored(other) && isAlike(line, other)).filter(isUnknownTo(former));
-  const found = before.length === now.length ? now[before.indexOf(line)] : undefined;
-  if (!found) throw refusal();
+  const mayBeRenamed = (one: UnknownRecord, wasSaved: boolean) =>
+    WITHOUT_IDS.includes(path) || isStored(one) === wasSaved;
+  const lost = former.filter((one) => !lines.some((other) => isSame(one, other)));
+  const unknown = lines.filter((one) => !former.some((other) => isSame(one, other)));
+  const before = lost.filter((one) => mayBeRenamed(one, false) && isAlike(line, one));
+  const after = unknown.filter((one) => mayBeRenamed(one, true) && isAlike(line, one));
+  const found = before.length === after.length ? after[before.indexOf(line)] : undefined;
+  // What is added goes to the end.
+  if (!found || unknown.indexOf(found) > lost.indexOf(line)) throw refusal();
   return lines.indexOf(found);
 }
 
@@ -40,7 +47,7 @@ export function followNumbers(edits: readonly ClaimModification[], read: ClaimHe
     const [, path = '', digits = '', field = ''] = /^(\w+)\/(\d+)(\/.*)?$/.exec(edit.path) ?? [];
     if (!isLinePath(path)) return edit;
     const lines = asRecords(now[path]);
-    const place = findPlace(Number(digits), asRecords(read[path]), lines);
+    const place = findPlace(path, Number(digits), read, now);
     // A record that tells another line than its number does may be meant for either.
     const told = lines.findIndex((line) => isSame(line, asRecord(edit.value)));
     if (isPresent(lines[place]) && told >= 0 && told !== place) throw refusal();
