@@ -46,12 +46,17 @@ interface Case {
   undone?: string[];
 }
 
+/** A server files a credit note under a kind of its own. */
+const hold = (receipt: ReceiptRecord, expense_id: number) => ({
+  receipt,
+  expenses: { expense_id, accumulation_type_id: receipt.red_letter_flag === 'Y' ? 2 : 1 },
+});
+
 function join(
   { before, here = {}, there = {}, unanswered = [] }: Case,
   receipt: ReceiptRecord = { ...opened, ...before },
-  accumulation_type_id = 1,
 ) {
-  const params = { receipt, expenses: { expense_id: 8 } };
+  const params = hold(receipt, 8);
   const initial = readInitialValues(testView({}, params));
   const draftWith = ({
     invoice_type = receipt.invoice_type,
@@ -64,7 +69,7 @@ function join(
     receipt_obj: { ...initial, currency: 'CNY', ...values },
     proposedCurrency: receipt.currency ? undefined : 'CNY',
   });
-  const now = { receipt: { ...receipt, ...there }, expenses: { expense_id: 9, accumulation_type_id } };
+  const now = hold({ ...receipt, ...there }, 9);
   const { joined, undone } = joinEntries(testView(draftWith(here), params), now, unanswered.map(draftWith));
   return { sent: JSON.parse(generateReceiptUpdateParams(joined)), undone };
 }
@@ -141,6 +146,28 @@ describe('what is sent of a receipt that another phone has changed too, and what
         sent: { ...meal, shop_name: 'Mine' },
       },
     ],
+    [
+      'the same type on both, and no credit note any more there',
+      {
+        before: { red_letter_flag: 'Y' },
+        here: { invoice_type: '21' },
+        there: { ...slip, red_letter_flag: undefined },
+        sent: { invoice_type: '21', tax_amount: undefined, invoice_num: undefined },
+      },
+    ],
+    [
+      'different types, and a credit note there',
+      {
+        here: { invoice_type: '21' },
+        there: { invoice_type: '66', red_letter_flag: 'Y' },
+        sent: { invoice_type: '21', tax_amount: undefined, invoice_num: undefined, red_letter_flag: 'Y' },
+        undone: [TYPE],
+      },
+    ],
+    [
+      'a credit note here, and a type there that does not show it',
+      { here: { red_letter_flag: 'Y' }, there: slip, sent: { ...slip, red_letter_flag: 'Y' } },
+    ],
     ['the scene there', { there: meal, sent: meal }],
     [
       'the scene there, a field here that it lacks',
@@ -195,7 +222,10 @@ test('a proposed currency gives way to a chosen one, and a credit note stays one
     amount: 20,
     currency: 'USD',
   });
-  expect(join({}, unpriced, 2).sent).toMatchObject({ currency: 'CNY', red_letter_flag: 'Y' });
+  expect(join({ there: { red_letter_flag: 'Y' } }, unpriced).sent).toMatchObject({
+    currency: 'CNY',
+    red_letter_flag: 'Y',
+  });
 });
 
 test('an entry that the type there has only in another scene is not lost', () => {
@@ -239,10 +269,11 @@ describe('an invoice', () => {
   test('that a receipt has become is not replaced by an entry unsaid', () => {
     const there = { ...slip, invoice_type: '01', invoice_input: { No: '3' }, amount: 99 };
     expect(join({ there }).sent).toMatchObject({ invoice_type: '01', amount: 99 });
-    expect(join({ here: { shop_name: 'Mine' }, there })).toMatchObject({
-      sent: { ...opened, shop_name: 'Mine' },
-      undone: [TYPE, 'amount: 99.00'],
-    });
+    for (const here of [{ shop_name: 'Mine' }, { red_letter_flag: 'Y' }])
+      expect(join({ here, there })).toMatchObject({
+        sent: { ...opened, ...here },
+        undone: [TYPE, 'amount: 99.00'],
+      });
   });
 });
 

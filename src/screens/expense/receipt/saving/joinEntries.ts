@@ -16,8 +16,6 @@ import { initialValue, InvoiceInputFields, readInitialValues } from '../form/val
 const TYPE = 'invoice_type';
 const COMMENTS = 'comments';
 
-const FIGURES = ['amount', CURRENCY, 'tax_amount'];
-
 const namesOf = (columns: readonly ColumnDefinition[]) => columns.map(nameOf);
 
 /** Whether it is a credit note is told by its kind, not by a flag. */
@@ -44,15 +42,17 @@ function joinFiles({ params, draft }: ReceiptView, now: HeldReceipt, unanswered:
   return joinedWith(kept, draft.invoice_attachments, asRecords(params.receipt?.invoice_attachments), 'attachment_url');
 }
 
+/** Every receipt but an invoice can be a credit note, whether its type shows the box or not. */
+const placesIn = (view: ReceiptView) => [...namesOf(columnsShown(view)), ...(isStandard(view) ? [] : [RED_LETTER])];
+
 /** What is right only together. The type and the scene stand with the columns that theirs has no place for. */
-function readGroups(view: ReceiptView, there: ReceiptView): (readonly string[])[] {
-  const missing = (columns: ColumnDefinition[], from: ColumnDefinition[]) =>
-    namesOf(columns).filter((name) => !namesOf(from).includes(name));
+function readGroups(view: ReceiptView, placesThere: readonly string[]): (readonly string[])[] {
+  const missing = (columns: ColumnDefinition[]) => namesOf(columns).filter((name) => !placesThere.includes(name));
   return [
-    FIGURES,
+    ['amount', CURRENCY, 'tax_amount'],
     InvoiceInputFields,
-    [TYPE, ...missing(columnsShown(view), columnsShown(there))],
-    [SCENE, ...missing(readLayout(view).nested, columnsShown(there))],
+    [TYPE, ...missing(columnsShown(view))],
+    [SCENE, ...missing(readLayout(view).nested)],
   ];
 }
 
@@ -71,8 +71,8 @@ function describeColumn(column: ColumnDefinition, values: UnknownRecord): string
 
 /**
  * The editor as if it had been opened on `now`, with what was entered here entered again; what `now` would show without
- * that; and what others have saved and this undoes, each title with what stands there by now. Nobody knows whether the drafts in `unanswered` were saved, so
- * what takes back one of their values has been entered too.
+ * that; and what others have saved and this undoes, each title with what stands there by now. Nobody knows whether the
+ * drafts in `unanswered` were saved, so what takes back one of their values has been entered too.
  */
 export function joinEntries(
   view: ReceiptView,
@@ -96,19 +96,19 @@ export function joinEntries(
   if (isStandard(there) && unanswered.some((draft) => namesInvoice(draft, there.draft)))
     known.push({ ...theirs, [COMMENTS]: opened[COMMENTS] });
 
-  const groups = readGroups({ ...view, params }, there);
+  const placesThere = placesIn(there);
+  const groups = readGroups({ ...view, params }, placesThere);
   const groupOf = (name: string) => groups.find((group) => group.includes(name)) ?? [name];
   const isEntered = (name: string) =>
     groupOf(name).some((member) => known.some((values) => !sameContent(values[member], own[member])));
   // What is empty only because its type or its scene has gone was changed by nobody.
-  const shownThere = namesOf(columnsShown(there));
   const asTheirType = readInitialValues({ ...there, params: view.params });
   const isNews = (name: string) =>
     [own, asTheirType, ...known].every((values) => !sameContent(values[name], theirs[name])) &&
-    (shownThere.includes(name) || !isEmptyColumnValue(theirs[name]));
-  // What was entered for the one type can't be mixed with what was entered for the other.
+    (placesThere.includes(name) || !isEmptyColumnValue(theirs[name]));
+  // What was entered for the one type can't be mixed with what was entered for the other. A credit note has any type.
   const isRetyped = isEntered(TYPE) && ![own, opened].some((values) => values[TYPE] === theirs[TYPE]);
-  const isOwn = (name: string) => isRetyped || isEntered(name) || !groupOf(name).some(isNews);
+  const isOwn = (name: string) => (isRetyped && name !== RED_LETTER) || isEntered(name) || !groupOf(name).some(isNews);
 
   const names = Object.keys({ ...there.draft[part], ...view.draft[part] });
   const draft = {
