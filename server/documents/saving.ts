@@ -43,6 +43,14 @@ export function replaceContent(state: State, document: StoredDocument, content: 
     time_line: numbered(state, 'line_id', content.time_line, before.time_line, isRepeated),
     custom_line: numbered(state, 'id', content.custom_line, before.custom_line, isRepeated),
     budget_line: numbered(state, 'id', content.budget_line, before.budget_line, isRepeated),
+    budget_adjustment_line: numbered(
+      state,
+      'id',
+      content.budget_adjustment_line,
+      before.budget_adjustment_line,
+      isRepeated,
+    ),
+    budget_transfer_line: numbered(state, 'id', content.budget_transfer_line, before.budget_transfer_line, isRepeated),
   };
   document.last_update_date = Date.now();
 }

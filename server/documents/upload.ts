@@ -86,6 +86,9 @@ const contentOf = (document: Fields): ClaimHeader => ({
   time_line: keptLines(document['time_line']),
   custom_line: keptLines(document['custom_line']),
   budget_line: keptLines(document['budget_line']),
+  budget_adjustment_line: keptLines(document['budget_adjustment_line']),
+  budget_transfer_line: keptLines(document['budget_transfer_line']),
+  budget_breakdown_line: keptLines(document['budget_breakdown_line']),
 });
 
 /** The document that an upload replaces, or the type of a new one. */

@@ -230,22 +230,17 @@ it.each<[how: string, edits: (read: Read) => Edits, lines: string[] | undefined]
   else await expect(result).rejects.toThrow();
 });
 
-it.each(['its id', 'the id that a save has given it'])(
-  'means the line that the chat has read, wherever it stands by now under %s',
-  async (id) => {
-    const { claim } = await openClaim();
-    const [, b] = claim.claim_line ?? [];
-    const own = id === 'its id' ? { '_DE:id': b?.['_DE:id'] } : { '_DE:id': 'line-7', line_id: 7 };
-    const others = { ...b, '_DE:id': 'later', comments: 'c' };
-    const now = await modifyClaim({ ...claim, claim_line: [{ ...b, ...own }, others] }, []);
-    const run = (edits: Edits) =>
-      runOutsideEdits(listOf(edits), now, { ...reader, read: { last: claim, all: [claim] } });
-    const { claim: changed } = await run({ 'claim_line/1/comments': 'x' });
-    expect(changed.claim_line?.map(({ comments }) => comments)).toEqual(['x', 'c']);
-    // The first has been deleted, and another one has been added since.
-    await expect(run({ 'claim_line/0': null })).rejects.toThrow();
-  },
-);
+it('means the line that the chat has read, wherever it stands by now', async () => {
+  const { claim } = await openClaim();
+  const [, b] = claim.claim_line ?? [];
+  const saved = { ...b, line_id: 7 };
+  const now = await modifyClaim({ ...claim, claim_line: [saved, { ...b, '_DE:id': 'later', comments: 'c' }] }, []);
+  const run = (edits: Edits) => runOutsideEdits(listOf(edits), now, { ...reader, read: { last: claim, all: [claim] } });
+  const { claim: changed } = await run({ 'claim_line/1/comments': 'x' });
+  expect(changed.claim_line?.map(({ comments }) => comments)).toEqual(['x', 'c']);
+  // The first has been deleted, and another one has been added since.
+  await expect(run({ 'claim_line/0': null })).rejects.toThrow();
+});
 
 it.each<[edits: Edits, header: object | undefined]>([
   // Each supplier has an account of that name.

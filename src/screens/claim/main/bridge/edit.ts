@@ -5,6 +5,7 @@ import type { DocumentRuleResult } from '@contract/rules';
 import type { Slot } from '@/services/document/slots';
 import { editDocument, type DocumentEdit } from '@/services/document/editing';
 import { checkClaim, engineCheckClaim, isLiveHandle, modifyClaim } from '@/services/engine';
+import { withKnownLines } from '../facts/reloaded';
 import { isInRevision } from '../facts/rights';
 import type { ClaimScreen } from '../screen/types';
 import { takeDocumentOption } from './option';
@@ -25,9 +26,14 @@ export function editHeader(screen: ClaimScreen, edits: Edits): Promise<DocumentE
   return editDocument(editOf(screen, edits, isInRevision(screen) ? 'revision' : 'main'));
 }
 
-/** Opens a claim from the server, or a copy, in the engine with the option of the screen's mode. Stores nothing. */
+/** Opens a claim in the engine with the option of the screen's mode. Stores nothing. */
 export function runClaim(screen: ClaimScreen, claim: ClaimHeader): Promise<DocumentEngineResult> {
   return modifyClaim(claim, [], takeDocumentOption(screen, claim));
+}
+
+/** Opens what the server has sent of the claim. Stores nothing. */
+export function runStored(screen: ClaimScreen, claim: ClaimHeader): Promise<DocumentEngineResult> {
+  return runClaim(screen, withKnownLines(screen, claim, screen.lease.unread));
 }
 
 /** The engine's own check of the document shown. */

@@ -1,5 +1,6 @@
 /** Tells what is the same in two versions of a claim. */
 import type { UnknownRecord } from '@contract/base';
+import { CLAIMED_ONCE } from '@/common/claim/linePaths';
 import { claimStringify, isUploaded } from '@/common/claim/upload';
 import { asList, asRecord, isPresent, isRecord, sameContent } from '@/common/json';
 import { sortedBy, unique } from '@/common/lists';
@@ -79,7 +80,8 @@ export function finderIn(records: readonly UnknownRecord[]) {
       .find(isPresent);
 }
 
-const withEngineId = (line: UnknownRecord, id: unknown): UnknownRecord => ({ ...line, '_DE:id': id });
+const withEngineId = (line: UnknownRecord, id: unknown): UnknownRecord =>
+  line['_DE:id'] === id ? line : { ...line, '_DE:id': id };
 
 const receiptIdsOf = ({ receipts }: UnknownRecord) =>
   asList(receipts).map((receipt) => asRecord(receipt)['receipt_id']);
@@ -107,34 +109,77 @@ function distanceOf(sent: UnknownRecord, stored: UnknownRecord, names: readonly 
 /** Whether it may be the same line, corrected by somebody else. */
 export const mayBeSame = (...lines: Parameters<typeof distanceOf>): boolean => distanceOf(...lines) < 2;
 
-/** Of the lines that were sent and those that are stored, the closest belong together. */
+/** The places of a line among those that are stored and among those that were sent. */
+interface Pair {
+  place: number;
+  origin: number;
+  distance: number;
+}
+
+const keepsOrder = (one: Pair, others: readonly Pair[]) =>
+  others.every((other) => other === one || other.place < one.place === other.origin < one.origin);
+
+/** All that may belong together, the closest first. */
+function possiblePairs(
+  sent: readonly UnknownRecord[],
+  stored: readonly UnknownRecord[],
+  names: readonly string[],
+): readonly Pair[] {
+  const pairsOf = (line: UnknownRecord, place: number) => (from: UnknownRecord, origin: number) => ({
+    place,
+    origin,
+    distance: distanceOf(from, line, names),
+  });
+  // Most often everything is stored as it was sent, and then a long claim needs no search.
+  const inPlace = stored.flatMap((line, place) => (sent[place] ? pairsOf(line, place)(sent[place], place) : []));
+  if (sent.length === stored.length && inPlace.every(({ distance }) => distance < 1)) return inPlace;
+  const pairs = stored.flatMap((line, place) => sent.map(pairsOf(line, place)));
+  return sortedBy(
+    pairs.filter(({ distance }) => distance < 2),
+    ({ distance }) => distance,
+  );
+}
+
+/** Of the lines that were sent and those that are stored, the closest belong together, and of equal ones those in order. */
 function pairUp(sent: readonly UnknownRecord[], stored: readonly UnknownRecord[], names: readonly string[]) {
-  const pairs = stored.flatMap((line) => sent.map((from) => ({ line, from, distance: distanceOf(from, line, names) })));
-  const origins = new Map<UnknownRecord, UnknownRecord>();
-  /** How much is stored as it was sent; 0 if nothing is. */
-  let likeness = 0;
-  for (const { line, from, distance } of sortedBy(pairs, (pair) => pair.distance)) {
-    if (distance >= 2 || origins.has(line) || [...origins.values()].includes(from)) continue;
-    origins.set(line, from);
-    likeness += Math.max(0, 1 - distance);
+  const pairs: Pair[] = [];
+  let left = possiblePairs(sent, stored, names);
+  for (let [first] = left; first; [first] = left) {
+    const { distance } = first;
+    const closest = left.filter((pair) => pair.distance === distance);
+    const { place, origin } = closest.find((pair) => keepsOrder(pair, pairs)) ?? first;
+    pairs.push({ place, origin, distance });
+    left = left.filter((pair) => pair.place !== place && pair.origin !== origin);
   }
+  /** How much is stored as it was sent; 0 if nothing is. */
+  const likeness = pairs.reduce((sum, { distance }) => sum + Math.max(0, 1 - distance), 0);
+  const origins = new Map(pairs.map(({ place, origin }) => [stored[place], sent[origin]]));
   // What was added elsewhere stands at the end, even if it equals a line that never arrived.
-  const places = stored.map((line) => origins.get(line)).flatMap((from) => (from ? sent.indexOf(from) : []));
-  const isInOrder = places.every((place, index) => index === 0 || place > (places[index - 1] ?? 0));
-  return { origins, likeness: isInOrder ? likeness : likeness / 3 };
+  return { origins, likeness: pairs.every((pair) => keepsOrder(pair, pairs)) ? likeness : likeness / 3 };
+}
+
+/** Two phones may have added the same record, which the claim can't hold twice. */
+function findSameRecords(stored: readonly UnknownRecord[], own: readonly UnknownRecord[]) {
+  const left = [...own];
+  const pairs = stored.map((line) => {
+    const place = left.findIndex((other) => CLAIMED_ONCE.some((name) => line[name] && line[name] === other[name]));
+    return [line, place < 0 ? undefined : left.splice(place, 1)[0]] as const;
+  });
+  return new Map(pairs);
 }
 
 /**
  * The server knows no id of a new line. One that it has stored meanwhile is told by what was sent of it. An upload arrives
  * as a whole: where one line is stored as it was sent, the others have arrived too, and may have been changed since.
- * Every line gets the engine's id that it has here, if any: another engine run may have given that to another line.
+ * Every line gets the engine's id that it has here, if any, and no other line has that: another engine run may have given
+ * it away again.
  */
 export function recognised(
   stored: readonly UnknownRecord[],
   [saved = [], ...uploads]: readonly (readonly UnknownRecord[])[],
   own: readonly UnknownRecord[],
   names: readonly string[],
-): UnknownRecord[] {
+): readonly UnknownRecord[] {
   const [findHere, findSaved] = [finderIn([...uploads.flat(), ...own]), finderIn(saved)];
   const lines = stored.map((line) => withEngineId(line, undefined));
   const unknown = lines.filter((line) => !findHere(line) && !findSaved(line));
@@ -149,8 +194,19 @@ export function recognised(
     ),
   );
   /** Of the last upload that has arrived, most is stored as it was sent. */
-  const arrived = pairs.reduce((best, other) => (other.likeness > best.likeness ? other : best));
-  return lines.map((line) => withEngineId(line, (findHere(line) ?? arrived.origins.get(line))?.['_DE:id']));
+  const { origins } = pairs.reduce((best, other) => (other.likeness > best.likeness ? other : best));
+  const findSent = finderIn(versions.flat());
+  const sameRecords = findSameRecords(
+    unknown.filter((line) => !origins.has(line)),
+    own.filter((line) => !findSent(line)),
+  );
+  const usedIds = own.map((line) => line['_DE:id']);
+  return stored.map((line, index) => {
+    const plain = lines[index] ?? line;
+    const known = findHere(plain) ?? origins.get(plain) ?? sameRecords.get(plain);
+    const id = line['_DE:id'];
+    return withEngineId(line, known ? known['_DE:id'] : usedIds.includes(id) ? undefined : id);
+  });
 }
 
 /** A day of leave stands only once, whoever has added it. */

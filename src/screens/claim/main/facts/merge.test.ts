@@ -56,8 +56,8 @@ describe('lines that have changed here and elsewhere', () => {
       'the same receipt added on both sides',
       [taxi, meal, { ...fresh, expense_id: 7 }],
       [taxi, meal, { ...fetchedHotel, expense_id: 7 }],
-      [taxi, meal, { ...fresh, expense_id: 7 }, { ...hotel, expense_id: 7 }],
-      ['claim_line'],
+      [taxi, meal, { ...fresh, expense_id: 7, line_id: 3 }],
+      ['claim_line/receipt_amount'],
     ],
     [
       'removed here, another edited there',
@@ -82,7 +82,7 @@ describe('lines that have changed here and elsewhere', () => {
       'removed here, edited there',
       [meal],
       [{ ...taxi, comments: 'Theirs' }, meal],
-      [meal, { ...taxi, '_DE:id': undefined, comments: 'Theirs' }],
+      [meal, { ...taxi, comments: 'Theirs' }],
       ['claim_line'],
     ],
   ])('%s', (_name, own, theirs, lines, conflicts = []) => {
@@ -191,6 +191,16 @@ describe('after an upload of which nobody knows whether it arrived', () => {
     const added = { ...asStored(fresh, 8), '_DE:id': undefined };
     expect(merged(later, { claim_line: [asStored(second, 7), added] }, first, later)).toEqual([
       { claim_line: [{ ...second, line_id: 7 }, added] },
+      [],
+    ]);
+  });
+
+  it('of equal lines, the one that others have deleted is told by its place', () => {
+    const [ten, twenty, last] = [fresh, { ...second, receipt_amount: 50 }, { ...second, '_DE:id': 'new-3' }];
+    const uploads = [{ claim_line: [twenty, ten, last] }, { claim_line: [ten] }];
+    const theirs = { claim_line: [asStored(ten, 8), asStored(last, 9)] };
+    expect(merged({ claim_line: [ten] }, theirs, {}, ...uploads)).toEqual([
+      { claim_line: [{ ...ten, line_id: 8 }] },
       [],
     ]);
   });

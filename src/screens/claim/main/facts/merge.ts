@@ -92,10 +92,7 @@ class Merge {
 
     const lists = { own: asRecords(own), theirs: asRecords(theirs), bases: bases.map((base) => asRecords(base)) };
     if (!isLinePath(name)) return this.list(lists, [], (_record, isContested) => report(name, isContested));
-    const names = [...ORIGINS, ...this.enteredNames(name)];
-    lists.theirs = recognised(lists.theirs, lists.bases, lists.own, names);
-    if (name === 'time_line') lists.theirs = withSameDays(lists.theirs, lists.own);
-    return this.list(lists, names, (line, isContested, field) =>
+    return this.list(lists, [...ORIGINS, ...this.enteredNames(name)], (line, isContested, field) =>
       this.entries.push({ path: name, line, name: field, isContested }),
     );
   }
@@ -145,19 +142,35 @@ class Merge {
   }
 }
 
+/** What the server has, where each line keeps the engine's id that it has here, and so stays the same line. */
+export function withEngineIds({ own, theirs, bases }: Versions<ClaimHeader>, enteredNames: EnteredNames): ClaimHeader {
+  const lists = LINE_PATHS.filter(isLinePath).flatMap((path) => {
+    const linesOf = (claim: ClaimHeader) => asRecords(claim[path]);
+    const stored = linesOf(theirs);
+    const names = [...ORIGINS, ...enteredNames(path)];
+    const known = recognised(stored, bases.map(linesOf), linesOf(own), names);
+    const lines = path === 'time_line' ? withSameDays(known, linesOf(own)) : known;
+    return lines.every((line, index) => line === stored[index]) ? [] : [[path, lines]];
+  });
+  return lists.length > 0 ? { ...theirs, ...Object.fromEntries(lists) } : theirs;
+}
+
 /** Answers `theirs` itself when nothing that was entered here has to be added. */
 export function mergeClaims(versions: Versions<ClaimHeader>, enteredNames: EnteredNames) {
   const merge = new Merge(enteredNames);
-  const claim: ClaimHeader = merge.record(versions, (name, isContested) => merge.entries.push({ name, isContested }));
+  const claim: ClaimHeader = merge.record(
+    { ...versions, theirs: withEngineIds(versions, enteredNames) },
+    (name, isContested) => merge.entries.push({ name, isContested }),
+  );
   return { claim, entries: merge.entries };
 }
 
 /** A copy with the ids that its new lines have got, by what was sent of it and what has been stored since. */
 export function withStoredIds(copy: ClaimHeader, sent: ClaimHeader, stored: ClaimHeader, enteredNames: EnteredNames) {
+  const known = withEngineIds({ own: sent, theirs: stored, bases: [{}, sent] }, enteredNames);
   const paths = LINE_PATHS.filter(isLinePath).filter((path) => copy[path]);
   const lists = paths.map((path) => {
-    const lines = asRecords(sent[path]);
-    const find = finderIn(recognised(asRecords(stored[path]), [[], lines], lines, [...ORIGINS, ...enteredNames(path)]));
+    const find = finderIn(asRecords(known[path]));
     return [path, asRecords(copy[path]).map((line) => ({ ...line, ...idsOf(find(line)) }))] as const;
   });
   return { ...copy, ...Object.fromEntries(lists) };

@@ -11,7 +11,7 @@ import { unique } from '@/common/lists';
 import { t, type TextKey } from '@/i18n';
 import type { ClaimView } from '../screen/types';
 import { getLineBlockByPath, getLineTitle } from './document';
-import { mergeClaims, ORIGINS, withStoredIds, type Entry } from './merge';
+import { mergeClaims, ORIGINS, withEngineIds, withStoredIds, type Entry } from './merge';
 import { isUpForChanges } from './rights';
 
 /** Submitted, decided on or modified since: what was entered before no longer fits in. */
@@ -90,6 +90,13 @@ export function mergeUnsaved(view: ClaimView, fetched: Fetched, unread: Uploads 
   const isTooLate = hasMovedOn(view, fetched.claim);
   const told = entries.filter(({ name, isContested }) => (isTooLate ? !isOfRoute(name) : isContested));
   return { claim: isTooLate ? fetched.claim : claim, warning: warningOf(told.map(titleOf), isTooLate) };
+}
+
+/** What the server has sent, where each line is still the one that it is here. */
+export function withKnownLines(view: ClaimView, stored: ClaimHeader, unread: Uploads): ClaimHeader {
+  const { enteredNames } = namesIn(view, { claim: stored, config: view.config });
+  const bases = [view.state.savedClaim, ...unread];
+  return withEngineIds({ own: view.claim, theirs: stored, bases }, enteredNames);
 }
 
 /** Whether others have entered or removed something that the claim lacks here. */

@@ -4,7 +4,7 @@ import { sameId } from '@/common/json';
 import { inTurn } from '@/services/document/editing';
 import { showFailureOf } from '@/services/failures';
 import type { StoredDocument } from '@/store';
-import { runClaim } from '../bridge/edit';
+import { runStored } from '../bridge/edit';
 import { fetchDisplayInfo, fetchMissingFndUser } from '../bridge/lookups';
 import { takeDocumentOption } from '../bridge/option';
 import { storeUnderEdits } from '../bridge/write';
@@ -29,7 +29,7 @@ function isShowing(screen: ClaimScreen, params: ClaimRouteParams): boolean {
 /** What the screen tells those who edit its document from elsewhere. */
 export function asOwner(screen: ClaimScreen) {
   return {
-    receive: (claim: ClaimHeader) => inTurn(async () => storeUnderEdits(screen, await runClaim(screen, claim))),
+    receive: (claim: ClaimHeader) => inTurn(async () => storeUnderEdits(screen, await runStored(screen, claim))),
     takeInChanges: () => takeInChanges(screen),
     sendCopy: <Answer>(copy: ClaimHeader, request: (content: ClaimHeader) => Promise<Answer>) =>
       sendCopy(screen, copy, request),

@@ -12,7 +12,7 @@ import { withBusy } from '@/services/host/hud';
 import { readFirst } from '@/services/sending';
 import { store } from '@/store';
 import { updateClaimDataCacheAction, updateWorkflowColumnDetailAction } from '@/store/actions';
-import { runClaim } from '../bridge/edit';
+import { runStored } from '../bridge/edit';
 import { storeUnderEdits, warnUser } from '../bridge/write';
 import { asStored, hasNews, mergeCopy } from '../facts/reloaded';
 import { isClaimEditable, isClaimRevisionChangable } from '../facts/rights';
@@ -45,7 +45,7 @@ export async function fetchClaimData(screen: ClaimScreen, record = fetchRecord(s
   const claim = await record;
   return state.DeliveryFlag && !state.ApproveFlag
     ? modifyClaim(claim, [], { readOnly: true })
-    : runClaim(screen, claim);
+    : runStored(screen, claim);
 }
 
 export async function reloadClaim(screen: ClaimScreen): Promise<void> {

@@ -26,7 +26,7 @@ import { _HandleHud_ } from '@/services/host/hud';
 import type { Position } from '@/services/host/location';
 import { getPreferences } from '@/services/preferences';
 import { secondTryQuestion, send, type Sending } from '@/services/sending';
-import { editClaim, runClaim } from '../bridge/edit';
+import { editClaim, runStored } from '../bridge/edit';
 import { takeDocumentOption } from '../bridge/option';
 import { markRead, storeClaimAsItIs, storeDocument } from '../bridge/write';
 import { takeInChanges, updateClaim } from '../opening/fetchClaim';
@@ -116,7 +116,7 @@ async function takeAnswer(screen: ClaimScreen, answer: ClaimHeader): Promise<voi
   const edits = Object.entries(marks).map(([path, value]) => ({ path, value }));
   const run = () => runEdits({ claim, engine }, edits, () => takeDocumentOption(screen, claim));
   try {
-    storeDocument(screen, await (isWhole ? runClaim(screen, answer) : run()));
+    storeDocument(screen, await (isWhole ? runStored(screen, answer) : run()));
   } catch {
     storeClaimAsItIs(screen, isWhole ? answer : { ...claim, ...marks });
   }
