@@ -83,7 +83,7 @@ export function finderIn(records: readonly UnknownRecord[]) {
 const withEngineId = (line: UnknownRecord, id: unknown): UnknownRecord =>
   line['_DE:id'] === id ? line : { ...line, '_DE:id': id };
 
-const receiptIdsOf = ({ receipts }: UnknownRecord) =>
+export const receiptIdsOf = ({ receipts }: UnknownRecord) =>
   asList(receipts).map((receipt) => asRecord(receipt)['receipt_id']);
 
 /** When expenses are merged or split, the server itself puts the new one behind the lines that it has stored. */

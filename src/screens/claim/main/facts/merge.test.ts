@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import type { ClaimHeader, ClaimLine } from '@contract/claim';
+import { noteGrouped } from '@/services/document/expenses';
 import { mergeClaims, withStoredIds } from './merge';
 
 const LINE_COLUMNS = ['receipt_amount', 'tax_amount', 'column1', 'receipt_date', 'comments', 'attachments'];
@@ -233,6 +234,11 @@ describe('after an upload of which nobody knows whether it arrived', () => {
     expect(merged({ claim_line: [] }, merging, kept)).toEqual([{ claim_line: [] }, []]);
     // Somebody has added a receipt to a line that had none.
     expect(merged({ claim_line: [] }, merging, { claim_line: [taxi] })[1]).toEqual(['claim_line']);
+    // Or has put one more into the group, unless that was done here.
+    const grown = { claim_line: [{ ...now!, receipts: [{ receipt_id: 70 }] }] };
+    expect(merged({ claim_line: [] }, grown, kept)[1]).toEqual(['claim_line']);
+    noteGrouped(9);
+    expect(merged({ claim_line: [] }, grown, kept)).toEqual([{ claim_line: [] }, []]);
   });
 
   it('a line is known again by what was sent of it at any time, also when it has been corrected or deleted since', () => {

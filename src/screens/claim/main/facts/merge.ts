@@ -5,6 +5,7 @@ import { BACKING, isLinePath, LINE_PATHS } from '@/common/claim/linePaths';
 import { isValidColumnObjectSource } from '@/common/columns/types';
 import { asRecord, asRecords, isPresent } from '@/common/json';
 import { unique } from '@/common/lists';
+import { wasGroupedHere } from '@/services/document/expenses';
 import {
   asNew,
   FIGURES,
@@ -14,6 +15,7 @@ import {
   isSame,
   isStored,
   mayBeSame,
+  receiptIdsOf,
   RECORD,
   recognised,
   SERVER_IDS,
@@ -58,6 +60,10 @@ const isChangedThere = (name: string, { theirs, bases }: Versions<unknown>) =>
 const isReplaced = ({ expense_id }: UnknownRecord, bases: readonly UnknownRecord[]) =>
   Boolean(expense_id) &&
   bases.every((base) => base['expense_id'] && !isSame('expense_id', base['expense_id'], expense_id));
+
+/** Whether others have added a receipt to the line. */
+const hasGrown = (line: UnknownRecord, bases: readonly UnknownRecord[]) =>
+  !wasGroupedHere(line['expense_id']) && receiptIdsOf(line).some((id) => !bases.flatMap(receiptIdsOf).includes(id));
 
 function keepOwn(name: string, versions: Versions<unknown>, report: Report): unknown {
   if (!isSame(name, versions.own, versions.theirs)) report(name, isChangedThere(name, versions));
@@ -134,9 +140,11 @@ class Merge {
     });
     const removedHere = theirs.filter((record) => !findHere(record) && earlierOf(record).length > 0);
     const notByServer = names.filter((name) => !FIGURES.includes(name));
-    const changedSince = removedHere.filter((record) =>
-      isChanged(record, isChangedThere, isReplaced(record, earlierOf(record)) ? notByServer : names),
-    );
+    const changedSince = removedHere.filter((record) => {
+      const earlier = earlierOf(record);
+      const isByServer = isReplaced(record, earlier) && !hasGrown(record, earlier);
+      return isChanged(record, isChangedThere, isByServer ? notByServer : names);
+    });
     for (const record of changedSince) report(record, true);
     return [...mine, ...changedSince, ...added];
   }
