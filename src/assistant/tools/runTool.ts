@@ -60,13 +60,9 @@ async function readClaimData(): Promise<DocumentData> {
 }
 
 /** What the chat asks for from now on, it asks of this claim. */
-async function tell<Data extends { claim: ClaimHeader }>(
-  document: OpenDocument,
-  data: Data,
-  describe: (data: Data) => unknown,
-) {
+async function tell<Data extends DocumentData>(document: OpenDocument, data: Data, describe: (data: Data) => unknown) {
   const answer = await describe(data);
-  noteRead(document, data.claim);
+  noteRead(document, data);
   return answer;
 }
 

@@ -18,9 +18,11 @@ export interface EditReader {
   read?: ClaimsRead;
 }
 
+export type DocumentRead = Pick<DocumentEngineResult, 'claim' | 'config'>;
+
 export interface ClaimsRead {
   /** The open claim as it was last read: numbers mean the lines that stood there. */
-  last?: ClaimHeader;
+  last?: DocumentRead;
   /** All of them, the newest first. */
   all: readonly ClaimHeader[];
 }

@@ -13,9 +13,9 @@ export interface Part {
   /** Where its fields are: empty for the header, or such as "claim_line/2/". */
   at: string;
   fields: UnknownRecord;
-  /** What it has had so far, or the line that it copies. */
-  former?: UnknownRecord;
   isNew?: boolean;
+  /** The rate and the tax may have been worked out for another line. */
+  mayRepeatFigures?: boolean;
 }
 
 /** A type may bring a column, that another one, and this the list for a third. */
@@ -54,11 +54,10 @@ async function enter(edits: readonly ClaimModification[], start: DocumentEngineR
 const isWorkedOut = (name: string, line: ClaimLine) =>
   name === 'tax_amount' ? Boolean(line.tax_code_id) && !line.expense_id : isPresent(line[name]);
 
-/** Refuses what the document neither holds nor takes in the end, unless nobody has asked for it. */
-export async function enterFields({ document, at, fields, former, isNew }: Part, reader: EditReader) {
+/** Refuses what the document neither holds nor takes in the end. */
+export async function enterFields({ document, at, fields, isNew, mayRepeatFigures }: Part, reader: EditReader) {
   const edits = Object.entries(fields).map(([name, value]) => ({ path: at + name, value }));
   const nameOf = ({ path }: ClaimModification) => path.slice(at.length);
-  const repeats = (edit: ClaimModification) => former && sameContent(edit.value, former[nameOf(edit)]);
 
   const others = await enter(
     edits.filter(({ path }) => !FOLLOWING.test(path)),
@@ -66,18 +65,15 @@ export async function enterFields({ document, at, fields, former, isNew }: Part,
     reader,
   );
   const line = asRecord(valueAt(others.document.claim, at));
-  // Whoever gives a line back with one field changed doesn't mean the rate and the tax that it had before.
-  const isMeant = (edit: ClaimModification) =>
-    former ? !repeats(edit) : !(reader.read && isWorkedOut(nameOf(edit), line));
   const figures = await enter(
-    edits.filter((edit) => FOLLOWING.test(edit.path) && isMeant(edit)),
+    edits.filter((edit) => FOLLOWING.test(edit.path) && !(mayRepeatFigures && isWorkedOut(nameOf(edit), line))),
     others.document,
     reader,
   );
 
   const result = figures.document;
   for (const edit of [...others.readings, ...figures.readings]) {
-    if (holds(result, edit) || takes(result, edit, reader) || repeats(edit)) continue;
+    if (holds(result, edit) || takes(result, edit, reader)) continue;
     const column = findColumn(result.config, edit.path);
     const own = valueAt(result.claim, edit.path);
     // A new line works out its own amounts, and what no column shows. Nothing comes of an amount if it stays at 0.

@@ -56,12 +56,10 @@ export async function startLine(
   if (!reader.takes({ path: `${lines}/__NEXT__`, value: origin }, document)) throw refusal();
 
   const copied = known.flatMap((claim) => asRecords(memberOf(claim, lines))).find((line) => sameId(line['_DE:id'], id));
+  const repeated = only(copied ?? {}, (name, value) => name in fields && sameContent(fields[name], value));
   // The tax of a receipt stays with it.
   const losesTax = isPresent(copied?.['expense_id']) && !isPresent(fields['expense_id']);
-  const copy = only(
-    copied ?? {},
-    (name, value) => name in fields && sameContent(fields[name], value) && !(losesTax && name === 'tax_amount'),
-  );
+  const copy = only(repeated, (name) => !(losesTax && name === 'tax_amount'));
   // It gets another type only afterwards, and so loses what that type doesn't have.
   const type = only(copied ?? origin, (name) => name === 'type_id');
   const changed = origins.filter((name) => !(name in copy));
@@ -70,6 +68,8 @@ export async function startLine(
     ...changed.map((name) => ({ path: `${lines}/__LAST__/${name}`, value: fields[name] })),
   ]);
 
-  const left = only(withoutIdentity(fields), (name) => ![...ORIGINS, ...Object.values(EVIDENCE).flat()].includes(name));
-  return { document: started, at: `${lines}/__LAST__/`, fields: left, former: copied, isNew: true };
+  const entered = [...Object.keys(repeated), ...ORIGINS, ...Object.values(EVIDENCE).flat()];
+  const left = only(withoutIdentity(fields), (name) => !entered.includes(name));
+  const mayRepeatFigures = isPresent(reader.read) && !copied;
+  return { document: started, at: `${lines}/__LAST__/`, fields: left, isNew: true, mayRepeatFigures };
 }

@@ -46,7 +46,7 @@ const RECORDS: Record<string, UnknownRecord[]> = {
     { type_id: HOTEL, type: 'Hotel' },
   ],
   currency: ['CNY', 'USD'].map((currency_code) => ({ currency_code })),
-  tax_code: [{ tax_code_id: VAT.deductible }],
+  tax_code: [{ tax_code_id: VAT.deductible, name: '13%' }],
   supplier: [
     { supplier_id: 1, supplier_name: 'Inn' },
     { supplier_id: 2, supplier_name: 'Mill' },
@@ -114,6 +114,8 @@ const NEXT = 'claim_line/__NEXT__';
 
 const fieldsOf = (line: UnknownRecord, at: string): Edits =>
   Object.fromEntries([...MONEY, ...TAX].map(({ application_column_name: name }) => [`${at}/${name}`, line[name]]));
+const only = (line: UnknownRecord, isWanted: (name: string) => boolean) =>
+  Object.fromEntries(Object.entries(line).filter(([name]) => isWanted(name)));
 const withoutId = ({ '_DE:id': _id, ...line }: UnknownRecord) => line;
 
 type Read = Record<'a' | 'b', UnknownRecord>;
@@ -230,19 +232,61 @@ it.each<[how: string, edits: (read: Read) => Edits, lines: string[] | undefined]
   else await expect(result).rejects.toThrow();
 });
 
+it.each<[how: string, byHand: Edits, edits: (read: Read) => Edits, lines: string[]]>([
+  [
+    'a whole line with another comment',
+    { 'claim_line/0/receipt_amount': 226 },
+    ({ a }) => ({ 'claim_line/0': { ...only(a, (name) => name !== 'claim_amount'), comments: 'x' } }),
+    ['226 CNY at 1 is 226 tax 26 x', B],
+  ],
+  [
+    'both lines, with one changed',
+    { 'claim_line/0/comments': 'mine', 'claim_line/1/exchange_rate': 6 },
+    ({ a, b }) => ({ 'claim_line/0': a, 'claim_line/__LAST__': { ...b, receipt_amount: 226 } }),
+    ['113 CNY at 1 is 113 tax 13 mine', '226 USD at 6 is 1356 tax 26 b'],
+  ],
+  [
+    'names',
+    { 'claim_line/0/type_id': TAXI },
+    () => ({ 'claim_line/0': { type_id: 'Hotel', tax_code_id: '13%', receipt_currency: 'CNY', comments: 'x' } }),
+    ['113 CNY at 1 is 113 x', B],
+  ],
+  // Whoever asks for nothing else wants it back as it was.
+  [
+    'the amount that it had',
+    { 'claim_line/0/receipt_amount': 226 },
+    () => ({ 'claim_line/0/receipt_amount': 113 }),
+    [A, B],
+  ],
+  [
+    'a line as it was',
+    { 'claim_line/1/receipt_amount': 226, 'claim_line/1/comments': 'mine', 'claim_line/1/receipt_currency': 'CNY' },
+    ({ b }) => ({ 'claim_line/1': b }),
+    [A, B],
+  ],
+])('keeps what the user has changed since the chat has read it, which gives %s', async (_, byHand, edits, lines) => {
+  const start = await openClaim();
+  const [a = {}, b = {}] = asRecords<UnknownRecord>(start.claim.claim_line);
+  const now = await runEdits(start, listOf(byHand));
+  const read = { last: start, all: [start.claim] };
+  const { claim } = await runOutsideEdits(listOf(edits({ a, b })), now, { ...reader, read });
+  expect(claim.claim_line?.map(show)).toEqual(lines);
+});
+
 it('means the line that the chat has read, wherever it stands by now', async () => {
-  const { claim } = await openClaim();
+  const last = await openClaim();
+  const { claim } = last;
   const [, b] = claim.claim_line ?? [];
   const saved = { ...b, line_id: 7 };
   const now = await modifyClaim({ ...claim, claim_line: [saved, { ...b, '_DE:id': 'later', comments: 'c' }] }, []);
-  const run = (edits: Edits) => runOutsideEdits(listOf(edits), now, { ...reader, read: { last: claim, all: [claim] } });
+  const run = (edits: Edits) => runOutsideEdits(listOf(edits), now, { ...reader, read: { last, all: [claim] } });
   const { claim: changed } = await run({ 'claim_line/1/comments': 'x' });
   expect(changed.claim_line?.map(({ comments }) => comments)).toEqual(['x', 'c']);
   // The first has been deleted, and another one has been added since.
   await expect(run({ 'claim_line/0': null })).rejects.toThrow();
 });
 
-it.each<[edits: Edits, header: object | undefined]>([
+it.each<[edits: Edits, header: object | undefined, byHand?: Edits]>([
   // Each supplier has an account of that name.
   [
     { account_id: 'Main', supplier_id: 'Mill' },
@@ -251,8 +295,15 @@ it.each<[edits: Edits, header: object | undefined]>([
   [{ description: 'New', header_type_id: 1 }, { description: 'New' }],
   [{ description: 'New', header_type_id: 2 }, undefined],
   [{ description: 'New', supplier_id: 'Nobody' }, undefined],
-])('is given %j of the header', async (edits, header) => {
-  const result = runOutsideEdits(listOf(edits), await openClaim(), reader);
+  [
+    { description: 'New', supplier_id: 'Inn', header_type_id: 1 },
+    { description: 'New', supplier_id: 2 },
+    { supplier_id: 2 },
+  ],
+])('is given %j of the header', async (edits, header, byHand = {}) => {
+  const last = await openClaim();
+  const now = await runEdits(last, listOf(byHand));
+  const result = runOutsideEdits(listOf(edits), now, { ...reader, read: { last, all: [] } });
   if (header) expect((await result).claim).toMatchObject(header);
   else await expect(result).rejects.toThrow();
 });

@@ -12,6 +12,7 @@ import { refusal, type EditReader } from './editReader';
 import { enterFields } from './enterFields';
 import { followNumbers } from './lineNumbers';
 import { CLAIMED_ONCE, startLine, withoutIdentity } from './newLine';
+import { readChanges } from './readChanges';
 
 type Edits = readonly ClaimModification[];
 
@@ -22,7 +23,7 @@ interface Given {
 }
 
 /** Only a column makes such a name a field. */
-const COMMAND = /^(link_|__)|(^|\/)_(?!_)/;
+const COMMAND = /^(link_|__)|(^|\/)_(?!_|DE:(id|index)$)/;
 
 /** Reads each edit as if those before it were made, up to the first deletion or command: it may change which line is last. */
 function readGiven(edits: Edits, { claim, config }: DocumentEngineResult): Given[] {
@@ -69,7 +70,7 @@ const isDeletion = ({ path, value }: ClaimModification) => /^\w+\/\d+$/.test(pat
 export async function runOutsideEdits(edits: Edits, start: StoredDocument, reader: EditReader) {
   const before = await reader.run(start, []);
   const known = [...(reader.read?.all ?? []), before.claim];
-  const numbered = followNumbers(edits, reader.read?.last ?? before.claim, before.claim);
+  const numbered = followNumbers(edits, (reader.read?.last ?? before).claim, before.claim);
   const deletions = numbered.filter(isDeletion);
   if (deletions.some(({ path }) => !isPresent(valueAt(before.claim, path)))) throw refusal();
   const isDeleted = (place: string) => deletions.some(({ path }) => path === place);
@@ -87,16 +88,20 @@ export async function runOutsideEdits(edits: Edits, start: StoredDocument, reade
       rest = rest.slice(1);
     } else {
       if (isDeleted(place)) throw refusal();
-      const entries = given.filter((other) => other.place === place).flatMap(({ fields }) => Object.entries(fields));
-      const fields = Object.fromEntries(entries);
-      const former = place ? valueAt(document.claim, place) : document.claim;
-      const part = former
-        ? { document, at: place && `${place}/`, fields: withoutIdentity(fields), former: asRecord(former) }
-        : await startLine(
+      const own = given.filter((other) => other.place === place);
+      const fields = Object.fromEntries(own.flatMap((other) => Object.entries(other.fields)));
+      const isNew = place && !valueAt(document.claim, place);
+      const part = isNew
+        ? await startLine(
             place.replace(/\/.*/, ''),
             reader.read ? withoutUsedRecords(fields, document.claim, isDeleted) : fields,
             document,
             known,
+            reader,
+          )
+        : await readChanges(
+            { document, at: place && `${place}/`, fields: withoutIdentity(fields) },
+            own.length === edits.length,
             reader,
           );
       document = await enterFields(part, reader);
