@@ -29,14 +29,15 @@ test('the expense, not the receipt, says whether it is a credit note', () => {
   expect(readInitialValues(testView({}, params))).toEqual({ amount: 5, red_letter_flag: 'Y', consume_scene: 'other' });
 });
 
-test('a credit note shows its box under every type, until it is unticked and changes its type', () => {
-  const shows = (red_letter_flag?: string, accumulation_type_id = 1, invoice_type = '99') => {
-    const params = { receipt: { invoice_type }, expenses: { accumulation_type_id } };
-    const view = testView({ invoice_type: '21', receipt_obj: { red_letter_flag } }, params);
+test('a credit note shows its box under every type, ticked or not', () => {
+  const shows = (red_letter_flag?: string, accumulation_type_id = 1) => {
+    const view = testView(
+      { invoice_type: '21', receipt_obj: { red_letter_flag } },
+      { expenses: { accumulation_type_id } },
+    );
     return generateColumns(view).some(named('red_letter_flag'));
   };
-  expect([shows(), shows('Y'), shows(undefined, 2)]).toEqual([false, true, true]);
-  expect([shows('N', 2), shows('N', 2, '21'), shows('N', 1, '21')]).toEqual([false, true, false]);
+  expect([shows('N'), shows('Y'), shows(undefined, 2), shows('N', 2)]).toEqual([false, true, true, true]);
 });
 
 test('the invoice date is the day that was picked, from its first millisecond to its last', () => {

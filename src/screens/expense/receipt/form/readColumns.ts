@@ -41,15 +41,10 @@ function withRedLetter(columns: ColumnDefinition[]): ColumnDefinition[] {
   });
 }
 
-/**
- * Also of a type that can't be marked: one that was marked as another type stays a credit note, and a box that was
- * unticked by mistake can be ticked again.
- */
+/** Also of a type that can't be marked: a credit note stays one, and a box that was unticked by mistake is still there. */
 function hasMark({ draft, params: { receipt = {}, expenses }, base }: ReceiptView): boolean {
-  const mark = draft.receipt_obj[RED_LETTER];
-  if (RED_LETTER_TYPES.includes(draft.invoice_type) || isYes(mark)) return true;
-  const isKept = mark === undefined || draft.invoice_type === receipt.invoice_type;
-  return isKept && isCreditNote(receipt, expenses, base.accumulation_type);
+  const isMarked = isYes(draft.receipt_obj[RED_LETTER]) || isCreditNote(receipt, expenses, base.accumulation_type);
+  return isMarked || RED_LETTER_TYPES.includes(draft.invoice_type);
 }
 
 function configuredColumns(view: ReceiptView): ColumnDefinition[] {
