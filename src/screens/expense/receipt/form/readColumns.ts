@@ -41,7 +41,7 @@ function withRedLetter(columns: ColumnDefinition[]): ColumnDefinition[] {
   });
 }
 
-/** Also of a type that can't be marked: a credit note stays one, and a box that was unticked by mistake is still there. */
+/** Also of a type that can't be marked: a credit note stays one, and a box unticked by mistake can be ticked again. */
 function hasMark({ draft, params: { receipt = {}, expenses }, base }: ReceiptView): boolean {
   const isMarked = isYes(draft.receipt_obj[RED_LETTER]) || isCreditNote(receipt, expenses, base.accumulation_type);
   return isMarked || RED_LETTER_TYPES.includes(draft.invoice_type);
