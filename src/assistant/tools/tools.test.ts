@@ -152,13 +152,14 @@ it('runs each batch and each call on the result of the one before, with what is 
   await openClaim();
   const { byNames, call } = openChat();
   const addLine = () => byNames(['claim_line/__NEXT__/type_id', MEAL], ['claim_line/__LAST__/project_id', 'Apollo']);
-  const [, , , readable] = await Promise.all([
+  const [, , , , readable] = await Promise.all([
     addLine(),
     editDocument({ place: 'main', edits: [{ path: 'description', value: 'Typed' }] }),
     addLine(),
+    byNames(['claim_line/__LAST__/tax_amount', 3]),
     call('get_human_readable_claim_data'),
   ]);
-  expect(claim().claim_line).toMatchObject([{ project_id: 3 }, { project_id: 3 }]);
+  expect(claim().claim_line).toMatchObject([{ project_id: 3 }, { project_id: 3, tax_amount: 3 }]);
   expect(readable).toMatchObject({ 'description(Reason)': 'Typed', claim_line: [{}, {}] });
 });
 

@@ -25,6 +25,8 @@ export interface ClaimsRead {
   last?: DocumentRead;
   /** All of them, the newest first. */
   all: readonly ClaimHeader[];
+  /** The claim as the chat's own edits have left it by now. It may not have read that yet. */
+  left?(): ClaimHeader | undefined;
 }
 
 /** An edit with its stored value, or why the column can't hold it. */

@@ -284,6 +284,7 @@ it('means the line that the chat has read, wherever it stands by now', async () 
   expect(changed.claim_line?.map(({ comments }) => comments)).toEqual(['x', 'c']);
   // The first has been deleted, and another one has been added since.
   await expect(run({ 'claim_line/0': null })).rejects.toThrow();
+  await expect(run({ 'claim_line/__LAST__': null })).rejects.toThrow();
 });
 
 it.each<[edits: Edits, header: object | undefined, byHand?: Edits]>([

@@ -8,7 +8,7 @@ import { isEmptyColumnValue } from '@/common/format';
 import { asList, asNumbers, asRecord, asRecords, isPresent, sameId } from '@/common/json';
 import { sortedBy } from '@/common/lists';
 import type { StoredDocument } from '@/store';
-import { refusal, type EditReader } from './editReader';
+import { refusal, type ClaimsRead, type EditReader } from './editReader';
 import { enterFields } from './enterFields';
 import { followNumbers } from './lineNumbers';
 import { CLAIMED_ONCE, startLine, withoutIdentity } from './newLine';
@@ -61,6 +61,16 @@ function withoutUsedRecords(fields: UnknownRecord, claim: ClaimHeader, isDeleted
   return { ...fields, ...Object.fromEntries(used.map((name) => [name, null])) };
 }
 
+/** Whether the last line, unless the edits append it, may be another one than those who call it so have in mind. */
+function isLastUnknown(edits: Edits, { last, left }: ClaimsRead, now: ClaimHeader): boolean {
+  return LINE_PATHS.some((lines) => {
+    const place = `${lines}/__LAST__`;
+    const idIn = (claim: ClaimHeader = {}) => valueAt(claim, `${place}/_DE:id`);
+    const first = edits.find(({ path }) => path.startsWith(`${lines}/__`));
+    return first?.path.startsWith(place) && ![last?.claim, left?.()].some((claim) => sameId(idIn(claim), idIn(now)));
+  });
+}
+
 const isDeletion = ({ path, value }: ClaimModification) => /^\w+\/\d+$/.test(path) && isEmptyColumnValue(value);
 
 /**
@@ -71,6 +81,7 @@ export async function runOutsideEdits(edits: Edits, start: StoredDocument, reade
   const before = await reader.run(start, []);
   const known = [...(reader.read?.all ?? []), before.claim];
   const numbered = followNumbers(edits, (reader.read?.last ?? before).claim, before.claim);
+  if (reader.read && isLastUnknown(edits, { last: before, ...reader.read }, before.claim)) throw refusal();
   const deletions = numbered.filter(isDeletion);
   if (deletions.some(({ path }) => !isPresent(valueAt(before.claim, path)))) throw refusal();
   const isDeleted = (place: string) => deletions.some(({ path }) => path === place);
