@@ -1,12 +1,12 @@
 /** Enters what is given from outside of the header or of one line. */
 import type { UnknownRecord } from '@contract/base';
-import type { ClaimLine } from '@contract/claim';
 import type { ClaimModification, DocumentEngineResult } from '@contract/engine';
 import { valueAt } from '@/common/claim/linePaths';
 import { findColumn } from '@/common/columns/findColumn';
 import { asNumber, asRecord, isPresent, sameContent } from '@/common/json';
 import { UnknownValueError } from '@/services/engine';
 import { readEdit, type EditReader, type Reading } from './editReader';
+import { isFigure, isWorkedOut } from './figures';
 
 export interface Part {
   document: DocumentEngineResult;
@@ -20,9 +20,6 @@ export interface Part {
 
 /** A type may bring a column, that another one, and this the list for a third. */
 const MOST_ROUNDS = 4;
-
-/** A claim line works these out from its other fields, until somebody enters them. */
-const FOLLOWING = /^claim_line\/\w+\/(exchange_rate|tax_amount)$/;
 
 const holds = ({ claim }: DocumentEngineResult, { path, value }: Reading) => sameContent(value, valueAt(claim, path));
 
@@ -50,23 +47,19 @@ async function enter(edits: readonly ClaimModification[], start: DocumentEngineR
   return { document, readings };
 }
 
-/** Only a receipt's tax is shared out by hand. */
-const isWorkedOut = (name: string, line: ClaimLine) =>
-  name === 'tax_amount' ? Boolean(line.tax_code_id) && !line.expense_id : isPresent(line[name]);
-
 /** Refuses what the document neither holds nor takes in the end. */
 export async function enterFields({ document, at, fields, isNew, mayRepeatFigures }: Part, reader: EditReader) {
   const edits = Object.entries(fields).map(([name, value]) => ({ path: at + name, value }));
   const nameOf = ({ path }: ClaimModification) => path.slice(at.length);
 
   const others = await enter(
-    edits.filter(({ path }) => !FOLLOWING.test(path)),
+    edits.filter(({ path }) => !isFigure(path)),
     document,
     reader,
   );
   const line = asRecord(valueAt(others.document.claim, at));
   const figures = await enter(
-    edits.filter((edit) => FOLLOWING.test(edit.path) && !(mayRepeatFigures && isWorkedOut(nameOf(edit), line))),
+    edits.filter((edit) => isFigure(edit.path) && !(mayRepeatFigures && isWorkedOut(nameOf(edit), line))),
     others.document,
     reader,
   );

@@ -4,9 +4,10 @@ import type { ClaimHeader } from '@contract/claim';
 import type { DocumentEngineResult } from '@contract/engine';
 import { BACKING } from '@/common/claim/linePaths';
 import { isEmptyColumnValue } from '@/common/format';
-import { asNumber, asRecords, isPresent, memberOf, sameContent, sameId } from '@/common/json';
+import { asNumber, isPresent, sameContent } from '@/common/json';
 import { readEdit, refusal, type EditReader } from './editReader';
 import type { Part } from './enterFields';
+import { isLeftOver, versionsOf } from './figures';
 
 /** What fills a new line and gives it its columns, in the order in which one builds on the other. */
 const ORIGINS = ['type_id', 'item_index', 'link_header_id', ...BACKING];
@@ -55,7 +56,8 @@ export async function startLine(
   const origin = only(fields, (name) => origins.includes(name));
   if (!reader.takes({ path: `${lines}/__NEXT__`, value: origin }, document)) throw refusal();
 
-  const copied = known.flatMap((claim) => asRecords(memberOf(claim, lines))).find((line) => sameId(line['_DE:id'], id));
+  const versions = versionsOf(id, lines, known);
+  const [copied] = versions;
   const repeated = only(copied ?? {}, (name, value) => name in fields && sameContent(fields[name], value));
   // The tax of a receipt stays with it.
   const losesTax = isPresent(copied?.['expense_id']) && !isPresent(fields['expense_id']);
@@ -69,7 +71,7 @@ export async function startLine(
   ]);
 
   const entered = [...Object.keys(repeated), ...ORIGINS, ...Object.values(EVIDENCE).flat()];
-  const left = only(withoutIdentity(fields), (name) => !entered.includes(name));
+  const left = only(withoutIdentity(fields), (name) => !entered.includes(name) && !isLeftOver(name, fields, versions));
   const mayRepeatFigures = isPresent(reader.read) && !copied;
   return { document: started, at: `${lines}/__LAST__/`, fields: left, isNew: true, mayRepeatFigures };
 }

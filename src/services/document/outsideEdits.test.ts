@@ -3,7 +3,7 @@ import type { UnknownRecord } from '@contract/base';
 import type { ClaimLine } from '@contract/claim';
 import type { ClaimModification, DocumentEngineResult } from '@contract/engine';
 import { findColumn } from '@/common/columns/findColumn';
-import { asRecords, memberOf } from '@/common/json';
+import { asRecord, asRecords, memberOf } from '@/common/json';
 import { modifyClaim } from '@/services/engine';
 import { column, sourceOf, VAT } from '@/services/engine/testCompany';
 import { runEdits } from './editing';
@@ -271,6 +271,22 @@ it.each<[how: string, byHand: Edits, edits: (read: Read) => Edits, lines: string
   const read = { last: start, all: [start.claim] };
   const { claim } = await runOutsideEdits(listOf(edits({ a, b })), now, { ...reader, read });
   expect(claim.claim_line?.map(show)).toEqual(lines);
+});
+
+it.each([
+  [{}, '226 USD at 7.125 is 1610.25 tax 26 a'],
+  [{ exchange_rate: 6, tax_amount: 4 }, '226 USD at 6 is 1356 tax 4 a'],
+])('takes no rate or tax from before another currency and amount, but %j', async (own, line) => {
+  const start = await openClaim();
+  const last = await runEdits(start, listOf({ 'claim_line/0/receipt_currency': 'USD' }));
+  const a = only(asRecord(start.claim.claim_line?.[0]), (name) =>
+    /^(_DE:id|type_id|exchange_rate|tax_.*|comments)$/.test(name),
+  );
+  const fields = { ...a, receipt_currency: 'USD', receipt_amount: 226, ...own };
+  const read = { last, all: [last.claim, start.claim] };
+  const edits = listOf({ 'claim_line/0': fields, [NEXT]: fields });
+  const { claim } = await runOutsideEdits(edits, last, { ...reader, read });
+  expect(claim.claim_line?.map(show)).toEqual([line, B, line]);
 });
 
 it('means the line that the chat has read, wherever it stands by now', async () => {

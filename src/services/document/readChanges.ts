@@ -3,15 +3,17 @@ import { valueAt } from '@/common/claim/linePaths';
 import { asRecords, memberOf, sameContent, sameId } from '@/common/json';
 import { readEdit, type EditReader } from './editReader';
 import type { Part } from './enterFields';
+import { isLeftOver, versionsOf } from './figures';
 
-/** The document as it was read, and where the line stood then. One that nobody has read is meant as it stands. */
+/** The document as it was last read, and where the line stood then. One that nobody has read is meant as it stands. */
 function findFormer({ document, at }: Part, { read }: EditReader) {
   const last = read?.last ?? document;
-  if (!at) return { last, formerly: at };
   const [lines = ''] = at.split('/');
   const id = valueAt(document.claim, `${at}_DE:id`);
   const index = asRecords(memberOf(last.claim, lines)).findIndex((line) => sameId(line['_DE:id'], id));
-  return index < 0 ? { last: document, formerly: at } : { last, formerly: `${lines}/${index}/` };
+  const versions = versionsOf(id, lines, read?.all ?? []);
+  if (at && index < 0) return { last: document, formerly: at, versions };
+  return { last, formerly: at && `${lines}/${index}/`, versions };
 }
 
 /**
@@ -20,24 +22,26 @@ function findFormer({ document, at }: Part, { read }: EditReader) {
  */
 export async function readChanges(part: Part, isAll: boolean, reader: EditReader): Promise<Part> {
   const { document, at, fields } = part;
-  const { last, formerly } = findFormer(part, reader);
-  const given = Object.entries(fields).map(([name, value]) => {
-    const was = valueAt(last.claim, formerly + name);
-    const isCurrent = sameContent(was, valueAt(document.claim, at + name));
-    return { name, value, was, isCurrent, isSame: sameContent(value, was) };
-  });
-  const keep = (changes: typeof given) => ({
-    ...part,
-    fields: Object.fromEntries(changes.map(({ name, value }) => [name, value])),
-  });
-  if (given.every(({ isCurrent }) => isCurrent)) return keep(given.filter(({ isSame }) => !isSame));
-
-  const readings = given.map(({ name, value }) => readEdit({ path: formerly + name, value }, last, reader));
-  const stored = await Promise.all(readings);
-  const repeated = given.filter(({ isSame, was }, index) => isSame || sameContent(stored[index]?.value, was));
+  if (Object.keys(fields).length === 1) return part;
+  const { last, formerly, versions } = findFormer(part, reader);
+  const readings = await Promise.all(
+    Object.entries(fields).map(async ([name, value]) => {
+      const was = valueAt(last.claim, formerly + name);
+      const isSame = sameContent(value, was);
+      const { value: stored } = isSame
+        ? { value: was }
+        : await readEdit({ path: formerly + name, value }, last, reader);
+      const isCurrent = sameContent(was, valueAt(document.claim, at + name));
+      return { name, value, stored, isSame, isCurrent, isRepeated: sameContent(stored, was) };
+    }),
+  );
+  const stored = Object.fromEntries(readings.map((field) => [field.name, field.stored]));
+  const given = readings.filter(({ name }) => !isLeftOver(name, stored, versions));
   // Nobody asks for what is there already, except by giving back all that they have read.
-  const isGivenBack = repeated.some(({ isCurrent }) => isCurrent);
-  if (!isGivenBack || (isAll && repeated.length === given.length)) return part;
+  const isGivenBack = given.some(({ isRepeated, isCurrent }) => isRepeated && isCurrent);
+  const isWhole = isAll && given.every(({ isRepeated }) => isRepeated);
   // A name that is repeated may mean another record, once what it depends on has changed.
-  return keep(given.filter((field) => !repeated.includes(field) || (field.isCurrent && !field.isSame)));
+  const changes = given.filter(({ isSame, isCurrent, isRepeated }) => !isRepeated || (isCurrent && !isSame));
+  const meant = isGivenBack && !isWhole ? changes : given;
+  return { ...part, fields: Object.fromEntries(meant.map(({ name, value }) => [name, value])) };
 }
