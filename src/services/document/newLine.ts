@@ -19,9 +19,6 @@ const EVIDENCE: Record<string, readonly string[]> = {
   trip_record_id: ['trip_record_vo'],
 };
 
-/** What only one line may claim, unless people share it out. */
-export const CLAIMED_ONCE = Object.keys(EVIDENCE);
-
 /** What tells one line from another. A new one gets its own. */
 const IDENTITY = /^(_DE:.*|line_id|id)$/;
 

@@ -2,7 +2,7 @@
 import type { UnknownRecord } from '@contract/base';
 import type { ClaimHeader } from '@contract/claim';
 import type { ClaimModification, DocumentEngineResult } from '@contract/engine';
-import { isLinePath, LINE_PATHS, valueAt } from '@/common/claim/linePaths';
+import { CLAIMED_ONCE, isLinePath, LINE_PATHS, valueAt } from '@/common/claim/linePaths';
 import { findColumn } from '@/common/columns/findColumn';
 import { isEmptyColumnValue } from '@/common/format';
 import { asList, asNumbers, asRecord, asRecords, isPresent, sameId } from '@/common/json';
@@ -11,7 +11,7 @@ import type { StoredDocument } from '@/store';
 import { refusal, type ClaimsRead, type EditReader } from './editReader';
 import { enterFields } from './enterFields';
 import { followNumbers } from './lineNumbers';
-import { CLAIMED_ONCE, startLine, withoutIdentity } from './newLine';
+import { startLine, withoutIdentity } from './newLine';
 import { readChanges } from './readChanges';
 
 type Edits = readonly ClaimModification[];
