@@ -3,6 +3,7 @@ import type { ClaimStatus } from '@contract/claim';
 import type { WorkflowNodeType, WorkflowStatus } from '@contract/workflow';
 import type { Approver } from '../company/approvalRoute';
 import { holdersOf, isEmployed } from '../company/people';
+import { filesAfter } from '../documents/attachments';
 import type { RouteNode, StoredDocument } from '../documents/document';
 import type { Fields } from '../http/input';
 import { numberOf, recordsOf, listOf, textOf } from '../http/input';
@@ -64,7 +65,7 @@ export function setStatusInWork(document: StoredDocument, status: ClaimStatus): 
   }
   revision.revision_status = status;
   if (status === 'approved') {
-    document.content = { ...document.content, ...revision.new_value };
+    document.content = { ...document.content, ...revision.new_value, ...filesAfter(revision, document.content) };
     document.earlierRevisions.push(revision);
     document.revision = undefined;
   }

@@ -3,7 +3,7 @@ import type { Attachment } from '@contract/claim';
 import type { Fields } from '../http/input';
 import { recordsOf, textOf } from '../http/input';
 import type { State } from '../state';
-import type { StoredDocument } from './document';
+import type { Revision, StoredDocument } from './document';
 
 export function withAttachmentIds<Holder extends Fields>(state: State, holder: Holder): Holder {
   if (!holder['attachments']) return holder;
@@ -26,4 +26,13 @@ export function keepAddedAttachments(state: State, document: StoredDocument, edi
   const sentLines = new Map(recordsOf(edited['claim_line']).map((line) => [line['line_id'], line]));
   const claim_line = document.content.claim_line?.map((line) => withAdded(state, line, sentLines.get(line.line_id)));
   document.content = { ...withAdded(state, document.content, edited), claim_line };
+}
+
+/** The files of a document once `revision` applies: those of the revision, and what others have added meanwhile. */
+export function filesAfter({ old_value, new_value }: Revision, content: Fields): Fields {
+  if (!('attachments' in new_value)) return {};
+  const revised = recordsOf(new_value['attachments']);
+  const known = [...recordsOf(old_value['attachments']), ...revised].map((file) => file['attachment_url']);
+  const added = recordsOf(content['attachments']).filter((file) => !known.includes(file['attachment_url']));
+  return { attachments: [...revised, ...added] };
 }

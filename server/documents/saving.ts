@@ -22,7 +22,7 @@ function numbered<Line extends DocumentLine>(
   key: 'line_id' | 'id',
   lines: readonly Line[] = [],
   before: readonly DocumentLine[] = [],
-  isRepeated = false,
+  isRepeated: boolean,
 ): Line[] {
   const left = [...before];
   return lines.map((line) => {
@@ -35,22 +35,16 @@ function numbered<Line extends DocumentLine>(
 export function replaceContent(state: State, document: StoredDocument, content: ClaimHeader, isRepeated = false): void {
   bindExpenses(state, document, content.claim_line ?? []);
   const before = document.content;
+  const withIds = <Line extends DocumentLine>(key: 'line_id' | 'id', lines?: Line[], former?: DocumentLine[]) =>
+    numbered(state, key, lines, former, isRepeated);
   document.content = {
     ...withAttachmentIds(state, content),
-    claim_line: numbered(state, 'line_id', content.claim_line, before.claim_line, isRepeated).map((line) =>
-      withAttachmentIds(state, line),
-    ),
-    time_line: numbered(state, 'line_id', content.time_line, before.time_line, isRepeated),
-    custom_line: numbered(state, 'id', content.custom_line, before.custom_line, isRepeated),
-    budget_line: numbered(state, 'id', content.budget_line, before.budget_line, isRepeated),
-    budget_adjustment_line: numbered(
-      state,
-      'id',
-      content.budget_adjustment_line,
-      before.budget_adjustment_line,
-      isRepeated,
-    ),
-    budget_transfer_line: numbered(state, 'id', content.budget_transfer_line, before.budget_transfer_line, isRepeated),
+    claim_line: withIds('line_id', content.claim_line, before.claim_line).map((line) => withAttachmentIds(state, line)),
+    time_line: withIds('line_id', content.time_line, before.time_line),
+    custom_line: withIds('id', content.custom_line, before.custom_line),
+    budget_line: withIds('id', content.budget_line, before.budget_line),
+    budget_adjustment_line: withIds('id', content.budget_adjustment_line, before.budget_adjustment_line),
+    budget_transfer_line: withIds('id', content.budget_transfer_line, before.budget_transfer_line),
   };
   document.last_update_date = Date.now();
 }

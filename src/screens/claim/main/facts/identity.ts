@@ -1,6 +1,5 @@
 /** Tells what is the same in two versions of a claim. */
 import type { UnknownRecord } from '@contract/base';
-import { CLAIMED_ONCE } from '@/common/claim/linePaths';
 import { claimStringify, isUploaded } from '@/common/claim/upload';
 import { asList, asRecord, isPresent, isRecord, sameContent } from '@/common/json';
 import { sortedBy, unique } from '@/common/lists';
@@ -45,8 +44,12 @@ function textOf(name: string, value: unknown): string {
   return isUploaded(name) ? claimStringify(record) : JSON.stringify(record);
 }
 
+/** An upload leaves out some that are 0. */
+const isSentNumber = (value: unknown) => typeof value === 'number' && value !== 0;
+
 export function isSame(name: string, one: unknown, other: unknown): boolean {
-  return sameContent(one, other) || textOf(name, one) === textOf(name, other);
+  if (sameContent(one, other)) return true;
+  return !(isSentNumber(one) && isSentNumber(other)) && textOf(name, one) === textOf(name, other);
 }
 
 const isKeyed = (item: unknown) => isRecord(item) && KEYS.some((key) => item[key]);
@@ -133,11 +136,15 @@ function possiblePairs(
   // Most often everything is stored as it was sent, and then a long claim needs no search.
   const inPlace = stored.flatMap((line, place) => (sent[place] ? pairsOf(line, place)(sent[place], place) : []));
   if (sent.length === stored.length && inPlace.every(({ distance }) => distance < 1)) return inPlace;
-  const pairs = stored.flatMap((line, place) => sent.map(pairsOf(line, place)));
-  return sortedBy(
-    pairs.filter(({ distance }) => distance < 2),
-    ({ distance }) => distance,
+  // Nor does its unchanged beginning, when lines have been added or deleted since.
+  const changed = inPlace.findIndex(({ distance }) => distance > 0);
+  const head = inPlace.slice(0, changed < 0 ? undefined : changed);
+  const others = stored.flatMap((line, place) =>
+    place < head.length
+      ? []
+      : sent.flatMap((from, origin) => (origin < head.length ? [] : pairsOf(line, place)(from, origin))),
   );
+  return sortedBy([...head, ...others.filter(({ distance }) => distance < 2)], ({ distance }) => distance);
 }
 
 /** Of the lines that were sent and those that are stored, the closest belong together, and of equal ones those in order. */
@@ -156,16 +163,6 @@ function pairUp(sent: readonly UnknownRecord[], stored: readonly UnknownRecord[]
   const origins = new Map(pairs.map(({ place, origin }) => [stored[place], sent[origin]]));
   // What was added elsewhere stands at the end, even if it equals a line that never arrived.
   return { origins, likeness: pairs.every((pair) => keepsOrder(pair, pairs)) ? likeness : likeness / 3 };
-}
-
-/** Two phones may have added the same record, which the claim can't hold twice. */
-function findSameRecords(stored: readonly UnknownRecord[], own: readonly UnknownRecord[]) {
-  const left = [...own];
-  const pairs = stored.map((line) => {
-    const place = left.findIndex((other) => CLAIMED_ONCE.some((name) => line[name] && line[name] === other[name]));
-    return [line, place < 0 ? undefined : left.splice(place, 1)[0]] as const;
-  });
-  return new Map(pairs);
 }
 
 /**
@@ -195,15 +192,10 @@ export function recognised(
   );
   /** Of the last upload that has arrived, most is stored as it was sent. */
   const { origins } = pairs.reduce((best, other) => (other.likeness > best.likeness ? other : best));
-  const findSent = finderIn(versions.flat());
-  const sameRecords = findSameRecords(
-    unknown.filter((line) => !origins.has(line)),
-    own.filter((line) => !findSent(line)),
-  );
   const usedIds = own.map((line) => line['_DE:id']);
   return stored.map((line, index) => {
     const plain = lines[index] ?? line;
-    const known = findHere(plain) ?? origins.get(plain) ?? sameRecords.get(plain);
+    const known = findHere(plain) ?? origins.get(plain);
     const id = line['_DE:id'];
     return withEngineId(line, known ? known['_DE:id'] : usedIds.includes(id) ? undefined : id);
   });

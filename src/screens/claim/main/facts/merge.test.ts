@@ -107,6 +107,25 @@ it('counts a day of leave once that both sides have added', () => {
   ]);
 });
 
+it.each<[string, ClaimLine[], ClaimLine[], ...ClaimLine[][]]>([
+  ['added on both sides, once in a save without an answer', [fresh], [{ line_id: 5 }], [], [fresh]],
+  ['deleted and added again there, edited here', [{ ...taxi, comments: 'Mine' }], [{ line_id: 5 }], [taxi]],
+  ['deleted and added again here, edited there', [fresh], [{ ...taxi, comments: 'Theirs' }], [taxi]],
+])('claims a receipt once that was %s', (_name, own, theirs, ...bases) => {
+  const [mine, there, ...before] = [own, theirs, ...bases].map((lines) => ({
+    claim_line: lines.map((line) => ({ ...line, expense_id: 7 })),
+  }));
+  expect(mergeClaims({ own: mine!, theirs: there!, bases: before }, namesIn).claim.claim_line).toHaveLength(1);
+});
+
+it('takes no tax that the server has rounded for one that others have changed', () => {
+  const [saved, sent] = [taxi, { ...taxi, receipt_amount: 50, tax_amount: 3.065 }];
+  const theirs = { claim_line: [{ ...sent, tax_amount: 3.07 }] };
+  expect(merged({ claim_line: [sent] }, theirs, { claim_line: [saved] }, { claim_line: [sent] })[1]).toEqual([]);
+  const unsaved = { ...sent, line_id: undefined };
+  expect(merged({ claim_line: [] }, theirs, {}, { claim_line: [unsaved] })).toEqual([{ claim_line: [] }, []]);
+});
+
 it('takes an amount with its tax from one side', () => {
   const [own, theirs] = [
     { ...taxi, tax_code_id: 5, tax_amount: 1 },
@@ -239,6 +258,8 @@ describe('after an upload of which nobody knows whether it arrived', () => {
     expect(merged({ claim_line: [] }, grown, kept)[1]).toEqual(['claim_line']);
     noteGrouped(9);
     expect(merged({ claim_line: [] }, grown, kept)).toEqual([{ claim_line: [] }, []]);
+    const typed = { claim_line: [{ ...now!, receipt_amount: 77, expenses: { receipt_amount: 90 } }] };
+    expect(merged({ claim_line: [] }, typed, kept)[1]).toEqual(['claim_line']);
   });
 
   it('a line is known again by what was sent of it at any time, also when it has been corrected or deleted since', () => {

@@ -1,9 +1,9 @@
 /** Joins what was entered here with what has become of the same claim on the server. */
 import type { UnknownRecord } from '@contract/base';
 import type { ClaimHeader, LinePath } from '@contract/claim';
-import { BACKING, isLinePath, LINE_PATHS } from '@/common/claim/linePaths';
+import { BACKING, CLAIMED_ONCE, isLinePath, LINE_PATHS } from '@/common/claim/linePaths';
 import { isValidColumnObjectSource } from '@/common/columns/types';
-import { asRecord, asRecords, isPresent } from '@/common/json';
+import { asNumber, asRecord, asRecords, isPresent, isRecord } from '@/common/json';
 import { unique } from '@/common/lists';
 import { wasGroupedHere } from '@/services/document/expenses';
 import {
@@ -53,8 +53,12 @@ const isSubRecord = (name: string) => isValidColumnObjectSource(name) || name ==
 
 const isChangedHere = (name: string, { own, bases }: Versions<unknown>) =>
   bases.some((base) => !isSame(name, base, own));
+/** The server may keep a tax to the cent only. */
+const isAsSent = (name: string, sent: unknown, stored: unknown) =>
+  isSame(name, sent, stored) ||
+  (name === 'tax_amount' && Math.abs((asNumber(sent) ?? NaN) - (asNumber(stored) ?? NaN)) < 0.0051);
 const isChangedThere = (name: string, { theirs, bases }: Versions<unknown>) =>
-  bases.every((base) => !isSame(name, base, theirs));
+  bases.every((base) => !isAsSent(name, base, theirs));
 
 /** When expenses are merged or split, the server itself puts the new one, with its figures, behind what it has stored. */
 const isReplaced = ({ expense_id }: UnknownRecord, bases: readonly UnknownRecord[]) =>
@@ -65,10 +69,18 @@ const isReplaced = ({ expense_id }: UnknownRecord, bases: readonly UnknownRecord
 const hasGrown = (line: UnknownRecord, bases: readonly UnknownRecord[]) =>
   !wasGroupedHere(line['expense_id']) && receiptIdsOf(line).some((id) => !bases.flatMap(receiptIdsOf).includes(id));
 
+/** The server itself gives a line all of the record's amount. */
+const hasTypedAmount = ({ receipt_amount, expenses }: UnknownRecord) =>
+  isRecord(expenses) && !isSame('receipt_amount', receipt_amount, expenses['receipt_amount']);
+
 function keepOwn(name: string, versions: Versions<unknown>, report: Report): unknown {
-  if (!isSame(name, versions.own, versions.theirs)) report(name, isChangedThere(name, versions));
+  if (isAsSent(name, versions.own, versions.theirs)) return versions.theirs;
+  report(name, isChangedThere(name, versions));
   return versions.own;
 }
+
+const claimsSame = (one: UnknownRecord, other: UnknownRecord) =>
+  CLAIMED_ONCE.some((name) => one[name] && one[name] === other[name]);
 
 class Merge {
   readonly entries: Entry[] = [];
@@ -90,7 +102,7 @@ class Merge {
 
   private value(name: string, versions: Versions<unknown>, report: Report): unknown {
     const { own, theirs, bases } = versions;
-    if (SERVER_IDS.includes(name) || !isChangedHere(name, versions) || isSame(name, own, theirs)) return theirs;
+    if (SERVER_IDS.includes(name) || !isChangedHere(name, versions) || isAsSent(name, own, theirs)) return theirs;
     if (isSubRecord(name))
       return this.record({ own: asRecord(own), theirs: asRecord(theirs), bases: bases.map(asRecord) }, report);
     const all = [own, theirs, ...bases];
@@ -122,13 +134,21 @@ class Merge {
     const isAddedThere = (record: UnknownRecord) =>
       added.some((other) => BACKING.some((name) => record[name] && other[name] === record[name]));
 
+    /** Two phones may have added the same record, which the claim can't hold twice. */
+    function takeSame(record: UnknownRecord): UnknownRecord | undefined {
+      const place = added.findIndex((other) => claimsSame(record, other));
+      return place < 0 ? undefined : { ...added.splice(place, 1)[0], '_DE:id': record['_DE:id'] };
+    }
+
     const mine = own.flatMap((record) => {
-      const there = findThere(record);
+      const known = findThere(record);
+      const there = known ?? takeSame(record);
       const earlier = earlierOf(record);
       const isSavedBefore = Boolean(finders[0]?.(record));
       if (there) {
         if (!isSavedBefore && isAddedThere(record)) report(record, true);
-        const versions = { own: record, theirs: there, bases: earlier.length > 0 ? earlier : [{}] };
+        const bases = known || isSavedBefore ? earlier : [];
+        const versions = { own: record, theirs: there, bases: bases.length > 0 ? bases : [{}] };
         return this.record(versions, (name, isContested) => report(record, isContested, name));
       }
       // A file that an expense has brought along has an id before it is first saved.
@@ -143,10 +163,13 @@ class Merge {
     const changedSince = removedHere.filter((record) => {
       const earlier = earlierOf(record);
       const isByServer = isReplaced(record, earlier) && !hasGrown(record, earlier);
-      return isChanged(record, isChangedThere, isByServer ? notByServer : names);
+      const byPeople = hasTypedAmount(record) ? [...notByServer, 'receipt_amount'] : notByServer;
+      return isChanged(record, isChangedThere, isByServer ? byPeople : names);
     });
     for (const record of changedSince) report(record, true);
-    return [...mine, ...changedSince, ...added];
+    // Who has deleted a line and added its record again has it already.
+    const isBack = (record: UnknownRecord) => own.some((line) => !isStored(line) && claimsSame(line, record));
+    return [...mine, ...changedSince.filter((record) => !isBack(record)), ...added];
   }
 }
 

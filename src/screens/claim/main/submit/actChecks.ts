@@ -42,8 +42,7 @@ function follow(screen: ClaimScreen, remedy: Remedy): unknown {
   }
 }
 
-async function tell(screen: ClaimScreen, { title, message, invalidColumns, remedy }: Fault): Promise<void> {
-  if (invalidColumns) screen.setState({ invalidHeaderColumns: invalidColumns });
+async function tell(screen: ClaimScreen, { title, message, remedy }: Fault): Promise<void> {
   if (!remedy) return _HandleError_(title, message);
   const wantsToMend =
     remedy.kind === 'pickPreceding'
@@ -57,6 +56,11 @@ function passes(screen: ClaimScreen, fault: Fault | undefined): boolean {
   return !fault;
 }
 
+function passesLocally(screen: ClaimScreen, fault: Fault | undefined): boolean {
+  screen.setState({ invalidHeaderColumns: fault?.invalidColumns ?? [] });
+  return passes(screen, fault);
+}
+
 /** An engine whose check breaks down doesn't keep the user from submitting: the server checks again. */
 async function passesEngineCheck(screen: ClaimScreen): Promise<boolean> {
   const results = await checkOpenClaim(screen).catch(ignoreFailure);
@@ -68,10 +72,12 @@ async function passesEngineCheck(screen: ClaimScreen): Promise<boolean> {
 }
 
 export async function passesSubmitChecks(screen: ClaimScreen, headerOnly: boolean): Promise<boolean> {
-  return (headerOnly || (await passesEngineCheck(screen))) && passes(screen, readSubmitFault(screen, headerOnly));
+  return (
+    (headerOnly || (await passesEngineCheck(screen))) && passesLocally(screen, readSubmitFault(screen, headerOnly))
+  );
 }
 
 /** Before a decision or an answer that carries the approver's edits. */
 export function passesApprovalChecks(screen: ClaimScreen): boolean {
-  return passes(screen, readApprovalFault(screen));
+  return passesLocally(screen, readApprovalFault(screen));
 }

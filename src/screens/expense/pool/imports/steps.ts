@@ -3,7 +3,7 @@ import { t } from '@/i18n';
 import { unreadable } from '@/services/api/answers';
 import type { groupExpense } from '@/services/api/expenses';
 import type { DocumentEdit } from '@/services/document/editing';
-import { forgetTypedExpenses, noteGrouped } from '@/services/document/expenses';
+import { forgetTypedExpenses } from '@/services/document/expenses';
 import { importIntoDocument } from '@/services/document/importing';
 import { readSlot } from '@/services/document/slots';
 import { send, type Sender, type Sending, type Sent } from '@/services/sending';
@@ -32,7 +32,6 @@ export function mergeRecords(
     const mergedId = (await merge()).data?.data?.expense_id;
     // They have been merged all the same, so this is no refusal.
     if (!mergedId) throw unreadable();
-    noteGrouped(mergedId);
     return mergedId;
   }
   return send(from, { busy: t('HUD.Sending'), request, failureTitle: t('Expense.GroupFailed'), tell });
