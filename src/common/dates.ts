@@ -54,6 +54,10 @@ export function formatFiscalDatetime(time: unknown): string {
   return timeText(time, inFiscalZone, DATETIME);
 }
 
+export function formatFiscalTime(time: unknown): string {
+  return timeText(time, inFiscalZone, CLOCK);
+}
+
 /** The document day of a moment, as a calendar names it. */
 export function dateToString(time: number): string {
   return formatFiscalDate(time);

@@ -1,4 +1,4 @@
-import { beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect, onTestFinished, test, vi } from 'vitest';
 import type { ExpenseRecord } from '@contract/expense';
 import { SystemTheme } from '@/common/theme';
 import { translations } from '@/i18n';
@@ -64,6 +64,19 @@ test('a taxi order reads differently among repayments', () => {
     mainInfoArray: [{ sub: 'Gate 2' }],
     descArray: ['Repayment status: repaid'],
   });
+});
+
+test('on a phone far west, an order keeps the day and the hour of its booking', () => {
+  vi.stubEnv('TZ', 'America/Los_Angeles');
+  onTestFinished(() => void vi.unstubAllEnvs());
+  const [start_date, end_date] = [Date.parse('2026-12-29T09:00+08:00'), Date.parse('2026-12-31T00:00+08:00')];
+  const order = { order_date: start_date, start_date, end_date };
+  expect(getOrderItemDisplayPropsNew({ ...order, source_type: 'hotel' }, {})).toMatchObject({
+    orderDate: '2026-12-29',
+    descArray: [expect.stringContaining('2026-12-29 to 2026-12-31')],
+  });
+  const ride = getOrderItemDisplayPropsNew({ ...order, source_type: 'taxi' }, {});
+  expect(ride.descArray?.[0]).toBe('2026-12-29 09:00 departure');
 });
 
 test('summaries add up each currency exactly', () => {

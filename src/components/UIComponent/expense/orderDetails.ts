@@ -1,6 +1,9 @@
-/** The rows and lines of the detailed order card, for each kind of order. */
+/**
+ * The rows and lines of the detailed order card, for each kind of order. Its times are on the clock of the order's date,
+ * of the legs' own times and of the filter, wherever the phone is.
+ */
 import type { OrderLeg, ThirdPartyOrderRecord as Order } from '@contract/orders';
-import { formatDateLocal, formatDatetimeLocal } from '@/common/dates';
+import { formatFiscalDate, formatFiscalDatetime } from '@/common/dates';
 import { joinTexts, joinWords } from '@/common/format';
 import { asRecords } from '@/common/json';
 import { findText, t } from '@/i18n';
@@ -34,7 +37,7 @@ function departure(time: string | undefined): string {
 
 function hotelDetails(order: Order): OrderDetails {
   const stay = joinTexts(
-    [formatDateLocal(order.start_date), formatDateLocal(order.end_date)],
+    [formatFiscalDate(order.start_date), formatFiscalDate(order.end_date)],
     ` ${t('OrderMain.suffix.to')} `,
   );
   const nights = order.hotel_nights ? joinWords(order.hotel_nights, t('OrderMain.suffix.nights')) : '';
@@ -82,7 +85,7 @@ function taxiDetails(order: Order): OrderDetails {
   return {
     mainInfoArray: [{ main: cities.join(' - ') }],
     descArray: [
-      departure(formatDatetimeLocal(order.start_date)),
+      departure(formatFiscalDatetime(order.start_date)),
       fromTo(order.taxi_location_from, order.taxi_location_to),
       order.mileage ? prefixed('OrderMain.prefix.taxi_distance', `${order.mileage}km`) : '',
     ],
@@ -95,7 +98,7 @@ function repaidTaxiDetails(order: Order): OrderDetails {
 
 function mealDetails(order: Order): OrderDetails {
   const occasion = [
-    formatDatetimeLocal(order.start_date),
+    formatFiscalDatetime(order.start_date),
     prefixed('OrderMain.prefix.meal_scene', order.meal_scene_name),
   ];
   return {

@@ -21,9 +21,12 @@ it('puts rides first, each kind by its departure', () => {
   expect(bookings.map(({ item }) => item.order_id)).toEqual(['untimed', 'early', 'late', 'meal', 'hotel']);
 });
 
-it.each(['Asia/Shanghai', 'America/Los_Angeles'])('labels the date of the heading, on a phone in %s', (zone) => {
+it.each(['Asia/Shanghai', 'America/Los_Angeles'])('on a phone in %s, labels and times go with the date', (zone) => {
   vi.stubEnv('TZ', zone);
   onTestFinished(() => void vi.unstubAllEnvs());
+  for (const dep_date_time of [Date.parse('2026-02-01T01:00Z'), '2026-02-01T01:00:00Z', '2026-02-01 09:00:00']) {
+    expect(readRideTimes({ dep_date_time }, 0).start).toBe('09:00');
+  }
   const now = new Date(2026, 0, 31, 23).getTime();
   expect(dayLabel(Date.parse('2026-02-01T00:00+08:00'), now)).toBe(t('Day.tomorrow'));
   expect(dayLabel(Date.parse('2026-02-02T00:00+08:00'), now)).toBe(t('Week.1'));

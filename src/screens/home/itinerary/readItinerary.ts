@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import type { ItineraryBooking, ItineraryDay } from '@contract/api/home';
-import { formatFiscalDate, formatTime, formatTimestamp } from '@/common/dates';
+import { FISCAL_DATE_OFFSET, formatFiscalDate, formatFiscalTime, formatTimestamp } from '@/common/dates';
 import { joinWords } from '@/common/format';
 import { asNumber, asRecords, asText } from '@/common/json';
 import { sortedBy } from '@/common/lists';
@@ -18,9 +18,13 @@ export interface Booking {
   item: ItineraryBooking;
 }
 
-/** A time that the server sent as a number or as a text; 0 when there is none. */
+const NAMES_ITS_ZONE = /(z|[+-]\d\d:?\d\d)$/i;
+
+/** A time that the server sent as a number or as a text, which is in the zone of the dates unless it names another. */
 function timeOf(value: unknown): number {
-  return asNumber(value) ?? (dayjs(asText(value)).valueOf() || 0);
+  const text = asText(value);
+  const offset = NAMES_ITS_ZONE.test(text) ? 0 : FISCAL_DATE_OFFSET;
+  return asNumber(value) ?? (dayjs.utc(text).valueOf() - offset || 0);
 }
 
 export function bookingsOf(day: ItineraryDay): Booking[] {
@@ -50,16 +54,15 @@ export function dayLabel(date: number, now = Date.now()): string {
   return findText(`Week.${day.day()}`) ?? '';
 }
 
-/** The times of a ride. `days` comes from its duration, whatever the two dates are. */
+/** The times of a ride, on the clock of the date above them. `days` comes from its duration, whatever the two dates are. */
 export function readRideTimes({ dep_date_time, arr_date_time }: ItineraryBooking, seconds: unknown) {
-  const clock = (value: unknown) => (timeOf(value) ? formatTime(timeOf(value)) : '');
   const { days, hours, minutes } = formatTimestamp((asNumber(seconds) ?? 0) * 1000);
   const allHours = days * 24 + hours;
   const hoursPart = allHours > 0 ? [allHours, t('itinerary.suffix.hours')] : [];
   const minutesPart = minutes > 0 || allHours === 0 ? [minutes, t('itinerary.suffix.minutes')] : [];
   return {
-    start: clock(dep_date_time),
-    end: clock(arr_date_time),
+    start: formatFiscalTime(timeOf(dep_date_time)),
+    end: formatFiscalTime(timeOf(arr_date_time)),
     duration: joinWords(...hoursPart, ...minutesPart),
     days,
   };
