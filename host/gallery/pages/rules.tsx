@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import type { RuleResult } from '@contract/rules';
 import type { RuleResultLevel } from '@/common/enums';
 import { getRuleResultsByLevel } from '@/common/rules/levels';
+import { withLineNumbers } from '@/common/rules/lineNumbers';
 import { formatValRuleResults, getValidActiveSourceKey } from '@/common/rules/sources';
 import { generateRuleHeaderSummary } from '@/common/rules/summary';
 import { surface } from '@/components/UIComponent/foundation';
@@ -30,7 +31,10 @@ const found = FINDINGS.map(([source, source_id, exception_level, exception_messa
   exception_level,
   exception_message,
 }));
-const results = formatValRuleResults(found, [], [], []);
+const results = withLineNumbers(formatValRuleResults(found, [], [], []), {
+  claim_line: [{ line_id: 11 }, { line_id: 12 }],
+  time_line: [{ line_id: 3 }],
+});
 
 function Overlay() {
   const [level, setLevel] = useState<RuleResultLevel>('exception');

@@ -1,22 +1,33 @@
-import type { ClaimHeader, DocumentLine } from '@contract/claim';
+/** Which line of its document a rule result is about. */
+import type { ClaimHeader, DocumentLine, LinePath } from '@contract/claim';
+import type { RuleResult } from '@contract/rules';
 import { getLineId } from '../claim/lineBadges';
 import { sameId } from '../json';
-import { LINE_PATHS, type FormattedRuleResult } from './sources';
+import { getResultSourceType, LINE_PATHS, type FormattedRuleResult } from './sources';
 
-/** Advances, and the custom lines of each type, stand in blocks of their own. */
-function blockOf(line: DocumentLine, path: string): unknown {
-  return path === 'custom_line' ? line.type_id : line.internal_type === 'advance';
-}
-
-function lineNumberOf({ source_type, source_id }: FormattedRuleResult, claim: ClaimHeader): number | undefined {
-  const path = LINE_PATHS[source_type === 'EXPAL' ? 'EXPL' : source_type];
+/** None for a result about the header, or about a line that has been deleted since. */
+export function findLine(result: RuleResult, claim: ClaimHeader): { path: LinePath; index: number } | undefined {
+  const path = LINE_PATHS[getResultSourceType(result)];
   if (!path) return undefined;
   const lines: readonly DocumentLine[] = claim[path] ?? [];
-  const own = lines.find((line) => sameId(getLineId(line, path), source_id));
-  return own && lines.filter((line) => blockOf(line, path) === blockOf(own, path)).indexOf(own) + 1;
+  const index = lines.findIndex((line) => sameId(getLineId(line, path), result.source_id));
+  return index < 0 ? undefined : { path, index };
 }
 
-/** Gives each result about a line that line's place in its block, counted from 1. */
-export function withLineNumbers(results: readonly FormattedRuleResult[], claim: ClaimHeader): FormattedRuleResult[] {
-  return results.map((result) => ({ ...result, line_number: lineNumberOf(result, claim) }));
+/** Advances, and the custom lines of each type, stand in blocks of their own. */
+function blockOf(line: DocumentLine | undefined, path: LinePath): unknown {
+  return path === 'custom_line' ? line?.type_id : line?.internal_type === 'advance';
+}
+
+function lineNumberOf(result: FormattedRuleResult, claim: ClaimHeader): number | undefined {
+  const found = findLine(result, claim);
+  if (!found) return undefined;
+  const { path, index } = found;
+  const upToIt: readonly DocumentLine[] = (claim[path] ?? []).slice(0, index + 1);
+  return upToIt.filter((line) => blockOf(line, path) === blockOf(upToIt[index], path)).length;
+}
+
+/** Gives each result about a line of `listed` that line's place in its block, counted from 1 as the user counts. */
+export function withLineNumbers(results: readonly FormattedRuleResult[], listed: ClaimHeader): FormattedRuleResult[] {
+  return results.map((result) => ({ ...result, line_number: lineNumberOf(result, listed) }));
 }

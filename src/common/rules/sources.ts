@@ -20,6 +20,7 @@ export const RuleResultSourceTypeEnum = {
   NPAY: 'NPAY',
 } as const satisfies Record<string, RuleSourceType>;
 
+/** @public */
 export const LineRuleResultSource: readonly RuleSourceType[] = [
   'EXPL',
   'EXPAL',

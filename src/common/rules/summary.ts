@@ -100,7 +100,10 @@ function byRuleId<Result extends RuleResult>(results: Maybe<readonly Result[]>):
   return sortedBy(results ?? [], (result) => result.rule_id ?? 0);
 }
 
-/** The results by line, in rising order of the lines' ids, those about no line last. */
+/**
+ * The results by line, in rising order of the lines' ids, those about no line last.
+ * @public
+ */
 export function splitRuleBySourceId<Result extends RuleResult>(
   results: Maybe<readonly Result[]>,
 ): Map<number, Result[]> {

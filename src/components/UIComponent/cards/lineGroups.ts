@@ -1,7 +1,8 @@
 /** The order in which claim lines are listed, and the groups that they form. Advance lines are listed elsewhere. */
-import type { Maybe } from '@contract/base';
-import type { ClaimLine } from '@contract/claim';
-import { ApprovalLineSortBy, SummarizeClaimLine } from '@/common/enums';
+import type { Maybe, UnknownRecord } from '@contract/base';
+import type { ClaimHeader, ClaimLine } from '@contract/claim';
+import type { HeaderType } from '@contract/config';
+import { ApprovalLineSortBy, getSummarizeClaimLine, SummarizeClaimLine } from '@/common/enums';
 import { asNumber, asText } from '@/common/json';
 import { LineContainerBorderMarginEnum, type LineContainerProps } from './cardProps';
 
@@ -96,6 +97,26 @@ export function getGroupClaimLineSection(
     else groups.set(key, [entry]);
   }
   return toSection([...groups.values()].flat());
+}
+
+export interface LineArrangement {
+  summarize: SummarizeClaimLine;
+  sortBy: string;
+}
+
+/** An approver at work chooses how lines are grouped and sorted; everybody else sees them by expense, or as they come. */
+export function readArrangement(type: Maybe<HeaderType>, ofApprover?: Maybe<UnknownRecord>): LineArrangement {
+  return {
+    summarize: getSummarizeClaimLine(asText(ofApprover?.['summarize_claim_line']), type?.split_flag),
+    sortBy: asText(ofApprover?.['mobile_approval_line_sort_by']),
+  };
+}
+
+/** The claim with its lines in the order in which they are listed. */
+export function asListed(claim: ClaimHeader, { summarize, sortBy }: LineArrangement): ClaimHeader {
+  const advances = claim.claim_line?.filter(({ internal_type }) => internal_type === 'advance') ?? [];
+  const { sortedFormatLines } = getGroupClaimLineSection(claim.claim_line, summarize, sortBy);
+  return { ...claim, claim_line: [...sortedFormatLines.map(({ line }) => line), ...advances] };
 }
 
 export interface PlacedLine extends LineEntry {

@@ -22,35 +22,33 @@ const raw = [
 ];
 const results = formatValRuleResults(raw, [], [], []);
 
+const titled = (formatted: RuleResult[], language = 'zh_TW') =>
+  getRuleSections(formatted, 'ALL', language).flatMap(({ groups }) =>
+    groups.map(({ title, messages, lineResult }) => [title, messages, lineResult?.source_id]),
+  );
+
 describe('the sections of rule results', () => {
-  it('lists the header, then the lines by id with the lineless last', () => {
-    const groups = getRuleSections(results, 'ALL', 'zh_TW').flatMap((section) => section.groups);
-    expect(groups.map(({ title, messages, lineResult }) => [title, messages, lineResult?.source_id])).toEqual([
+  it('number no line where the lines are not known', () => {
+    expect(titled(results)).toEqual([
       [undefined, ['1. header'], undefined],
-      ['No. 1 (1)', ['1. nine'], 9],
-      ['No. 2 (2)', ['1. first', '2. second'], 10],
-      ['No. 3 (1)', ['1. no line'], null],
+      [undefined, ['1. no line', '2. first', '3. nine', '4. second'], undefined],
     ]);
   });
 
-  it('calls a line by its own place in its block, and lists the lines in that order', () => {
+  it('call a line by its place in its block, and never by that of one that was deleted', () => {
     const claim_line = [{ line_id: 7, internal_type: 'advance' }, { line_id: 10 }, { line_id: 8 }, { line_id: 9 }];
-    const formatted = formatValRuleResults(
-      [result('EXPL', null, 1, 'none'), result('EXPL', 9, 1, 'nine'), result('EXPL', 10, 1, 'ten')],
-      claim_line,
-      [],
-      [],
-    );
-    const sections = getRuleSections(withLineNumbers(formatted, { claim_line }), 'ALL', 'zh_CN');
-    expect(sections).toMatchObject([
-      { groups: [{ title: '第1行 (1)', messages: ['1. ten'] }, { title: '第3行 (1)' }, { title: '第4行 (1)' }] },
+    const deleted = result('EXPL', 11, 1, 'deleted');
+    const formatted = formatValRuleResults([deleted, ...raw], claim_line, [], []);
+    expect(titled(withLineNumbers(formatted, { claim_line }), 'zh_CN').slice(1)).toEqual([
+      [undefined, ['1. deleted', '2. no line'], undefined],
+      ['第1行 (2)', ['1. first', '2. second'], 10],
+      ['第3行 (1)', ['1. nine'], 9],
     ]);
   });
 
-  it('shows the active source alone', () => {
+  it('are those of the active source alone', () => {
     const sections = getRuleSections(results, 'EXPL', 'zh_CN');
     expect(sections).toMatchObject([{ key: 'EXPL', title: expect.stringMatching(/ \(4\)$/) }]);
-    expect(sections[0]?.groups[0]?.title).toBe('第1行 (1)');
     expect(getRuleSections(results, 'NEXPTL', 'en_US')).toEqual([]);
   });
 });

@@ -1,20 +1,19 @@
 /** Rule results as the sections of a list: by part of the document, and within a part by line. */
 import type { RuleResult } from '@contract/rules';
-import { sortedBy } from '@/common/lists';
+import { groupBy, sortedBy } from '@/common/lists';
 import type { RuleResults } from '@/common/rules/levels';
-import { LineRuleResultSource } from '@/common/rules/sources';
-import { generateRuleMessages, getSourceBlocks, splitRuleBySourceId } from '@/common/rules/summary';
+import { generateRuleMessages, getSourceBlocks } from '@/common/rules/summary';
 
 export const ALL_SOURCES = 'ALL';
 const HEADER_SOURCE = 'EXP';
 
 export interface RuleGroup {
   key: string;
-  /** The document's header has none. */
+  /** Only a line has one. */
   title?: string;
   /** Numbered. */
   messages: string[];
-  /** The result by which the group's line is opened, where it can be. */
+  /** The result by which the group's line is opened. */
   lineResult?: RuleResult;
 }
 
@@ -28,27 +27,18 @@ function numberedMessages(results: RuleResults): string[] {
   return generateRuleMessages(results).map((message, index) => `${index + 1}. ${message}`);
 }
 
+/** What belongs to no line that is in sight comes first, without a title: below a line it would seem to be about that. */
 function lineGroups(key: string, results: RuleResult[], language: string): RuleGroup[] {
-  const byLine = sortedBy(
-    [...splitRuleBySourceId(results)],
-    ([, [first]]) => first?.line_number ?? Number.MAX_SAFE_INTEGER,
-  );
-  let number = 0;
-  return byLine.map(([sourceId, ofLine]) => {
-    const [first] = ofLine;
-    // A line that the document doesn't hold is counted on from the last.
-    number = first?.line_number ?? number + 1;
+  const byLine = sortedBy([...groupBy(results, ({ line_number }) => line_number ?? 0)], ([number]) => number);
+  return byLine.map(([number, ofLine]) => {
+    const group = { key: `${key}_LINE_${number}`, messages: numberedMessages(ofLine) };
+    if (!number) return group;
     const position = language === 'zh_CN' ? `第${number}行` : `No. ${number}`;
-    return {
-      key: `${key}_LINE_${sourceId}`,
-      title: `${position} (${ofLine.length})`,
-      messages: numberedMessages(ofLine),
-      lineResult: first?.source_type && LineRuleResultSource.includes(first.source_type) ? first : undefined,
-    };
+    return { ...group, title: `${position} (${ofLine.length})`, lineResult: ofLine[0] };
   });
 }
 
-/** `formatted` went through `formatValRuleResults`. */
+/** `formatted` went through `formatValRuleResults`, and through `withLineNumbers` where the lines are known. */
 export function getRuleSections(formatted: RuleResults, activeSource: string, language: string): RuleSection[] {
   const results = formatted ?? [];
   const { list, hash } = getSourceBlocks(results);

@@ -8,6 +8,7 @@ import { getRuleResultsByLevel } from '@/common/rules/levels';
 import { withLineNumbers } from '@/common/rules/lineNumbers';
 import { formatValRuleResults, getValidActiveSourceKey, RuleResultSourceTypeEnum } from '@/common/rules/sources';
 import { ClaimActionButton } from '@/components/UIComponent/BottomActionBar';
+import { asListed, readArrangement } from '@/components/UIComponent/cards/lineGroups';
 import { ink, radius, space, Spinner, surface, Text } from '@/components/UIComponent/foundation';
 import { levelBackground } from '@/components/UIComponent/rules/levelLook';
 import { RuleResultDetailView } from '@/components/UIComponent/rules/RuleResultDetailView';
@@ -26,13 +27,15 @@ interface PanelProps {
 function useFormatted({ results, document }: RuleStop) {
   const open = useAppSelector((state) => state.claimHeaderReducer);
   const types = useAppSelector((state) => state.globalConfigReducer.global_header_types);
+  const preferences = useAppSelector((state) => state.baseDataReducer.profile.user_interface);
   const claim = document ?? open.claim_header;
-  const ownTitle = asText(types.hash[claim.header_type_id ?? 0]?.advance_block);
+  const type = types.hash[claim.header_type_id ?? 0];
+  const ownTitle = asText(type?.advance_block);
   const advanceTitle = getAdvanceBlockTitle(claim.internal_type, document ? {} : open.document_misc, ownTitle);
   const blocks = document ? [] : open.document_config.blocks;
   return withLineNumbers(
     formatValRuleResults(results, claim.claim_line, claim.custom_line, blocks, advanceTitle),
-    claim,
+    asListed(claim, readArrangement(type, preferences)),
   );
 }
 

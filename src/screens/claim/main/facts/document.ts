@@ -10,6 +10,7 @@ import type { WorkflowPath } from '@contract/workflow';
 import { getClaimTempStatus } from '@/common/claim/status';
 import { asRecords, asText, sameId } from '@/common/json';
 import { valueIn } from '@/common/columns/values';
+import { readArrangement, type LineArrangement } from '@/components/UIComponent/cards/lineGroups';
 import { t } from '@/i18n';
 import type { ClaimView, DocumentView } from '../screen/types';
 
@@ -67,6 +68,12 @@ export function getLineTitle(view: DocumentView, path: LinePath, block: Maybe<Do
   const type = getHeaderType(view);
   const names: Partial<Record<LinePath, unknown>> = { claim_line: type?.line_block, time_line: type?.time_block };
   return asText(path in names ? names[path] : block?.title) || t(`claim.action.${path}`);
+}
+
+/** How the claim's lines are listed. */
+export function getLineArrangement(view: ClaimView): LineArrangement {
+  const isApproving = view.state.ApproveFlag && view.state.pathId;
+  return readArrangement(getHeaderType(view), isApproving ? view.store.baseDataReducer.profile.user_interface : null);
 }
 
 /** The document type with its full configuration, which is loaded with the claim. */

@@ -3,11 +3,12 @@ import type { Id, Maybe } from '@contract/base';
 import type { DocumentRuleResult, RuleResult } from '@contract/rules';
 import { getAdvanceBlockTitle } from '@/common/claim/documentTypes';
 import { asText } from '@/common/json';
-import { withLineNumbers } from '@/common/rules/lineNumbers';
+import { findLine, withLineNumbers } from '@/common/rules/lineNumbers';
 import { formatValRuleResults, type FormattedRuleResult } from '@/common/rules/sources';
+import { asListed } from '@/components/UIComponent/cards/lineGroups';
 import { getValidRuleResults } from '@/services/document/ruleResults';
 import type { ClaimView, DocumentView } from '../screen/types';
-import { getHeaderType } from './document';
+import { getHeaderType, getLineArrangement } from './document';
 
 const none: never[] = [];
 
@@ -16,14 +17,20 @@ export function getValidHeaderRuleResults(view: ClaimView): RuleResult[] {
   return getValidRuleResults(view, view.claim.val_rule_result ?? none, view.state);
 }
 
-/** The server's results, each with the block under which it is listed. */
+/** The server's results, without those about lines that have been deleted here since it gave them. */
+export function getStandingRuleResults({ claim, state }: ClaimView): RuleResult[] {
+  const isSettled = (result: RuleResult) => !findLine(result, claim) && findLine(result, state.savedClaim);
+  return (claim.val_rule_result ?? none).filter((result) => !isSettled(result));
+}
+
+/** Each with the block under which it is listed, and its line's number. */
 export function getClaimValRuleResults(view: ClaimView): FormattedRuleResult[] {
   const { claim, config, misc } = view;
   const ownTitle = asText(getHeaderType(view)?.advance_block) || undefined;
   const advanceTitle = getAdvanceBlockTitle(claim.internal_type, misc, ownTitle);
-  const { val_rule_result, claim_line, custom_line } = claim;
-  const formatted = formatValRuleResults(val_rule_result, claim_line, custom_line, config.blocks, advanceTitle);
-  return withLineNumbers(formatted, claim);
+  const results = getStandingRuleResults(view);
+  const formatted = formatValRuleResults(results, claim.claim_line, claim.custom_line, config.blocks, advanceTitle);
+  return withLineNumbers(formatted, asListed(claim, getLineArrangement(view)));
 }
 
 /** What the engine's last check found in one line. */

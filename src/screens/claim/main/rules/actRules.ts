@@ -1,11 +1,9 @@
 /** Shows what the server's rules have found: in the panels of this screen, or on the audit screen. */
-import type { DocumentLine, LinePath } from '@contract/claim';
-import type { RuleResult, RuleSourceType } from '@contract/rules';
+import type { RuleResult } from '@contract/rules';
 import { RuleResultLevel } from '@/common/enums';
-import { sameId } from '@/common/json';
+import { findLine } from '@/common/rules/lineNumbers';
 import { showFailureOf } from '@/services/failures';
 import { isAiAuditOn } from '@/services/document/ruleResults';
-import { getLineData } from '../facts/document';
 import { isClaimChangable } from '../facts/rights';
 import type { ClaimScreen } from '../screen/types';
 import { showLineDetailByPath } from '../sections/lines/actOpen';
@@ -59,21 +57,9 @@ export function showUnexplainedStop(screen: ClaimScreen): boolean {
   return Boolean(auditStoppedBy);
 }
 
-const LINES_BY_SOURCE: Partial<Record<RuleSourceType, { path: LinePath; idName: 'line_id' | 'id' }>> = {
-  EXPL: { path: 'claim_line', idName: 'line_id' },
-  EXPAL: { path: 'claim_line', idName: 'line_id' },
-  NEXPTL: { path: 'time_line', idName: 'line_id' },
-  NEXPBL: { path: 'budget_line', idName: 'id' },
-  NEXPCL: { path: 'custom_line', idName: 'id' },
-};
-
-export function showLineRuleResult(screen: ClaimScreen, { source_type, source_id }: RuleResult): void {
-  const place = source_type && LINES_BY_SOURCE[source_type];
-  if (!place) return;
-  const index = getLineData(screen, place.path).findIndex((line: DocumentLine) =>
-    sameId(line[place.idName], source_id),
-  );
-  if (index < 0) return;
+export function showLineRuleResult(screen: ClaimScreen, result: RuleResult): void {
+  const found = findLine(result, screen.claim);
+  if (!found) return;
   screen.setState({ ShowRuleDetailFlag: false });
-  showFailureOf(showLineDetailByPath(screen, place.path, index, place.path === 'claim_line'));
+  showFailureOf(showLineDetailByPath(screen, found.path, found.index, found.path === 'claim_line'));
 }

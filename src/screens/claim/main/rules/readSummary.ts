@@ -11,7 +11,7 @@ import { generateRuleHeaderSummary } from '@/common/rules/summary';
 import { t } from '@/i18n';
 import { isAiAuditOn } from '@/services/document/ruleResults';
 import { isInApproval } from '../facts/rights';
-import { getValidHeaderRuleResults } from '../facts/ruleResults';
+import { getStandingRuleResults, getValidHeaderRuleResults } from '../facts/ruleResults';
 import type { ClaimView } from '../screen/types';
 
 type Texts = ReturnType<typeof generateRuleHeaderSummary>;
@@ -42,10 +42,10 @@ export function summariseAudit(results: readonly RuleResult[], isApprover: boole
 }
 
 export function readSummary(view: ClaimView): Summary {
-  const { state, claim } = view;
+  const { state } = view;
   if (state.SubmitWarningConfirmFlag) return NONE;
   if (isAiAuditOn(view)) return summariseAudit(getValidHeaderRuleResults(view), isInApproval(view));
-  return summariseLevels(claim.val_rule_result, state);
+  return summariseLevels(getStandingRuleResults(view), state);
 }
 
 export function summariseLevels(results: RuleResults, state: DetailState): Summary {

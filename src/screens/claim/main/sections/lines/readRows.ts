@@ -1,11 +1,10 @@
 /** The claim lines and the advance lines, in the order and the groups in which they are listed. */
 import type { ClaimLine } from '@contract/claim';
-import { getSummarizeClaimLine, type SummarizeClaimLine } from '@/common/enums';
-import { asText } from '@/common/json';
+import type { SummarizeClaimLine } from '@/common/enums';
 import type { LineContainerProps } from '@/components/UIComponent/cards/cardProps';
 import { getGroupClaimLineSection, placeLines } from '@/components/UIComponent/cards/lineGroups';
-import { getHeaderType, getLineData } from '../../facts/document';
-import type { ClaimScreen, ClaimView } from '../../screen/types';
+import { getLineArrangement, getLineData } from '../../facts/document';
+import type { ClaimScreen } from '../../screen/types';
 
 export interface ClaimLineRow extends Pick<LineContainerProps, 'borderMarginStyle' | 'showSeparator'> {
   kind: 'claim_line';
@@ -21,19 +20,9 @@ export interface ClaimLineRow extends Pick<LineContainerProps, 'borderMarginStyl
 
 const keyOf = (line: ClaimLine, index: number) => `line_${line.line_id}_${line.creation_date}_${index}`;
 
-/** An approver at work chooses how lines are grouped and sorted; everybody else sees them by expense, or as they come. */
-function getSummarizeSortProps(view: ClaimView): { summarize: SummarizeClaimLine; sortBy: string } {
-  const isApproving = view.state.ApproveFlag && view.state.pathId;
-  const preferences = isApproving ? view.store.baseDataReducer.profile.user_interface : undefined;
-  return {
-    summarize: getSummarizeClaimLine(asText(preferences?.['summarize_claim_line']), getHeaderType(view)?.split_flag),
-    sortBy: asText(preferences?.['mobile_approval_line_sort_by']),
-  };
-}
-
 export function readClaimLineRows(screen: ClaimScreen): ClaimLineRow[] {
   const lines = getLineData(screen, 'claim_line');
-  const { summarize, sortBy } = getSummarizeSortProps(screen);
+  const { summarize, sortBy } = getLineArrangement(screen);
   return screen.remember('claim line rows', [lines, summarize, sortBy], () =>
     placeLines(getGroupClaimLineSection(lines, summarize, sortBy)).map(({ line, index, frame, groupLines }) => ({
       kind: 'claim_line',
