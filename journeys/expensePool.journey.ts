@@ -1,5 +1,6 @@
 import { TYPE } from '../server/company/documentTypes';
 import { LINE } from '../server/company/lineTypes';
+import { fiscalDay, startOfFiscalDay } from '../server/values';
 import { SAMPLE_INVOICE_CODE } from '../host/pickers/invoiceCode';
 import { App } from './support/App';
 import { amount, openFirstDocument, openLine, startClaim, startLine } from './support/claim';
@@ -330,6 +331,29 @@ test('a filtered pool keeps what is picked, and lets go only of a record that is
   await app.button('Delete').last().click();
   await app.answerAlert('Delete');
   await expect(app.id('EXPENSE.summary')).toContainText('CNY 139.5');
+});
+
+test('a day that is being picked for the filter outlasts the polls of recognition', async ({ app, server }) => {
+  await openPool(app, { situation: 'recognising' });
+  const month = fiscalDay(Date.now()).slice(0, 8);
+  const loads = async () => (await server.bodies('find/user')).filter(({ page_size }) => page_size === 100);
+  async function pickStart(day: string) {
+    await app.text(/^Filter/).click();
+    await app.id('FILTER_creation_date_start').click();
+    await expect(app.page.getByRole('dialog')).toHaveAttribute('aria-busy', 'false');
+    await app.id(`Calendar_day_${month}${day}`).click();
+  }
+  await pickStart('01');
+  await app.button('Done').click();
+  await app.idle();
+  await pickStart('02');
+  const { length } = await loads();
+  await expect.poll(async () => (await loads()).length, RECOGNISED).toBeGreaterThan(length);
+  await app.idle();
+  await expect(app.id('FILTER_creation_date_start')).toHaveText(`${month}02`);
+  await app.button('Done').click();
+  await app.idle();
+  expect((await loads()).at(-1)).toMatchObject({ creation_date_from: startOfFiscalDay(`${month}02`) });
 });
 
 test('a pool of thousands pages, polls and filters without repeats or movement', async ({ app, server }) => {

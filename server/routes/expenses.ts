@@ -18,10 +18,9 @@ const isLookAtPool = ({ page_num, page_size }: Fields) => (numberOf(page_num) ??
 function listPage(c: Call) {
   const { body } = c.var;
   if (isLookAtPool(body)) moveRecognitionOn(c.var);
-  return done(
-    c,
-    paged(listExpenses(c.var, body), body, (expense) => presentExpense(c.var, expense)),
-  );
+  const page = paged(listExpenses(c.var, body), body, (expense) => presentExpense(c.var, expense));
+  const { creation_date_from, creation_date_to } = body;
+  return done(c, page, { user_expense_query_condition: { creation_date_from, creation_date_to } });
 }
 
 /** What is gone, or belongs to others, is left out. */

@@ -66,6 +66,23 @@ it('keeps a date, whose default is empty, through a switch of segment and back',
   expect(getFilterRequestFields(onFilter.mock.lastCall?.[0], columns)).toMatchObject({ day_from: start });
 });
 
+it("shows the owner's days, but never in place of those that are being picked", () => {
+  const { panel, press, find } = mount();
+  const [first, second, third] = ['2026-03-12', '2026-03-13', '2026-03-14'].map((day) => Date.parse(`${day}T00:00+08:00`));
+  for (const start of [first, second]) panel.forceUpdateColumn('day', { start });
+  expect(find('day')).toMatchObject({ start: second });
+  press('filter');
+  panel.forceUpdateCondition(new DateItem('day', '', third));
+  panel.forceUpdateColumn('day', { start: first });
+  expect(find('day')).toMatchObject({ start: third });
+  panel.resetOpen();
+  panel.forceUpdateColumn('day', { start: first });
+  expect(find('day')).toMatchObject({ start: undefined });
+  panel.confirm();
+  panel.forceUpdateColumn('day', { start: first });
+  expect(find('day')).toMatchObject({ start: first });
+});
+
 it('keeps values by segment, but returns to defaults on every switch', () => {
   const { panel, onFilter, press, update } = mount();
   panel.search('number', 'EX');

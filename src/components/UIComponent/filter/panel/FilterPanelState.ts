@@ -21,7 +21,7 @@ import { readConditions } from './readConditions';
 export interface FilterHandle {
   /** Takes a condition back after a picker changed it. A chip takes effect at once, an advanced one on "Done". */
   forceUpdateCondition(condition: FilterItem): void;
-  /** Shows a value without telling the owner. */
+  /** Shows the owner's value without telling it back. What the user has changed and not yet confirmed stays. */
   forceUpdateColumn(code: string, value: FilterConditionValue): void;
   /** Forgets the values of every segment and closes the panel, without telling the owner. */
   reset(): void;
@@ -51,6 +51,8 @@ export class FilterPanelState implements FilterHandle {
   private readonly listeners = new Listeners();
   /** For each segment, the order that the owner was last told. */
   private readonly toldSorts = new Map<string, string>();
+  /** What the owner knows of the current segment. A value that differs is still being picked. */
+  private known: FilterResult = {};
   private input: FilterPanelInput;
 
   constructor(input: FilterPanelInput) {
@@ -97,11 +99,14 @@ export class FilterPanelState implements FilterHandle {
   }
 
   forceUpdateColumn(code: string, value: FilterConditionValue): void {
+    if (this.getFilterResult()[code] !== this.known[code]) return;
     this.store(code, value);
+    this.known = { ...this.known, [code]: this.getFilterResult()[code] };
   }
 
   reset(): void {
     this.toldSorts.clear();
+    this.known = {};
     this.change({ bySegment: {}, openCode: undefined });
   }
 
@@ -199,7 +204,8 @@ export class FilterPanelState implements FilterHandle {
   }
 
   private tellOwner(): void {
-    this.input.onFilter?.(this.getFilterResult());
+    this.known = this.getFilterResult();
+    this.input.onFilter?.(this.known);
   }
 
   private conditions() {
