@@ -62,10 +62,13 @@ test('the filter starts with what needs judging, and outlasts a reload', async (
   await expect(app.id('APPROVAL_approve')).toBeVisible();
 });
 
-test('a line shows its own results, whose links open attachments by their names', async ({ app }) => {
+test('a line shows its own results, whose links open attachments by their names, and no script', async ({ app }) => {
   await app.page.route(/auditing\/find/, async (route) => {
     const response = await route.fetch();
-    const body = (await response.text()).replaceAll('No receipt is attached.', 'See [the bill](sample-invoice.pdf).');
+    const body = (await response.text()).replaceAll(
+      'No receipt is attached.',
+      'See [the bill](sample-invoice.pdf) or [a trick](javascript:x).',
+    );
     await route.fulfill({ response, body });
   });
   await openInbox(app, { situation: 'auditResults' });
@@ -74,6 +77,8 @@ test('a line shows its own results, whose links open attachments by their names'
   await openLine(app, 1);
   await app.text(/^AI Audit/).click();
   await expect(app.id('AI_APPROVAL_RESULT')).toHaveText([/CNY 1,000 or more/, /the bill/]);
+  await app.text('a trick').click();
+  await app.answerAlert('Confirm', "This link can't be opened");
   await app.text('the bill').click();
   expect(await app.hostCalls('pressFileAttachment')).toEqual([['sample-invoice.pdf', 'sample-invoice.pdf', 'Y']]);
 });

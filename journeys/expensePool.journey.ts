@@ -1,5 +1,6 @@
 import { TYPE } from '../server/company/documentTypes';
 import { LINE } from '../server/company/lineTypes';
+import { fieldsOf } from '../server/http/input';
 import { fiscalDay, startOfFiscalDay } from '../server/values';
 import { SAMPLE_INVOICE_CODE } from '../host/pickers/invoiceCode';
 import { App } from './support/App';
@@ -336,7 +337,8 @@ test('a filtered pool keeps what is picked, and lets go only of a record that is
 test('a day that is being picked for the filter outlasts the polls of recognition', async ({ app, server }) => {
   await openPool(app, { situation: 'recognising' });
   const month = fiscalDay(Date.now()).slice(0, 8);
-  const loads = async () => (await server.bodies('find/user')).filter(({ page_size }) => page_size === 100);
+  const loads = async () =>
+    (await server.bodies('find/user')).map(fieldsOf).filter((body) => body['page_size'] === 100);
   async function pickStart(day: string) {
     await app.text(/^Filter/).click();
     await app.id('FILTER_creation_date_start').click();

@@ -54,7 +54,10 @@ test('a sign-on that names a script is refused, and a field named "submit" stops
 
   const url = 'https://travel.test/enter';
   await app.page.route(url, (route) => route.fulfill({ body: `Got ${route.request().postData()}` }));
-  await signOn({ sso_type: 'form', url, data: { submit: 'go' } });
+  await signOn({ sso_type: 'url', url: ` ${url}` });
+  await expect(app.page.frameLocator('iframe').getByText('Got null')).toBeVisible();
+  await app.back();
+  await signOn({ sso_type: 'form', url: ` ${url}`, data: { submit: 'go' } });
   await expect(app.page.frameLocator('iframe').getByText('Got submit=go')).toBeVisible();
 });
 

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { buildAddress, encodedPath, withQuery, isSystemLink } from './addresses';
+import { buildAddress, encodedPath, isSystemLink, isUnsafeLink, withQuery } from './addresses';
 
 it('keeps every value in its place', () => {
   expect(encodedPath`claims/${'../1?x'}/${2}`).toBe('claims/..%2F1%3Fx/2');
@@ -18,6 +18,8 @@ it.each([
 
 it('a link for the system may name another app, but no script, data or file, however it is spelt', () => {
   const sound = ['https://a.test', 'tel:123', 'maps-app://here'];
-  const unsafe = ['JavaScript:x()', ' javascript:x()', 'java\tscript:x()', 'data:text/html,x', 'file:///a', '/a'];
-  expect([...sound, ...unsafe].filter(isSystemLink)).toEqual(sound);
+  const unsafe = ['JavaScript:x()', ' javascript:x()', 'java\tscript:x()', 'data:text/html,x', 'file:///a'];
+  const names = ['/a', 'data.pdf', 'files/data:1.png'];
+  expect([...sound, ...unsafe, ...names].filter(isSystemLink)).toEqual(sound);
+  expect([...sound, ...unsafe, ...names].filter(isUnsafeLink)).toEqual(unsafe);
 });

@@ -11,9 +11,14 @@ export function mayCarryToken(address: string, ownRoots: readonly string[]): boo
   return origin !== undefined && (origin.startsWith('https:') || ownRoots.map(originOf).includes(origin));
 }
 
-/** A link for the system names the web or another app; never a script, inline data or a file of the phone. */
+/** A script, inline data or a file of the phone. Whatever opens a link may first drop its blanks and line breaks. */
+export function isUnsafeLink(address: string): boolean {
+  return /^(javascript|data|file):/i.test(address.replace(/[\s\p{Cc}]/gu, ''));
+}
+
+/** A link for the system names the web or another app. */
 export function isSystemLink(address: string): boolean {
-  return /^(?!(javascript|data|file):)[a-z][a-z\d+.-]*:/i.test(address);
+  return /^[a-z][a-z\d+.-]*:/i.test(address) && !isUnsafeLink(address);
 }
 
 /** Joins with exactly one "/" between the two. */

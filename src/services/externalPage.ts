@@ -12,7 +12,8 @@ export type ExternalPage = { uri: string } | { html: string };
 const POSTED_KINDS = ['form', 'post'];
 
 /** A form that posts itself, or an address. */
-export function pageAt(url: string, kind: unknown, fields?: UnknownRecord): ExternalPage {
+export function pageAt(named: string, kind: unknown, fields?: UnknownRecord): ExternalPage {
+  const url = named.trim();
   return POSTED_KINDS.includes(asText(kind).toLowerCase()) ? getFormRequestSource(url, fields) : { uri: url };
 }
 

@@ -42,9 +42,10 @@ export async function openReport(navigator: Navigator, resource_id: string, titl
   navigator.push('WebView', { source, title });
 }
 
-export async function openBanner(navigator: Navigator, { url, type }: Banner): Promise<void> {
+export async function openBanner(navigator: Navigator, banner: Banner): Promise<void> {
+  const url = banner.url?.trim();
   if (!url) return;
-  if (type !== 'URL-auth') return navigator.push('WebView', { source: { uri: url } });
+  if (banner.type !== 'URL-auth') return navigator.push('WebView', { source: { uri: url } });
   const uri = signedInAddress(url, await readLaunchValues('api_server', 'lang', 'token'));
   if (Platform.OS === 'android') openInHostPage('banner_link', uri);
   else navigator.push('WebView', { source: { uri } });

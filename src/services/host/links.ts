@@ -4,7 +4,7 @@ import { isAbsoluteAddress, isSystemLink } from '../addresses';
 import { _HandleError_ } from '../alerts';
 import { _ShowNativePicker_ } from './pickers';
 
-const showRefusal = () => _HandleError_(t('Link.refused'), '', t('button.confirm'));
+export const showRefusal = () => _HandleError_(t('Link.refused'), '', t('button.confirm'));
 
 /** Hands a link to the browser or the app that it names. Says so when it is unsafe or nothing opens it. */
 export function openInSystem(link: string): void {

@@ -12,8 +12,11 @@ import { useBackGuard, useNavigator, type ScreenProps } from '@/services/navigat
 import { addressInitScript, bridgeScript, readPageMessage } from './rnBridge';
 
 /** Shows hosted pages, outside links, generated forms and PDF files. */
-export function WebViewScreen({ params }: ScreenProps<'WebView'>) {
-  const { source, title = '', Root, HideGoBack, ModalFlag, application_column_name, columnSource } = params;
+export function WebViewScreen({ params: given }: ScreenProps<'WebView'>) {
+  // A phone loads no address with blanks around it, though servers name some.
+  const source = 'uri' in given.source ? { uri: given.source.uri.trim() } : given.source;
+  const params = { ...given, source };
+  const { title = '', Root, HideGoBack, ModalFlag, application_column_name, columnSource } = params;
   const navigator = useNavigator();
   const focused = useIsFocused();
   const page = useRef<WebViewHandle>(null);

@@ -68,7 +68,9 @@ it('keeps a date, whose default is empty, through a switch of segment and back',
 
 it("shows the owner's days, but never in place of those that are being picked", () => {
   const { panel, press, find } = mount();
-  const [first, second, third] = ['2026-03-12', '2026-03-13', '2026-03-14'].map((day) => Date.parse(`${day}T00:00+08:00`));
+  const [first, second, third] = ['2026-03-12', '2026-03-13', '2026-03-14'].map((day) =>
+    Date.parse(`${day}T00:00+08:00`),
+  );
   for (const start of [first, second]) panel.forceUpdateColumn('day', { start });
   expect(find('day')).toMatchObject({ start: second });
   press('filter');
