@@ -33,15 +33,26 @@ function navigatorBackKey(): Plugin {
   };
 }
 
-/** Packages made for phones ship JSX in .js files, and import names that react-native-web lacks. */
-const forPhonePackages = { moduleTypes: { '.js': 'jsx' }, shimMissingExports: true } as const;
+/** The drawing library's touch sound is for phones alone, and asks react-native for what its browser version lacks. */
+function withoutTouchSound(): Plugin {
+  return {
+    name: 'without-touch-sound',
+    load: { filter: { id: /NativeSvgSoundModule/ }, handler: () => 'export default undefined;' },
+  };
+}
+
+/** What lets the phone's packages run in a browser. */
+const standIns = () => [reactNative(), navigatorBackKey(), withoutTouchSound()];
+
+/** Packages made for phones ship JSX in .js files. */
+const forPhonePackages = { moduleTypes: { '.js': 'jsx' } } as const;
 
 export default defineConfig(({ mode }) => {
   const isProduction = mode === 'production';
   const define = { __DEV__: String(!isProduction), global: 'globalThis' };
   return {
     root: fromRoot('host'),
-    plugins: [reactNative(), navigatorBackKey(), react()],
+    plugins: [standIns(), react()],
     define,
     resolve: {
       extensions: EXTENSIONS,
@@ -53,7 +64,7 @@ export default defineConfig(({ mode }) => {
         ...forPhonePackages,
         resolve: { extensions: EXTENSIONS },
         transform: { define },
-        plugins: [reactNative(), navigatorBackKey()],
+        plugins: standIns(),
       },
     },
     build: {
