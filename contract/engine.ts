@@ -1,4 +1,4 @@
-/** The document engine: what it is given, and what every run answers. */
+/** The document engine: its calls, what it is given, and what every run answers. */
 import type { Flag, Maybe, UnknownRecord } from './base';
 import type { ClaimHeader, LinePath } from './claim';
 import type { ColumnDefinition, ColumnSet } from './columns';
@@ -198,4 +198,28 @@ export interface FormulaContext {
   dataEngine?: DocumentDataSource;
   columnTransformer?: ColumnTransformer;
   env?: unknown[];
+}
+
+/** The engine as the client imports it. Its functions are also called on their own, without `this`. */
+export interface DocumentEngine {
+  version: string;
+  createClaim: (start: Maybe<ClaimInitData>, option: EngineOption) => Promise<DocumentEngineResult>;
+  /** A record to start a new document from. It has no handle, so that it can travel to another screen. */
+  copyInitClaim: (claim: ClaimHeader, option: EngineOption) => Promise<ClaimHeader>;
+  /** Opens a document and runs the edits on it, in order. */
+  modifyClaim: (
+    claim: ClaimHeader,
+    edits: readonly ClaimModification[],
+    option: EngineOption,
+  ) => Promise<DocumentEngineResult>;
+  /** The client's own checks come after these. engines/document/README.md tells what to leave to them. */
+  checkClaim: (claim: ClaimHeader, option: EngineOption) => Promise<DocumentRuleResult[]>;
+  /** One display text for each item, in order; empty for a value that the company doesn't know. */
+  stringifyColumns: (items: readonly StringifyItem[], option: EngineOption) => Promise<string[]>;
+  engineUtils: {
+    /** The formula's value, or a promise of it. */
+    evaluateFormula: (formula: string, context: FormulaContext) => unknown;
+    /** A name's initials. `kind` is "user", "position" or "department". */
+    formatAvatarText: (kind: string, name: Maybe<string>) => string;
+  };
 }

@@ -1,11 +1,15 @@
 /** What the client and the native host application say to each other. */
 import type { InvoiceInput } from './expense';
 
-/** The properties with which the host opens the root component. */
+/**
+ * The properties with which the host opens the root component. Beside them the host may write
+ * `pelpel_bridge_flag` into the key-value store: "N" gives the assistant's chat no access to the client's pages.
+ */
 export interface LaunchProps {
   token?: string;
   /** The server address as the host knows it; it may end in the document service's path word. */
   api_server?: string;
+  /** When missing, "zh_CN". */
   lang?: string;
   /** JSON text of the host's colour theme. */
   theme?: string;
@@ -118,7 +122,10 @@ export interface ReactActionHandler {
   setUserDefault(entries: UserDefault[]): void;
   /** The value is the JSON text of `{coords: {latitude, longitude}}`. */
   getCurrentLocation(callback: HostCallback<string>): void;
-  /** Takes the JSON text of the list; finished addresses come back by `DownloadStatusChange`. */
+  /**
+   * Takes the JSON text of the list. The host keeps each file under its `attachment_url`: on Android in the folder
+   * "attachments" of `EXTERNAL_FILES_DIR`, on iOS in "~/Documents". Finished addresses come back by `DownloadStatusChange`.
+   */
   downloadAttachments(attachments: string, flag: 'Y' | 'N'): void;
   pressImageAttachment(
     attachments: string,
@@ -183,6 +190,37 @@ export interface HostEvents {
   DownloadStatusChange: string[];
   KeyboardVisibilityChange: { visibility: boolean };
 }
+
+/**
+ * The pictures that the client itself asks for, out of the host's resources. A company names more of them, for its
+ * document types, line types, receipt types and applications. A name that the host doesn't know leaves its place blank.
+ */
+export type HostPictureName =
+  // In place of a missing name
+  | 'ico_basic'
+  | 'ico_others'
+  | 'rec_others'
+  // The home page's way to all applications
+  | 'index-more'
+  // The ways to add an expense
+  | 'inv_manual'
+  | 'inv_scan_mobile'
+  | 'inv_ocr'
+  | 'inv_ocr_file'
+  | 'inv_customs'
+  | 'inv_wechat'
+  | 'inv_alipay'
+  | 'inv_didi'
+  | 'inv_international_image'
+  | 'inv_international_file'
+  // The platforms that expenses come from
+  | 'wechat'
+  | 'alipay'
+  | 'didi'
+  | 'ctrip'
+  | 'booking_yibo'
+  | 'hx'
+  | 'meiya';
 
 /** Properties of the native view `CacheImage`. */
 export interface CacheImageProps {

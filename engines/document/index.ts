@@ -2,7 +2,13 @@
 import type { Maybe } from '@contract/base';
 import type { ClaimHeader } from '@contract/claim';
 import type { DocumentAuthor } from '@contract/documentTypes';
-import type { ClaimInitData, ClaimModification, DocumentEngineResult, EngineOption } from '@contract/engine';
+import type {
+  ClaimInitData,
+  ClaimModification,
+  DocumentEngine as Engine,
+  DocumentEngineResult,
+  EngineOption,
+} from '@contract/engine';
 import type { DocumentRuleResult } from '@contract/rules';
 import { withDefaultAccount } from './defaultAccount';
 import { evaluateFormula } from './formula/evaluateFormula';
@@ -62,7 +68,7 @@ async function checkClaim(claim: ClaimHeader, option: EngineOption): Promise<Doc
   return engine.checkClaim();
 }
 
-export const DocumentEngine = {
+export const DocumentEngine: Engine = {
   version: '1.0.0',
   createClaim,
   copyInitClaim,

@@ -1,10 +1,14 @@
 import { NativeModules, Platform } from 'react-native';
+import type { HostPictureName } from '@contract/host';
+import { isAbsoluteAddress } from '../addresses';
 
 const extension = '.png';
+const OTHER: HostPictureName = 'ico_others';
 
-/** A picture of the host's resources. Android names them without the extension, iOS with it. */
+/** A picture of the host's resources, which Android names without the extension and iOS with it; or one on the web. */
 export function getIconImageSource(name?: string | null): { uri: string } {
-  const given = name || 'ico_others.png';
+  const given = name || OTHER;
+  if (isAbsoluteAddress(given)) return { uri: given };
   const bare = given.endsWith(extension) ? given.slice(0, -extension.length) : given;
   return { uri: Platform.OS === 'android' ? bare : bare + extension };
 }

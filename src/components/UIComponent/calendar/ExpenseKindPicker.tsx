@@ -26,7 +26,7 @@ export function ExpenseKindPicker({ options: { expenseTypes = [] }, sheet }: Pic
               style={[styles.tile, isNarrow && styles.wide]}
             >
               <View style={styles.box}>
-                <HostPicture name={icon} fallback="inv_manual.png" size={32} />
+                <HostPicture name={icon} fallback="inv_manual" size={32} />
                 <View style={styles.texts}>
                   <Text weight="bold">{title}</Text>
                   <Text size="caption" color={ink.soft}>

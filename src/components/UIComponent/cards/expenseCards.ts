@@ -41,8 +41,7 @@ function getExpenseCardIcon(
   source: Maybe<ExpenseSource>,
   receiptType: Maybe<ReceiptType>,
 ): string {
-  const bareIcon = receiptType?.icon_url?.replace(/\.png$/, '');
-  return getExpenseIconImage(expense, source, undefined, bareIcon);
+  return getExpenseIconImage(expense, source, receiptType);
 }
 
 export function getExpenseHeading(expense: ExpenseRecord, master: CardMasterData) {

@@ -2,6 +2,7 @@
 import type { Maybe } from '@contract/base';
 import type { DisplayTexts } from '@contract/columns';
 import type { ExpenseRecord, ExpenseSource, ReceiptType } from '@contract/expense';
+import type { HostPictureName } from '@contract/host';
 import { getDisplayKey } from '@/common/columns/keys';
 import { formatFiscalDate } from '@/common/dates';
 import { isEmptyColumnValue, joinTexts, withLabel } from '@/common/format';
@@ -9,11 +10,11 @@ import { asRecords, asText } from '@/common/json';
 import { getFndUserFullNameNumber, type UserCache } from '@/common/users';
 import { findText, t, type TextKey } from '@/i18n';
 
-export const OTHER_RECEIPT_ICON = 'rec_others';
+export const OTHER_RECEIPT_ICON: HostPictureName = 'rec_others';
 const NO_DATE = '----/--/--';
 const TRAVEL_TICKET_TYPES = ['22', '23'];
 
-const PLATFORM_ICONS = new Map([
+const PLATFORM_ICONS = new Map<string, HostPictureName>([
   ['wechat', 'wechat'],
   ['alipay', 'alipay'],
   ['didi', 'didi'],

@@ -1,10 +1,11 @@
+import type { HostPictureName } from '@contract/host';
 import { ExpenseImportTypeEnum } from '@/common/enums';
 import { fillTemplate, findText } from '@/i18n';
 
-const MANUAL_ICON = 'inv_manual.png';
+const MANUAL_ICON: HostPictureName = 'inv_manual';
 
-const ICONS = new Map<string, string>([
-  [ExpenseImportTypeEnum.QRScan, 'inv_scan_mobile.png'],
+const ICONS = new Map<string, HostPictureName>([
+  [ExpenseImportTypeEnum.QRScan, 'inv_scan_mobile'],
   [ExpenseImportTypeEnum.OCR, 'inv_ocr'],
   [ExpenseImportTypeEnum.FileOCR, 'inv_ocr_file'],
   [ExpenseImportTypeEnum.InvCustoms, 'inv_customs'],
@@ -17,7 +18,7 @@ const ICONS = new Map<string, string>([
 
 export interface ExpenseTypeItem<Code extends string = ExpenseImportTypeEnum> {
   type: Code;
-  icon: string;
+  icon: HostPictureName;
   title: string;
   description: string;
 }

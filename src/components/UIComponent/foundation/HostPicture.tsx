@@ -1,10 +1,11 @@
 import { Image, type ImageStyle, type StyleProp } from 'react-native';
+import type { HostPictureName } from '@contract/host';
 import { getIconImageSourceWithDefault } from '@/services/host/pictures';
 
 interface HostPictureProps {
   /** The name that the server gave, such as "ico_basic.png". */
   name: string | null | undefined;
-  fallback?: string;
+  fallback?: HostPictureName;
   size?: number;
   color?: string | null;
   style?: StyleProp<ImageStyle>;

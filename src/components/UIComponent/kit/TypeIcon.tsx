@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import type { LineType } from '@contract/config';
+import type { HostPictureName } from '@contract/host';
 import { HostPicture } from '../foundation';
 
 export type TypeLook = Pick<LineType, 'attachment_url' | 'tint_color' | 'background_color'>;
@@ -11,7 +12,7 @@ const CORNER = 1 / 4;
 interface TypeIconProps {
   type: TypeLook | undefined;
   size?: number;
-  fallback?: string;
+  fallback?: HostPictureName;
 }
 
 /** The picture of a line type or document type, on a tile in that type's colours. */

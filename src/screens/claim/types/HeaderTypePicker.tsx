@@ -45,7 +45,7 @@ export function HeaderTypePicker({ params: { types, createProps = '', Root, Path
           renderType={(type) => (
             <TypeRow
               type={type}
-              fallbackPicture="ico_basic.png"
+              fallbackPicture="ico_basic"
               testID={`HEADER_TYPE_${type.type_id}`}
               onPress={() => create(type.type_id)}
             >

@@ -1,6 +1,7 @@
 import type { ReactElement, ReactNode } from 'react';
 import { SectionList, StyleSheet, View } from 'react-native';
 import type { HeaderType, LineType } from '@contract/config';
+import type { HostPictureName } from '@contract/host';
 import {
   hairline,
   ink,
@@ -57,7 +58,7 @@ export function TypeHeading({ title, children }: { title: string; children?: Rea
 
 interface TypeRowProps extends Pick<TouchableProps, 'testID' | 'disabled' | 'onPress'> {
   type: HeaderType | LineType;
-  fallbackPicture?: string;
+  fallbackPicture?: HostPictureName;
   children?: ReactNode;
 }
 

@@ -1,12 +1,13 @@
 import { useState, type ReactNode } from 'react';
 import { Image, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import type { Application } from '@contract/api/home';
+import type { HostPictureName } from '@contract/host';
 import { HostPicture, space, Touchable } from '@/components/UIComponent/foundation';
 import { TileText } from '@/components/UIComponent/kit/TileText';
 import { useTheme } from '@/store';
 import { GRID_COLUMNS } from './readGrid';
 
-export const PLAIN_PICTURE = 'ico_basic.png';
+export const PLAIN_PICTURE: HostPictureName = 'ico_basic';
 
 export const pictureSide = (cellSize: number) => 0.42 * cellSize;
 
