@@ -12,34 +12,46 @@ export interface ClaimCheckboxCellProps extends ColumnCellProps, TitleFontProps 
   onPress?: (columnName: string, source: string | undefined) => unknown;
 }
 
-/** A yes/no column. */
+/** A yes/no column. The whole row flips it, as one control, unless a press on the title explains the column. */
 export const ClaimCheckboxCell = memo(function ClaimCheckboxCell(props: ClaimCheckboxCellProps) {
   const { column, value = false, view_only, titleColor, titleSize, titleWeight, hasExtraInfo } = props;
   const readOnly = view_only || isYes(column.read_only);
-  const flip = readOnly ? undefined : () => props.onPress?.(column.application_column_name, column.source);
+  const explain = extraInfoPress(props);
+  const title = (
+    <CellTitle
+      {...{ titleColor, titleSize, titleWeight, hasExtraInfo }}
+      title={column.end_user_column_name}
+      required={isYes(column.required_flag) && !view_only}
+      widthShare={0.7}
+      onPress={explain}
+      style={styles.title}
+    />
+  );
   return (
     <CellRow>
-      <CellTitle
-        {...{ titleColor, titleSize, titleWeight, hasExtraInfo }}
-        title={column.end_user_column_name}
-        required={isYes(column.required_flag) && !view_only}
-        widthShare={0.7}
-        onPress={extraInfoPress(props) ?? flip}
-      />
+      {explain && title}
       <Touchable
         role="checkbox"
         aria-checked={value}
-        accessibilityLabel={column.end_user_column_name}
+        accessibilityLabel={explain && column.end_user_column_name}
         disabled={readOnly}
-        onPress={flip}
-        style={styles.box}
+        onPress={() => props.onPress?.(column.application_column_name, column.source)}
+        style={styles.control}
       >
-        <Icon name={value ? 'CheckOn' : 'CheckOff'} size={22} color={readOnly ? ink.faint : undefined} />
+        {!explain && title}
+        <Icon
+          name={value ? 'CheckOn' : 'CheckOff'}
+          size={22}
+          color={readOnly ? ink.faint : undefined}
+          style={styles.box}
+        />
       </Touchable>
     </CellRow>
   );
 });
 
 const styles = StyleSheet.create({
-  box: { flex: 1, minWidth: touchTarget, alignItems: 'flex-end', justifyContent: 'center' },
+  title: { flexShrink: 1 },
+  control: { flex: 1, minWidth: touchTarget, flexDirection: 'row', alignItems: 'center' },
+  box: { marginLeft: 'auto' },
 });
