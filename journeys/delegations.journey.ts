@@ -108,7 +108,7 @@ test('acting for a colleague reopens the client as that person, who books nothin
   await app.id('Done').click();
   await app.answerAlert('Confirm', 'David Zhang');
   await expect(app.text('Alice Chen delegating David Zhang')).toBeVisible();
-  await expect(app.text('Bank Serials')).toBeVisible();
+  await expect(app.text('Trans Serial')).toBeVisible();
   await expect(app.text('Travel Desk')).toBeHidden();
   await app.id('HOME_static_more').click();
   await app.text('Travel Desk').click();

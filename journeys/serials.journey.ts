@@ -9,7 +9,7 @@ test('serials are returned, transferred and claimed into a new claim', async ({ 
     await app.button('Submit').click();
   };
   await app.open({ situation: 'serials' });
-  await app.text('Bank Serials').click();
+  await app.text('Trans Serial').click();
   await expect(app.button('Claim')).toBeDisabled();
   await app.id(card(3, '_click')).click();
   await expect(app.text('Bank Bill')).toBeVisible();
@@ -107,7 +107,7 @@ test('a serial that another phone has given back leaves the selection', async ({
 
   const other = new App(await context.newPage(), server);
   await other.restart({ user: 'alice' });
-  await other.text('Bank Serials').click();
+  await other.text('Trans Serial').click();
   await other.id(card(2)).click();
   await other.button('Return to Cashier').click();
   await other.button('Submit').click();

@@ -76,6 +76,7 @@ const requireSignIn =
     // A delegate's sign-in ends with the delegation.
     if (session.agentId && !principalsOf(instance.state, session.agentId).includes(session.userId))
       throw signInExpired();
+    session.language = c.var.language;
     c.set('userId', session.userId);
     c.set('agentId', session.agentId);
     await next();

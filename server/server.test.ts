@@ -53,6 +53,14 @@ it('lets only pages of this machine call it', async () => {
   expect(await allowed('http://localhost.example.com')).toBeNull();
 });
 
+it('writes a report in the language that its reader last asked in, as the form names none', async () => {
+  const { alice } = await openCompany();
+  await alice.body('GET', 'miniapi/index?locale=zh_CN');
+  const body = new URLSearchParams({ access_token: alice.token });
+  const answer = await fetch(`${alice.url}productapi/smartbi/resource`, { method: 'POST', body });
+  expect(await answer.text()).toContain('我的支出');
+});
+
 it('searches master data in the language of the request, within the scope, favourites first', async () => {
   const { alice } = await openCompany();
   const search = (type: string, text: string, more = {}, query = '') =>

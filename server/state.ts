@@ -9,6 +9,7 @@ import { defaultSettings } from './company/settings';
 import type { StoredDocument } from './documents/document';
 import type { Expense } from './expenses/expense';
 import type { CustomizedAccount, Delegation, Login, OwnRecord, StoredCredential, StoredPerson } from './me/stored';
+import type { Bilingual } from './language';
 import type { LedgerState } from './ledgers/stored';
 import { firstDelegations } from './me/stored';
 import type { StoredTrip } from './trips/trip';
@@ -30,14 +31,15 @@ export interface Preferences {
 export type Held<Item> = Item & { user_id: number; expense_id?: number };
 
 export interface StoredSerial {
-  record: TransSerialRecord & { serial_id: number };
+  serial_id: number;
+  record: Bilingual<TransSerialRecord>;
   /** Whoever of them claims it first has it. */
   holders: number[];
   log: TransSerialLogEntry[];
 }
 
 interface Evidence {
-  orders: Held<ThirdPartyOrderRecord>[];
+  orders: Held<Bilingual<ThirdPartyOrderRecord>>[];
   cardTransactions: Held<TransactionFlowRecord>[];
   serials: StoredSerial[];
   trips: StoredTrip[];

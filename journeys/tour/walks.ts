@@ -164,7 +164,7 @@ export const walks: Record<string, Walk> = {
   ] },
   orders: { situation: 'orders', steps: [text('My Orders'), see('OrderMain')] },
   serials: { situation: 'serials', steps: [
-    text('Bank Serials'), tick, see('TransSerialMain'), 'TransSerial_71000030417_click', see('TransSerialDetail'),
+    text('Trans Serial'), tick, see('TransSerialMain'), 'TransSerial_71000030417_click', see('TransSerialDetail'),
   ] },
   trips: { situation: 'trips', steps: [
     text('Trips'), see('TripRecord'), 'trip_record_create_trip', see('AMapCheckIn'), back,

@@ -92,7 +92,7 @@ export function decide(asker: Asker, decision: Fields, edited?: Fields): Objecti
   const status = DECISIONS[task.node.status]?.find((allowed) => allowed === decision['status']);
   if (!status) throw badRequest('This decision does not fit the step.', '该操作不适用于当前节点。');
   if (status === 'modifying' && task.document.revision) {
-    throw badRequest('A revision can only be approved or rejected.', '变更只能同意或拒绝。');
+    throw badRequest('A revision can only be approved or rejected.', '变更只能同意或驳回。');
   }
   const note = textOf(decision['note']).trim();
   if (status === 'answered' && !note) throw badRequest('Please write an answer.', '请填写回复。');

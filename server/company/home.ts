@@ -1,8 +1,7 @@
 /** What the home page offers and announces. */
-import type { Application, CompanyNotice, ItineraryDay } from '@contract/api/home';
+import type { Application, CompanyNotice } from '@contract/api/home';
 import type { Say } from '../language';
 import { bilingual } from '../language';
-import { daysAgo, fiscalDay, HOUR } from '../values';
 import { documentTypes, isCreatable, TYPE } from './documentTypes';
 import { LEDGER, ledgerConfigs } from './ledgers';
 import { COLOURS } from './lineTypes';
@@ -45,7 +44,7 @@ export const applicationGroups = bilingual((say, language): { title: string; lis
           destination: 'home',
           plat: 1,
         }),
-        app('transSerial', say('Bank Serials', '银行流水'), 'ico_advance', COLOURS.blue),
+        app('transSerial', say('Trans Serial', '银行流水'), 'ico_advance', COLOURS.blue),
         app('consumptionFlow', say('Card Transactions', '商务卡流水'), 'ico_invoice', COLOURS.purple),
         app('ORDER_LIST-all', say('My Orders', '我的订单'), 'ico_travel', COLOURS.green),
         app('ORDER_LIST_REPAYMENT-all', say('Repayments', '还款订单'), 'ico_purchase', COLOURS.orange),
@@ -116,83 +115,3 @@ export const notice = (say: Say): CompanyNotice => ({
   ),
   agree_flag: 'N',
 });
-
-/** A trip to Beijing that starts tomorrow. */
-export function upcomingTrip(say: Say): ItineraryDay[] {
-  const [shanghai, beijing] = [say('Shanghai', '上海'), say('Beijing', '北京')];
-  const leg = (day: number, hour: number, hours: number, from: string, to: string) => ({
-    order_status: 2,
-    dep_date_time: day + hour * HOUR,
-    arr_date_time: day + (hour + hours) * HOUR,
-    dep_city_name: from,
-    arr_city_name: to,
-  });
-  const meal = (order_id: string, merchant_name: string) => ({
-    order_id,
-    order_status: 2,
-    merchant_name,
-    city_name: beijing,
-  });
-  const [out, back] = [daysAgo(-1), daysAgo(-3)];
-  const seconds = (hours: number) => (hours * HOUR) / 1000;
-  return [
-    {
-      date: out + 12 * HOUR,
-      flight_itineraries: [
-        {
-          ...leg(out, 9, 2.25, shanghai, beijing),
-          order_id: 'F1',
-          air_company: say('Demo Air', '示例航空'),
-          flight_no: 'HB1502',
-          dep_airport: say('Hongqiao ', '虹桥'),
-          dep_term: 'T2',
-          arr_airport: say('Capital ', '首都'),
-          arr_term: 'T3',
-          flight_duration_seconds: seconds(2.25),
-        },
-      ],
-      taxi_itineraries: [
-        {
-          ...leg(out, 12, 0.75, beijing, beijing),
-          order_id: 'C1',
-          car_type: 2,
-          location_from: say('Capital Airport T3', '首都机场 T3'),
-          location_to: say('18 River Road', '江畔路 18 号'),
-          mileage: 28.5,
-          taxi_duration_seconds: seconds(0.75),
-        },
-      ],
-      meal_itineraries: [meal('M1', say('Lotus Garden', '荷园餐厅'))],
-      hotel_itineraries: [
-        {
-          order_id: 'H1',
-          order_status: 2,
-          hotel_name: say('Riverside Hotel', '江畔酒店'),
-          city_name: beijing,
-          room_type: say('Double room', '大床房'),
-          meal_type: say('with breakfast', '含早'),
-          check_in_date: fiscalDay(out),
-          check_out_date: fiscalDay(back),
-          nights: 2,
-          rooms: 1,
-        },
-      ],
-    },
-    { date: daysAgo(-2) + 12 * HOUR, meal_itineraries: [meal('M2', say('Old Town Noodles', '老城面馆'))] },
-    {
-      date: back + 12 * HOUR,
-      train_itineraries: [
-        {
-          ...leg(back, 14, 4.5, beijing, shanghai),
-          order_id: 'T1',
-          train_no: 'G17',
-          train_class_name: say('Second Class', '二等座'),
-          dep_station_name: say('Beijing South', '北京南'),
-          arr_station_name: say('Shanghai Hongqiao', '上海虹桥'),
-          seat_no: '06-12F',
-          travel_duration_seconds: seconds(4.5),
-        },
-      ],
-    },
-  ];
-}

@@ -60,7 +60,7 @@ export const valueLists = bilingual<Record<string, Record<string, string>>>((say
 export const statusMeanings = bilingual((say: Say): Record<ClaimStatus, string> => ({
   incomplete: say('Draft', '未提交'),
   withdrawed: say('Withdrawn', '已撤回'),
-  rejected: say('Rejected', '已拒绝'),
+  rejected: say('Rejected', '已驳回'),
   submitted: say('In Approval', '审批中'),
   preapproved: say('Pre-approved', '预审通过'),
   checked: say('Checked', '已审核'),

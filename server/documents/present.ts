@@ -60,7 +60,7 @@ const presentRoute = (caller: Caller, document: StoredDocument, nodes: readonly 
 function presentLine(caller: Caller, stored: ClaimLine): ClaimLine {
   const line = {
     ...stored,
-    trans_serial: findSerial(caller.state, stored.serial_id)?.record,
+    trans_serial: findSerial(caller.state, stored.serial_id)?.record[caller.language],
     order_status: caller.state.booking.orders.has(stored.line_id ?? 0) ? '1' : undefined,
     trip_record_vo: findTrip(caller.state, stored.trip_record_id),
   };

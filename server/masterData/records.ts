@@ -24,7 +24,7 @@ export function findRecord(caller: Caller, kind: string, id = 0, uploadedHeaderI
   if (kind === 'ledger_header' || kind === 'ledger_line') {
     return findLedger(caller, kind.slice('ledger_'.length), id, uploadedHeaderId);
   }
-  if (kind === 'trans_serial') return serialInSight(caller, id)?.record;
+  if (kind === 'trans_serial') return serialInSight(caller, id)?.record[caller.language];
   if (kind === 'trip_record') return inSight(caller, findTrip(state, id), 'trip_record_id', id);
   if (kind !== 'petty_cash' && kind !== 'supplier_advance') return undefined;
   return advancesOf(caller, kind, uploadedHeaderId).find(({ line_id }) => line_id === id);

@@ -4,14 +4,13 @@ import type { Asker } from '../documents/access';
 import { heldBy } from '../expenses/evidence';
 import type { Evidence } from '../expenses/evidenceBinding';
 import { expenseOf } from '../expenses/evidenceBinding';
+import type { Caller } from '../http/call';
 import type { Fields } from '../http/input';
 import { recordsOf } from '../http/input';
 import type { Filters } from '../http/search';
 import { between, filtered, like, oneOf, sorted } from '../http/search';
+import type { Bilingual } from '../language';
 import { bilingual } from '../language';
-import type { Held } from '../state';
-
-type Order = Held<ThirdPartyOrderRecord>;
 
 /** Only the first has given a logo for the cards. */
 export const platforms = bilingual((say) => [
@@ -30,7 +29,7 @@ export const platforms = bilingual((say) => [
   },
 ]);
 
-const FILTERS: Filters<Order> = {
+const FILTERS: Filters<ThirdPartyOrderRecord> = {
   source_types: oneOf((order) => order.source_type),
   order_statuses: oneOf((order) => order.order_status),
   order_status: oneOf((order) => order.order_status),
@@ -44,23 +43,29 @@ const FILTERS: Filters<Order> = {
 };
 
 const SORTS = {
-  start_date: (order: Order) => order.start_date ?? 0,
-  order_date: (order: Order) => order.order_date ?? 0,
+  start_date: (order: ThirdPartyOrderRecord) => order.start_date ?? 0,
+  order_date: (order: ThirdPartyOrderRecord) => order.order_date ?? 0,
 };
 
 const own = (asker: Asker, repayments = false) =>
-  heldBy(asker, asker.state.evidence.orders).filter((order) => Boolean(order.repayment_status) === repayments);
+  heldBy(asker, asker.state.evidence.orders).filter(({ en }) => Boolean(en.repayment_status) === repayments);
 
-export function listOrders(asker: Asker, query: Fields, repayments = false): readonly Order[] {
+export function listOrders(caller: Caller, query: Fields, repayments = false) {
   const sorts = recordsOf(query['orderBys']).map(({ field, type }) => ({ field, order: type }));
-  return sorted(filtered(own(asker, repayments), query, FILTERS), sorts, SORTS);
+  const rows = own(caller, repayments).map((order) => order[caller.language]);
+  return sorted(filtered(rows, query, FILTERS), sorts, SORTS);
 }
 
-export const ORDERS: Evidence<ThirdPartyOrderRecord> = {
+export const ORDERS: Evidence<Bilingual<ThirdPartyOrderRecord>> = {
   records: ({ evidence }) => evidence.orders,
   free: (asker) => own(asker).filter((order) => !expenseOf(asker.state, order)),
-  idOf: (order) => order.order_id,
-  moneyOf: ({ amount, currency }) => ({ amount, currency }),
+  idOf: ({ en }) => en.order_id,
+  moneyOf: ({ en: { amount, currency } }) => ({ amount, currency }),
 };
 
-export const bindableOrders = (asker: Asker, query: Fields) => filtered(ORDERS.free(asker), query, FILTERS);
+export const bindableOrders = (caller: Caller, query: Fields) =>
+  filtered(
+    ORDERS.free(caller).map((order) => order[caller.language]),
+    query,
+    FILTERS,
+  );

@@ -10,10 +10,14 @@ import { page, table } from './layout';
 /** For the order's holder, and for whoever may see the expense that it is bound to. */
 export function orderPage(caller: Caller, asker: Asker, { orderId, source, transfer_person_pay_flag }: Fields) {
   const { say, language } = caller;
-  const order = asker.state.evidence.orders.find((known) => known.order_id === orderId && known.source === source);
-  if (!order || !(order.user_id === asker.userId || findRecord({ ...caller, ...asker }, 'expense', order.expense_id))) {
+  const stored = asker.state.evidence.orders.find(({ en }) => en.order_id === orderId && en.source === source);
+  if (
+    !stored ||
+    !(stored.user_id === asker.userId || findRecord({ ...caller, ...asker }, 'expense', stored.expense_id))
+  ) {
     throw forbidden();
   }
+  const order = stored[language];
   const platform = platforms[language].find((known) => known.source === source);
   const legs = order.trips?.map((leg) => `${leg.dep_city_name} - ${leg.arr_city_name}`).join(', ');
   const rows = [

@@ -34,6 +34,12 @@ const flows = (c: Call, rows: ReturnType<typeof listFlows>) =>
     rows.map((flow) => presentFlow(c.var, flow)),
   );
 
+const orders = (c: Call, rows: ReturnType<typeof ORDERS.free>) =>
+  done(
+    c,
+    rows.map((order) => order[c.var.language]),
+  );
+
 const orderPage = (c: Call, rows: readonly object[], query = c.var.body) =>
   done(
     c,
@@ -83,8 +89,8 @@ export const evidenceRoutes = routes()
   .post(`${THIRD}/order/myOrder`, (c) => orderPage(c, listOrders(c.var, c.var.body)))
   .post(`${THIRD}/repaymentOrder/user/findByPage`, (c) => orderPage(c, listOrders(c.var, c.var.body, true)))
   .get(`${THIRD}/order/canBindRelation`, (c) => orderPage(c, bindableOrders(c.var, c.req.query()), c.req.query()))
-  .get(`${THIRD}/order/findByExpenseId`, (c) => done(c, bound(c, ORDERS)))
-  .get(`${THIRD}/orderRelation/autoByExpenseId`, (c) => done(c, propose(c.var, ORDERS, askedExpense(c))))
+  .get(`${THIRD}/order/findByExpenseId`, (c) => orders(c, bound(c, ORDERS)))
+  .get(`${THIRD}/orderRelation/autoByExpenseId`, (c) => orders(c, propose(c.var, ORDERS, askedExpense(c))))
   .post(`${THIRD}/orderRelation/bindByExpenseId`, (c) => {
     rebind(
       c.var,

@@ -1,13 +1,7 @@
 import type { Application, HomeList } from '@contract/api/home';
 import { allWaitingTasks } from '../approval/inbox';
-import {
-  applicationGroups,
-  articles,
-  defaultApplicationKeys,
-  listApplications,
-  notice,
-  upcomingTrip,
-} from '../company/home';
+import { applicationGroups, articles, defaultApplicationKeys, listApplications, notice } from '../company/home';
+import { upcomingTrip } from '../company/tripToBeijing';
 import { ownDocuments } from '../documents/cards';
 import { listExpenses } from '../expenses/pool';
 import { SAMPLE } from '../files';

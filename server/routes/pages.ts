@@ -8,7 +8,7 @@ import type { Call } from '../http/call';
 import { MINI, PRODUCT, routes } from '../http/call';
 import { textOf } from '../http/input';
 import { forbidden, notFound, signInExpired } from '../http/refusal';
-import type { Sessions } from '../http/sessions';
+import type { Session, Sessions } from '../http/sessions';
 import { sayIn } from '../language';
 import { distinct } from '../lists';
 import { hashRouted, loadingPage, page, paragraphs, table } from '../pages/layout';
@@ -20,20 +20,22 @@ import { ridesPage } from '../pages/rides';
 import { placeSearchPage, tripPage } from '../pages/trips';
 import { formatAmount, sum } from '../values';
 
-function spendingReport(c: Call, asker: Asker) {
+function spendingReport(asker: Asker & Session) {
+  const { language = 'en' } = asker;
+  const say = sayIn[language];
   const claims = ownDocuments(asker, {}).filter(
     (document) => !isEditable(document.status) && typeOf(document).internal_type === 'claim',
   );
-  const rows = distinct(claims.map((document) => typeOf(document, c.var.language))).map(({ type_id, type }) => {
+  const rows = distinct(claims.map((document) => typeOf(document, language))).map(({ type_id, type }) => {
     const amounts = claims.filter(({ header_type_id }) => header_type_id === type_id).map(amountOf);
     return [type, formatAmount(sum(amounts))] as const;
   });
-  const total = [c.var.say('Total', '合计'), formatAmount(sum(claims.map(amountOf)))] as const;
-  return page(c.var.say('My Spending', '我的支出'), table([...rows, total]));
+  const total = [say('Total', '合计'), formatAmount(sum(claims.map(amountOf)))] as const;
+  return page(say('My Spending', '我的支出'), table([...rows, total]));
 }
 
 export function pageRoutes(sessions: Sessions) {
-  function askerWith(c: Call, token: unknown): Asker {
+  function askerWith(c: Call, token: unknown): Asker & Session {
     const session = sessions.find(textOf(token));
     if (!session) throw signInExpired();
     return { ...session, state: c.var.state };
@@ -98,6 +100,6 @@ export function pageRoutes(sessions: Sessions) {
       return c.html(page(c.var.say('Comment', '审批意见'), paragraphs(node.rich_text ?? [node.note ?? ''])));
     })
     .post(`${PRODUCT}/smartbi/resource`, async (c) =>
-      c.html(spendingReport(c, askerWith(c, (await c.req.parseBody())['access_token']))),
+      c.html(spendingReport(askerWith(c, (await c.req.parseBody())['access_token']))),
     );
 }

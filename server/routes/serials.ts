@@ -28,7 +28,7 @@ export const serialRoutes = routes()
       paged(listSerials(c.var, c.var.body), c.var.body, (row) => row),
     ),
   )
-  .get(`${SERIALS}/byUser`, (c) => done(c, { page_info: [presentSerial(c.var.state, askedSerial(c))], total_count: 1 }))
+  .get(`${SERIALS}/byUser`, (c) => done(c, { page_info: [presentSerial(c.var, askedSerial(c))], total_count: 1 }))
   .get(`${SERIALS}/log`, (c) => done(c, historyOf(c.var.state, askedSerial(c))))
   .put(`${SERIALS}/return`, handingOver('return'))
   .put(`${SERIALS}/transfer`, handingOver('transfer'));

@@ -4,6 +4,7 @@ import { isEmployed } from '../company/people';
 import type { Asker } from '../documents/access';
 import type { StoredDocument } from '../documents/document';
 import { inSight } from '../expenses/evidence';
+import type { Caller } from '../http/call';
 import type { Fields } from '../http/input';
 import { idsOf, numberOf, textOf } from '../http/input';
 import { badRequest, forbidden } from '../http/refusal';
@@ -13,7 +14,7 @@ import { distinct } from '../lists';
 import type { State, StoredSerial } from '../state';
 
 export const findSerial = ({ evidence }: State, id: unknown) =>
-  evidence.serials.find(({ record }) => record.serial_id === numberOf(id));
+  evidence.serials.find(({ serial_id }) => serial_id === numberOf(id));
 
 /** By serial id, the document whose line names it. */
 function claimants({ documents }: State): Map<unknown, StoredDocument> {
@@ -28,10 +29,10 @@ function claimants({ documents }: State): Map<unknown, StoredDocument> {
 export function serialInSight(asker: Asker, id: unknown): StoredSerial | undefined {
   const serial = findSerial(asker.state, id);
   if (!serial || serial.holders.includes(asker.userId)) return serial;
-  return inSight(asker, { ...serial, user_id: 0 }, 'serial_id', serial.record.serial_id);
+  return inSight(asker, { ...serial, user_id: 0 }, 'serial_id', serial.serial_id);
 }
 
-function present({ record }: StoredSerial, document: StoredDocument | undefined): TransSerialRecord {
+function present(record: TransSerialRecord, document: StoredDocument | undefined): TransSerialRecord {
   if (!document) return { ...record, status: 'delivering', balance_amount: record.receipt_amount };
   const { document_id, document_num, creation_date: delivery_date } = document;
   return {
@@ -43,11 +44,11 @@ function present({ record }: StoredSerial, document: StoredDocument | undefined)
   };
 }
 
-export const presentSerial = (state: State, serial: StoredSerial) =>
-  present(serial, claimants(state).get(serial.record.serial_id));
+export const presentSerial = ({ state, language }: Caller, { serial_id, record }: StoredSerial) =>
+  present(record[language], claimants(state).get(serial_id));
 
-export function historyOf(state: State, { record, log }: StoredSerial): TransSerialLogEntry[] {
-  const document = claimants(state).get(record.serial_id);
+export function historyOf(state: State, { serial_id, log }: StoredSerial): TransSerialLogEntry[] {
+  const document = claimants(state).get(serial_id);
   const claimed = document && {
     operation: 'manual_delivery',
     operation_date: document.last_update_date,
@@ -67,11 +68,12 @@ const FILTERS: Filters<TransSerialRecord> = {
   customer_account_name: like((row) => row.customer_account_name),
 };
 
-export function listSerials({ state, userId }: Asker, query: Fields): TransSerialRecord[] {
+export function listSerials({ state, userId, language }: Caller, query: Fields): TransSerialRecord[] {
   const documents = claimants(state);
   const rows = state.evidence.serials.flatMap((serial) => {
-    const document = documents.get(serial.record.serial_id);
-    return (document ? document.owner === userId : serial.holders.includes(userId)) ? [present(serial, document)] : [];
+    const document = documents.get(serial.serial_id);
+    const isListed = document ? document.owner === userId : serial.holders.includes(userId);
+    return isListed ? [present(serial.record[language], document)] : [];
   });
   return filtered(rows, query, FILTERS);
 }
@@ -82,8 +84,7 @@ export function handOver({ state, userId }: Asker, entries: readonly Fields[], o
   const moves = entries.map(({ serial_id, comments, user_list }) => {
     const serial = findSerial(state, serial_id);
     if (!serial?.holders.includes(userId)) throw forbidden();
-    if (documents.has(serial.record.serial_id))
-      throw badRequest('This serial has been claimed already.', '该流水已被认领。');
+    if (documents.has(serial.serial_id)) throw badRequest('This serial has been claimed already.', '该流水已被认领。');
     const receivers = operation === 'transfer' ? distinct(idsOf(user_list)) : [];
     if (
       operation === 'transfer' &&

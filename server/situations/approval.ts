@@ -22,6 +22,7 @@ function asking(user: number, state: State) {
 function everyKindOfNode(state: State) {
   const request = submitted(as(state, 'alice'), 'Demo laptops', [goods('Laptop', 2, 6500)], purchase);
   decided(state, request, 'rejected', 'Two are enough.');
+  aged(1, request);
   submit(state, request, true);
   const bob = as(state, 'bob');
   const node = waitingNode(request);
@@ -40,11 +41,16 @@ function everyKindOfNode(state: State) {
 function rejectedTwice(state: State) {
   const claim = waiting(state, 'Lunch with Eastgate Foods');
   const node = waitingNode(claim);
+  const aDayPasses = () => aged(1, claim);
+  aDayPasses();
   ask(as(state, 'bob'), { path_id: node.path_id, approver_list: [USER.david], question: 'Were you there too?' });
+  aDayPasses();
   const answer = claim.route.find(({ user_id }) => user_id === USER.david);
   decide(as(state, 'david'), { path_id: answer?.path_id, status: 'answered', note: 'No, I was away.' });
   for (const reason of ['Please name the guests.', 'One guest is still missing.']) {
+    aDayPasses();
     decided(state, claim, 'rejected', reason);
+    aDayPasses();
     submit(state, claim, true);
   }
 }
@@ -126,7 +132,7 @@ export const approvalSituations: Situations = {
     preferencesOf(as(state, 'bob')).profiles.set('user_interface', preferences);
   }),
   auditWarnsOfClose: {
-    description: 'Audit assistance is on, and a rule warns when Alice closes her request',
+    description: 'Documents → All: audit assistance is on, and a rule warns when Alice closes her request',
     user: 'alice',
     arrange(state) {
       state.settings.switches = ['AI001', 'IAA001'];

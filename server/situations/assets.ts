@@ -22,7 +22,7 @@ export const assetSituations: Situations = {
     },
   },
   handoverApproved: {
-    description: 'An approved handover of assets, whose revision may name the carrier',
+    description: 'Documents → All: an approved handover of assets, whose revision may name the carrier',
     user: 'alice',
     arrange(state) {
       approved(as(state, 'alice'), 'Desks for the fair', [line('other', 180)], { header_type_id: TYPE.assetHandover });

@@ -46,7 +46,7 @@ export const claimSideSituations: Situations = {
     },
   },
   approvedPayment: {
-    description: 'An approved supplier payment to share, print, mail, copy and send the paper for',
+    description: 'Documents → All: an approved supplier payment to share, print, mail, copy and send the paper for',
     user: 'alice',
     arrange(state) {
       approved(as(state, 'alice'), 'Toner and paper', [line('office', 420), line('other', 35.5)], {

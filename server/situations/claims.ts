@@ -67,12 +67,12 @@ export const claimSituations: Situations = {
     const claim = submitted(as(state, 'alice'), 'Team dinner', [line('meal', 860)]);
     decided(state, claim, 'modifying', 'Drinks are not covered.');
   }),
-  requestsToClose: forAlice('Approved travel requests: one closes, one warns, one cannot be closed', (state) => {
+  requestsToClose: forAlice('Documents → All: one request closes, one warns, one cannot be closed', (state) => {
     for (const description of ['Trip with disputed costs', 'Trip with unsettled costs', 'Finished trip']) {
       approved(as(state, 'alice'), description, [line('train', 553)], trip(TYPE.travelRequest, 10));
     }
   }),
-  rejectedRevision: forAlice('An approved travel request whose revision was rejected', (state) => {
+  rejectedRevision: forAlice('Documents → All: an approved travel request whose revision was rejected', (state) => {
     const request = approved(as(state, 'alice'), 'Finished trip', [line('train', 553)], trip(TYPE.travelRequest, 10));
     const new_value = { ...request.content, description: 'Much longer trip' };
     revise(state, request, { revision_status: 'submitted', new_value });
@@ -85,7 +85,7 @@ export const claimSituations: Situations = {
       decided(state, submitted(as(state, 'david'), 'Mice', [goods('Mouse', 2, 60)], purchase), 'approved');
     },
   },
-  sharedDocuments: forAlice('Colleagues have shared a travel request and a claim with her', (state) => {
+  sharedDocuments: forAlice('Documents → Share: a travel request and a claim, shared by colleagues', (state) => {
     state.settings.sharedTypes = [TYPE.travelRequest, TYPE.dailyClaim];
     approved(as(state, 'alice'), 'Fair in Beijing', [line('train', 553)], trip(TYPE.travelRequest, 10));
     const shared = [

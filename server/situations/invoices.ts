@@ -28,6 +28,7 @@ export function groupOfThree(holder: Asker): Expense {
 
 export const invoiceSituations: Situations = {
   vatInvoices: {
+    title: 'VAT invoices',
     description:
       'A VAT invoice of every kind, a group of three with a risky seller, an order and a purchase of two receipts',
     user: 'alice',

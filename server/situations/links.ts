@@ -37,7 +37,7 @@ function signContract(state: State) {
 }
 
 function serialAndTripLines(state: State): ClaimLine[] {
-  const { serial_id } = publish(state, 200).record;
+  const { serial_id } = publish(state, 200);
   const trip = drive(as(state, 'alice'), 3, ['Office', 'Exhibition Centre']);
   return [line('instalment', 200, { serial_id }), driveLine(trip)];
 }

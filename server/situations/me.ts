@@ -39,7 +39,7 @@ export const meSituations: Situations = {
     },
   },
   paperDeliveries: {
-    description: 'The paper documents D1001 to D1004 lie on the desk of finance, one in each state',
+    description: 'All Applications → Paper Receiving: enter D1001 to D1004, a paper in each state',
     user: 'carol',
     arrange(state) {
       for (const [index, [delivery_status, amount]] of PAPER.entries()) {

@@ -40,6 +40,7 @@ export const hotelBillPicture = { attachment_url: SAMPLE.receipt, file_name: 'ho
 
 const [TRADE_FAIR, DEALER_NETWORK] = [741, 742];
 const PAPER_CRANE = 2001;
+const BLUE_PEAK = 751;
 
 const paidTo = (userId: number) => ({ user_account_id: accountOf(userId) });
 
@@ -218,6 +219,9 @@ function furnishBobsDesk(state: State): void {
   const types = [TYPE.dailyClaim, TYPE.entertainmentClaim, TYPE.travelRequest].map((id) => `expHeaderType-${id}`);
   putOnHomePage(bob, ...types, 'invoiceRecognize', 'TMC-travel_desk', 'thirdLinkMenu-policy', 'smartbi-spending');
   aged(16, approved(bob, 'Lunch with new colleagues', [line('meal', 412)], paidTo(USER.bob)));
+  const dinner = { header_type_id: TYPE.entertainmentClaim, customer_id: BLUE_PEAK };
+  aged(11, approved(bob, 'Dinner with Blue Peak Retail', [line('meal', 640)], dinner));
+  aged(7, approved(bob, 'Sales meeting in Hangzhou', [line('train', 146)], trip(TYPE.travelRequest, 5)));
   aged(1, draft(bob, 'Books for the sales training', [line('office', 237.6)], paidTo(USER.bob)));
   receipt(bob, 58, { invoice_type: RECEIPT.taxi, destination_city: CITY.shanghai });
   receipt(bob, 96, { shop_name: 'Corner Café', consume_scene: 'eat' });

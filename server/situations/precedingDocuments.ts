@@ -33,12 +33,13 @@ function approveSome(state: State): void {
 
 export const precedingSituations: Situations = {
   approvedRequests: {
-    description: 'Approved trips, one of them shared, purchases and contracts, for new documents to follow',
+    description:
+      'Documents → All: approved trips, purchases and contracts for new documents to follow; Share: one more trip',
     user: 'alice',
     arrange: approveSome,
   },
   thousandsToLink: {
-    description: 'Two thousand approved trips and a thousand ordered articles to pick from',
+    description: 'Documents → All: two thousand approved trips and a thousand ordered articles to pick from',
     user: 'alice',
     arrange(state) {
       for (let number = 1; number <= 2000; number++) requestTrip(state, 'alice', `Trip ${number}`, 3 + (number % 170));

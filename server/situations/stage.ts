@@ -42,7 +42,6 @@ export function line(type: LineTypeName, amount: number, more: ClaimLine = {}): 
     claim_currency: COMPANY_CURRENCY,
     pay_method_id: PAY_METHOD.ownMoney,
     accumulation_type_id: ACCUMULATION.expense,
-    receipt_date: daysAgo(3),
     ...more,
   };
 }
@@ -62,7 +61,11 @@ export function draft(owner: Asker, description: string, lines: ClaimLine[], hea
     currency_code: COMPANY_CURRENCY,
     total_amount: totalOf(false),
     advance_amount: totalOf(true),
-    claim_line: lines.map((known) => ({ charge_department: department, ...known })),
+    claim_line: lines.map((known) => ({
+      charge_department: department,
+      receipt_date: header.start_datetime ?? daysAgo(3),
+      ...known,
+    })),
     ...header,
   });
 }
@@ -96,7 +99,7 @@ export function approved(...facts: Parameters<typeof draft>): StoredDocument {
   return document;
 }
 
-/** Moves all that has happened to the document that many days into the past. */
+/** Moves all that has happened to the document that many days into the past. A trip keeps its days. */
 export function aged(days: number, document: StoredDocument): StoredDocument {
   const earlier = (time: number) => time - days * DAY;
   document.creation_date = earlier(document.creation_date);
@@ -107,7 +110,8 @@ export function aged(days: number, document: StoredDocument): StoredDocument {
     node.open_date &&= earlier(node.open_date);
     node.end_date &&= earlier(node.end_date);
   }
-  for (const known of document.content.claim_line ?? []) known.receipt_date &&= earlier(known.receipt_date);
+  if (!document.content.start_datetime)
+    for (const known of document.content.claim_line ?? []) known.receipt_date &&= earlier(known.receipt_date);
   return document;
 }
 

@@ -36,7 +36,7 @@ const claim: ClaimHeaderContainerProps = {
 const longClaim: ClaimHeaderContainerProps = {
   ...claim,
   title: '华东区域客户拜访及年度渠道大会差旅费用报销单',
-  statusInfo: { statusValue: '已拒绝', statusColor: failed },
+  statusInfo: { statusValue: '已驳回', statusColor: failed },
   formulaDescription: {
     description: '上海、杭州、南京三地客户拜访，含往返高铁、住宿四晚、市内交通及客户招待费用。'.repeat(3),
     amountObj: { amountPrefix: 'CNY', value: '12,345,678.90', amountSuffix: '（含税）' },

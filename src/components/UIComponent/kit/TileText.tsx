@@ -17,17 +17,25 @@ function wordsOf(name: string): string[] {
 }
 
 /** Where the room would break the last word, a width that breaks the name before it. */
-function lineWidth(name: string, fontSize: number, room: number): number | undefined {
+function lineWidth(name: string, fontSize: number, room: number): number {
   const excess = name.length - Math.floor(room / fontSize);
   const breaksLastWord = WITHOUT_SPACES.test(name) && excess > 0 && excess < LAST_WORD;
-  return breaksLastWord ? (name.length - LAST_WORD + 0.5) * fontSize : undefined;
+  return breaksLastWord ? (name.length - LAST_WORD + 0.5) * fontSize : room;
+}
+
+interface TileTextProps extends TextProps {
+  room: number;
+  /** Stays free on either side, unless the longest word needs it. */
+  margin?: number;
+  children?: string;
 }
 
 /** The caption of a tile that can't widen. It is only as large as leaves its longest word whole within `room`. */
-export function TileText({ room, size = 'body', ...text }: TextProps & { room: number; children?: string }) {
+export function TileText({ room, margin = 0, size = 'body', ...text }: TileTextProps) {
   const name = text.children ?? '';
   const widest = Math.max(1, ...wordsOf(name).map(widthOf));
   const fontSize = Math.min(font[size].fontSize * textScale(BAR_TEXT_SCALE), room / widest);
-  const sizes = { fontSize, lineHeight: LINE_HEIGHT * fontSize, maxWidth: lineWidth(name, fontSize, room) };
+  const line = Math.max(widest * fontSize, room - 2 * margin);
+  const sizes = { fontSize, lineHeight: LINE_HEIGHT * fontSize, maxWidth: lineWidth(name, fontSize, line) };
   return <Text {...text} maxFontSizeMultiplier={1} style={[sizes, text.style]} />;
 }

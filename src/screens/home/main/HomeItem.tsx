@@ -46,6 +46,7 @@ export function ApplicationName({ application, size }: Pick<HomeItemProps, 'appl
   return (
     <TileText
       room={size - 2 * space.xxs}
+      margin={space.xs}
       size={size < ROOMY_CELL ? 'caption' : 'body'}
       numberOfLines={NAME_LINES}
       align="center"
