@@ -266,6 +266,23 @@ test("a ledger's line is read, and its shares change on the server at once", asy
   await expect(app.id('Ledger_header_0')).toBeVisible();
 });
 
+test("a project whose company fields can't be loaded says so, and gets them on a second try", async ({ app }) => {
+  const flags = { enabled_flag: 'Y', required_flag: 'Y' };
+  const level = { application_column_name: 'level', end_user_column_name: 'Level', column_type: 'text', ...flags };
+  const failure = { status: 404, json: {} };
+  await app.page.route(/typeandcolumn/, (route) => route.fulfill({ json: [level] }));
+  await app.page.route(/typeandcolumn/, (route) => route.fulfill(failure), { times: 1 });
+  await app.open({ situation: 'empty' });
+  await app.id('HOME.New').click();
+  await app.id('SearchBarInput').fill('Project');
+  await app.id(`HEADER_TYPE_${TYPE.project}`).click();
+  await app.answerAlert('Cancel', /404/);
+  await app.showSection('Project Info');
+  await app.id('LIST_retry').click();
+  await expect(app.text(/^Level/)).toBeVisible();
+  await expect(app.id('LIST_retry')).toBeHidden();
+});
+
 test('the staff of a project is saved with it', async ({ app, server }) => {
   await app.open({ situation: 'empty' });
   await app.id('HOME.New').click();

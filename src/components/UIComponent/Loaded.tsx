@@ -50,10 +50,12 @@ export function Failed({ text = t('List.failed'), onRetry }: { text?: string; on
 }
 
 /** What stands in place of a part of a page that could not be loaded. */
-export function FailedRow({ onRetry }: { onRetry: () => unknown }) {
+export function FailedRow({ text = t('List.failed'), onRetry }: { text?: string; onRetry: () => unknown }) {
   return (
     <View style={styles.failedRow}>
-      <Text color={ink.soft}>{t('List.failed')}</Text>
+      <Text color={ink.soft} style={styles.shrinks}>
+        {text}
+      </Text>
       <RetryButton onPress={onRetry} />
     </View>
   );

@@ -11,6 +11,7 @@ export const own = {
   'Expense.mayBeGrouped': "The receipts may have been grouped, but this couldn't be checked.",
   'Expense.groupedElsewhere': 'A receipt that you picked has been grouped with others elsewhere. Please pick again.',
   'List.failed': "Couldn't load this",
+  'List.fieldsFailed': "Some fields couldn't be loaded",
   'Screen.failed': "Couldn't show this page",
   'Failure.declined': "The server didn't accept this (${status})",
   'Failure.unreadable': "The server's answer couldn't be read",

@@ -12,6 +12,7 @@ export const own: typeof english = {
   'Expense.mayBeGrouped': 'Es posible que los justificantes se hayan agrupado, pero no se pudo comprobar.',
   'Expense.groupedElsewhere': 'Un justificante que elegiste se ha agrupado con otros en otro lugar. Vuelve a elegir.',
   'List.failed': 'No se pudo cargar',
+  'List.fieldsFailed': 'No se pudieron cargar algunos campos',
   'Screen.failed': 'No se ha podido mostrar la página',
   'Failure.declined': 'El servidor no lo ha aceptado (${status})',
   'Failure.unreadable': 'No se pudo leer la respuesta del servidor',

@@ -11,6 +11,7 @@ export const own: typeof english = {
   'Expense.mayBeGrouped': '領収書はまとめられた可能性がありますが、確認できませんでした。',
   'Expense.groupedElsewhere': '選択した領収書は別の場所で他の領収書とまとめられました。選び直してください。',
   'List.failed': '読み込めませんでした',
+  'List.fieldsFailed': '一部の項目を読み込めませんでした',
   'Screen.failed': 'このページを表示できませんでした',
   'Failure.declined': 'サーバーに受け付けられませんでした（${status}）',
   'Failure.unreadable': 'サーバーの応答を読み取れませんでした',

@@ -11,6 +11,7 @@ export const own: typeof english = {
   'Expense.mayBeGrouped': '票据可能已合并，但暂时无法确认。',
   'Expense.groupedElsewhere': '所选票据已与其他票据合并，请重新选择。',
   'List.failed': '加载失败',
+  'List.fieldsFailed': '部分字段加载失败',
   'Screen.failed': '页面无法显示',
   'Failure.declined': '服务器未接受此请求（${status}）',
   'Failure.unreadable': '无法读取服务器的响应',

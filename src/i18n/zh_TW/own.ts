@@ -11,6 +11,7 @@ export const own: typeof english = {
   'Expense.mayBeGrouped': '憑證可能已合併，但暫時無法確認。',
   'Expense.groupedElsewhere': '所選憑證已與其他憑證合併，請重新選擇。',
   'List.failed': '載入失敗',
+  'List.fieldsFailed': '部分欄位載入失敗',
   'Screen.failed': '無法顯示此頁面',
   'Failure.declined': '伺服器未接受此請求（${status}）',
   'Failure.unreadable': '無法讀取伺服器的回應',

@@ -1,4 +1,4 @@
-/** What is fetched around a claim once it is shown. The claim is usable without any of it. */
+/** What is fetched around a claim once it is shown. Only what the user has to fill in tells of its failure. */
 import type { HeaderType } from '@contract/config';
 import { getPlatformItemKey } from '@/common/claim/booking';
 import { asRecords, asText, isYes } from '@/common/json';
@@ -10,6 +10,7 @@ import { fetchPlatformItemData } from '@/services/api/booking';
 import { fetchPagingRepayment } from '@/services/api/documentLists';
 import { getProjectTypeColumn } from '@/services/api/documents';
 import { getWebConfigByIds } from '@/services/engine';
+import { _NetworkError_ } from '@/services/failures';
 import { loadStatuses } from '@/services/setup/headerTypes';
 import { store } from '@/store';
 import {
@@ -54,10 +55,11 @@ async function checkForRepayments(screen: ClaimScreen): Promise<void> {
   store.dispatch(updateEmptyRepaymentHeaderTypeAction({ header_type_id, value: foundIn(answer).length === 0 }));
 }
 
-async function fetchProjectColumns(screen: ClaimScreen): Promise<void> {
+export async function fetchProjectColumns(screen: ClaimScreen): Promise<void> {
   if (!isProject(screen) || screen.store.baseDataReducer.project_column.length > 0) return;
-  const columns = await getProjectTypeColumn();
-  if (columns.length === 0) return;
+  const columns = await getProjectTypeColumn().catch(_NetworkError_);
+  screen.setState({ lacksProjectColumns: !columns });
+  if (!columns?.length) return;
   store.dispatch(updateProjectColumnAction(columns));
   await Promise.all([fetchDisplayInfo(screen), fetchMissingFndUser(screen)]);
 }

@@ -59,6 +59,8 @@ export interface ClaimState extends ClaimMode {
 
   // The header
   invalidHeaderColumns: string[];
+  /** The company's own fields of a project could not be loaded. */
+  lacksProjectColumns: boolean;
   /** The addresses of the attachments that the host is still downloading. */
   loadingAttachments: string[];
   /** Renewed when downloads finish, so that the attachment cells are drawn afresh. */
@@ -125,6 +127,7 @@ export function initialState(params: ClaimRouteParams): ClaimState {
     expandSectionList: [],
 
     invalidHeaderColumns: [],
+    lacksProjectColumns: false,
     loadingAttachments: [],
     attachment_session_uuid: '',
     absence_array: [],

@@ -1,17 +1,22 @@
+import { StyleSheet, View } from 'react-native';
 import { getHeaderNegativeFlag } from '@/common/columns/input';
 import { ColumnCell } from '@/components/columns/ColumnCell';
 import { ClaimSectionHeaderView } from '@/components/UIComponent/cells/ClaimSectionHeaderView';
+import { space } from '@/components/UIComponent/foundation';
+import { FailedRow } from '@/components/UIComponent/Loaded';
 import { PopInfoModal } from '@/components/UIComponent/modules/PopInfoModal';
 import { ClaimVersionInfoCell } from '@/components/UIComponent/widgets/ClaimVersionInfoCell';
 import { CreditItemContent } from '@/components/UIComponent/widgets/CreditItemContent';
 import { t } from '@/i18n';
+import { withBusy } from '@/services/host/hud';
+import { fetchProjectColumns } from '../../opening/surroundings';
 import { useScreenValue } from '../../screen/hooks';
 import type { CellProps, Cells, ScreenPartProps } from '../../screen/types';
 import { pressColumn } from './actHeader';
 import { showExtraInfo } from './extraInfo';
 import { headerForm } from './headerForm';
 import { readField } from './readField';
-import type { ColumnRow, SubheadingRow } from './readHeader';
+import type { ColumnRow, LackingRow, SubheadingRow } from './readHeader';
 import type { CreditRow, VersionRow } from './readHistory';
 
 function FieldCell({ row, screen }: CellProps<ColumnRow>) {
@@ -30,9 +35,18 @@ function FieldCell({ row, screen }: CellProps<ColumnRow>) {
   );
 }
 
+function LackingColumnsCell({ screen }: ScreenPartProps) {
+  return (
+    <View style={styles.lacking}>
+      <FailedRow text={t('List.fieldsFailed')} onRetry={() => withBusy(fetchProjectColumns(screen))} />
+    </View>
+  );
+}
+
 export const headerCells = {
   header_column: FieldCell,
   revision_column: FieldCell,
+  lacking_columns: LackingColumnsCell,
   section_header: ({ row }) => <ClaimSectionHeaderView title={row.title} />,
   version_info: ({ row }) => (
     <ClaimVersionInfoCell creationDateValue={row.creation_date} versionInfo={row.version_info} />
@@ -40,7 +54,7 @@ export const headerCells = {
   crd_rule_result: ({ row: { id, title, subTitle, adjustScore, type } }) => (
     <CreditItemContent {...{ id, title, subTitle, adjustScore, type }} />
   ),
-} satisfies Cells<ColumnRow | SubheadingRow | VersionRow | CreditRow>;
+} satisfies Cells<ColumnRow | LackingRow | SubheadingRow | VersionRow | CreditRow>;
 
 export function LeaveBalancePopUp({ screen }: ScreenPartProps) {
   const { showAbsence, absence_array } = useScreenValue(screen, ({ state }) => ({
@@ -57,3 +71,7 @@ export function LeaveBalancePopUp({ screen }: ScreenPartProps) {
     />
   );
 }
+
+const styles = StyleSheet.create({
+  lacking: { paddingHorizontal: space.lg, paddingVertical: space.xs },
+});

@@ -20,6 +20,11 @@ export interface SubheadingRow extends Row {
   title: string;
 }
 
+/** Stands for the fields of a project that could not be loaded. */
+export interface LackingRow extends Row {
+  kind: 'lacking_columns';
+}
+
 function columnRow(column: ColumnDefinition): ColumnRow {
   return { kind: 'header_column', key: joinTexts([column.source, column.application_column_name], '_'), column };
 }
@@ -46,9 +51,12 @@ export function readHeaderRows(view: ClaimView): (ColumnRow | SubheadingRow)[] {
   return isInRevision(view) ? [...readRevisionRows(view), ...own] : own;
 }
 
-export function readProjectRows(screen: ClaimScreen): ColumnRow[] {
+const LACKING: LackingRow = { kind: 'lacking_columns', key: 'project_lacking_columns' };
+
+export function readProjectRows(screen: ClaimScreen): (ColumnRow | LackingRow)[] {
   const inputs = [screen.config.columns, screen.store.baseDataReducer.project_column, isClaimChangable(screen)];
-  return screen.remember('project_info', inputs, () => getProjectColumns(screen).map(columnRow));
+  const rows = screen.remember('project_info', inputs, () => getProjectColumns(screen).map(columnRow));
+  return screen.state.lacksProjectColumns ? [...rows, LACKING] : rows;
 }
 
 export function readGoodsTransportRows(screen: ClaimScreen): ColumnRow[] {
