@@ -73,5 +73,5 @@ export function LeaveBalancePopUp({ screen }: ScreenPartProps) {
 }
 
 const styles = StyleSheet.create({
-  lacking: { paddingHorizontal: space.lg, paddingVertical: space.xs },
+  lacking: { paddingHorizontal: space.lg, paddingVertical: space.sm },
 });
