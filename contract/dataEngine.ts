@@ -15,6 +15,7 @@ export interface RuntimeContext {
 }
 
 /**
+ * The engine as the client imports it. Its functions are also called on their own, without `this`.
  * The type parameters name what the caller knows a type's records to be. Answers are shared
  * between callers and must not be changed.
  */

@@ -2,8 +2,8 @@
 import type { InvoiceInput } from './expense';
 
 /**
- * The properties with which the host opens the root component. Beside them the host may write
- * `pelpel_bridge_flag` into the key-value store: "N" gives the assistant's chat no access to the client's pages.
+ * The properties with which the host opens the root component. Beside them the host may write `pelpel_bridge_flag`
+ * into the key-value store: "N" turns the assistant's bridge sheet off, and the chat opens in the direct one.
  */
 export interface LaunchProps {
   token?: string;
@@ -123,8 +123,9 @@ export interface ReactActionHandler {
   /** The value is the JSON text of `{coords: {latitude, longitude}}`. */
   getCurrentLocation(callback: HostCallback<string>): void;
   /**
-   * Takes the JSON text of the list. The host keeps each file under its `attachment_url`: on Android in the folder
-   * "attachments" of `EXTERNAL_FILES_DIR`, on iOS in "~/Documents". Finished addresses come back by `DownloadStatusChange`.
+   * Takes the JSON text of the list; "Y" stands for the open document's attachments, "N" for pictures that are fetched
+   * ahead. The host keeps each file under its `attachment_url`: on Android in the folder "attachments" of
+   * `EXTERNAL_FILES_DIR`, on iOS in "~/Documents". Finished addresses come back by `DownloadStatusChange`.
    */
   downloadAttachments(attachments: string, flag: 'Y' | 'N'): void;
   pressImageAttachment(

@@ -21,15 +21,27 @@ if (unknown) throw new SetupError(`There is no step "${unknown}": name any of ${
 const steps = Object.entries(STEPS).filter(([name]) => named.length === 0 || named.includes(name));
 console.log(`Running ${steps.map(([name]) => name).join(', ')}…`);
 
+/** The steps that still run, each with the last line that it has printed. */
+const running = new Map<string, string>();
+const PROGRESS_MS = 60_000;
+const progress = setInterval(() => {
+  for (const [name, line] of running) console.log(`… ${name.padEnd(9)} ${line}`.trimEnd());
+}, PROGRESS_MS);
+
 const results = await Promise.all(
   steps.map(async ([name, [program, ...args]]) => {
     const start = Date.now();
-    const { ok, output } = await run(program, args, { quiet: true });
+    running.set(name, '');
+    const onOutput = (text: string) => running.set(name, text.trim().split('\n').at(-1) ?? '');
+    const { ok, output } = await run(program, args, { quiet: true, onOutput });
+    running.delete(name);
     const line = `${ok ? '✓' : '✗'} ${name.padEnd(9)} ${((Date.now() - start) / 1000).toFixed(1).padStart(6)} s`;
     console.log(`\n${line}\n${output}`.trimEnd());
     return { ok, line };
   }),
 );
+
+clearInterval(progress);
 
 const failed = results.filter(({ ok }) => !ok).length;
 console.log(`\n${results.map(({ line }) => line).join('\n')}\n`);

@@ -10,10 +10,12 @@ interface Options {
   env?: Record<string, string>;
   /** Collects the output instead of showing it, so that commands running side by side don't mix theirs. */
   quiet?: boolean;
+  /** Is told each piece of that output as it comes. */
+  onOutput?: (text: string) => void;
 }
 
 /** Runs a program; the tools of node_modules are on the path that npm gives to its scripts. */
-export function run(program: string, args: string[], { env, quiet = false }: Options = {}): Promise<Outcome> {
+export function run(program: string, args: string[], { env, quiet = false, onOutput }: Options = {}): Promise<Outcome> {
   return new Promise((resolve) => {
     const child = spawn(program, args, {
       env: { ...process.env, ...env },
@@ -21,8 +23,12 @@ export function run(program: string, args: string[], { env, quiet = false }: Opt
       shell: process.platform === 'win32',
     });
     let output = '';
-    child.stdout?.on('data', (chunk) => (output += chunk));
-    child.stderr?.on('data', (chunk) => (output += chunk));
+    for (const stream of [child.stdout, child.stderr]) {
+      stream?.setEncoding('utf8').on('data', (text: string) => {
+        output += text;
+        onOutput?.(text);
+      });
+    }
     child.on('error', (error) => resolve({ ok: false, output: `${output}${error.message}\n` }));
     child.on('close', (code) => resolve({ ok: code === 0, output }));
   });
