@@ -1,12 +1,21 @@
 import { useNavigation, useRoute, type ParamListBase } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { useLayoutEffect, type ReactNode } from 'react';
-import { KeyboardAvoidingView, Platform, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import {
+  KeyboardAvoidingView,
+  Platform,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { opensAsCard, titleOf } from '@/services/navigation/titles';
 import { useTheme } from '@/store';
-import { surface } from './foundation';
+import { NARROW_WINDOW, space, surface, touchTarget } from './foundation';
 import { HeaderBackButton, HeaderTint } from './HeaderButton';
+import { HeaderText } from './HeaderText';
 import { EnteringPanel } from './sheets/Sheet';
 import { SheetHeader } from './sheets/SheetHeader';
 
@@ -33,6 +42,22 @@ export function ScreenFrame(props: ScreenFrameProps) {
   return opensAsCard(route) ? <BottomCard {...props} title={title} /> : <FullScreen {...props} title={title} />;
 }
 
+/** Stays between the buttons at the ends of the header, which would draw a long title over them. */
+function Title({ children }: { children: ReactNode }) {
+  const { width } = useWindowDimensions();
+  return (
+    <View style={{ maxWidth: width - 2 * (touchTarget + space.xs) }}>
+      {typeof children === 'string' ? (
+        <HeaderText role="heading" aria-level={1} style={[styles.title, width < NARROW_WINDOW && styles.narrowTitle]}>
+          {children}
+        </HeaderText>
+      ) : (
+        children
+      )}
+    </View>
+  );
+}
+
 const headerHeight = Platform.OS === 'ios' ? 44 : 56;
 
 function FullScreen({ title, headerTitle, headerLeft, headerRight, style, children }: ScreenFrameProps) {
@@ -41,7 +66,7 @@ function FullScreen({ title, headerTitle, headerLeft, headerRight, style, childr
   useLayoutEffect(() => {
     navigation.setOptions({
       title,
-      headerTitle: headerTitle ? () => headerTitle : undefined,
+      headerTitle: () => <Title>{headerTitle || title}</Title>,
       headerLeft: () => headerLeft || <HeaderBackButton onPress={navigation.goBack} />,
       headerRight: headerRight ? () => headerRight : undefined,
     });
@@ -76,6 +101,8 @@ function BottomCard({ title, headerLeft, headerRight, style, children }: ScreenF
 }
 
 const styles = StyleSheet.create({
+  title: { fontSize: 17, lineHeight: 24, fontWeight: 'bold' },
+  narrowTitle: { fontSize: 15 },
   page: { flex: 1, backgroundColor: surface.page },
   card: { flex: 1 },
 });

@@ -1,25 +1,36 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View, type TextInputProps } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { formatFiscalDate } from '@/common/dates';
 import { Colors } from '@/common/theme';
 import { t } from '@/i18n';
-import { font, ink, Input, isTextLarge, radius, space, surface, Text, Touchable, touchTarget } from '../foundation';
+import {
+  HintedInput,
+  ink,
+  isTextLarge,
+  radius,
+  space,
+  surface,
+  Text,
+  Touchable,
+  touchTarget,
+  type HintedInputProps,
+} from '../foundation';
 import type { DateItem } from './conditions/DateItem';
 import { refusingEmoji } from './emoji';
 
-interface FilterInputProps extends TextInputProps {
+interface FilterInputProps extends HintedInputProps {
   onChangeText: (text: string) => void;
   invalid?: boolean;
 }
 
-export function FilterInput({ onChangeText, invalid, testID, ...input }: FilterInputProps) {
+export function FilterInput({ onChangeText, invalid, ...input }: FilterInputProps) {
   return (
-    <Input
+    <HintedInput
       returnKeyType="done"
+      hintSize="caption"
       {...input}
-      testID={testID}
       onChangeText={refusingEmoji(onChangeText)}
-      style={[styles.box, styles.input, !input.value && styles.hint, invalid && styles.invalid]}
+      style={[styles.face, invalid && styles.invalid]}
     />
   );
 }
@@ -49,7 +60,7 @@ export function DateFields({ item, onPress }: { item: DateItem; onPress: (isStar
       <Touchable
         onPress={() => onPress(bound === 'start')}
         testID={`FILTER_${item.application_column_name}_${bound}`}
-        style={styles.box}
+        style={[styles.face, styles.day]}
       >
         <Text numberOfLines={1} size={day ? 'body' : 'caption'} color={day ? ink.strong : ink.muted}>
           {day || placeholder}
@@ -63,17 +74,8 @@ export function DateFields({ item, onPress }: { item: DateItem; onPress: (isStar
 }
 
 const styles = StyleSheet.create({
-  box: {
-    minHeight: touchTarget,
-    justifyContent: 'center',
-    paddingHorizontal: space.sm,
-    borderWidth: 1,
-    borderRadius: radius.md,
-    borderColor: surface.border,
-  },
-  input: { fontSize: font.body.fontSize, color: ink.strong },
-  // Smaller, so that a hint fits into half a row.
-  hint: { fontSize: font.caption.fontSize },
+  face: { borderWidth: 1, borderRadius: radius.md, borderColor: surface.border },
+  day: { minHeight: touchTarget, justifyContent: 'center', paddingHorizontal: space.sm },
   invalid: { borderColor: Colors.ClaimInvalid },
   range: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
   stacked: { gap: space.sm },

@@ -1,4 +1,5 @@
 /** The card of a document that came whole, or as the record that another one carries of it. */
+import type { Maybe } from '@contract/base';
 import type { ClaimHeader } from '@contract/claim';
 import {
   getClaimHeaderDateInfo,
@@ -8,20 +9,20 @@ import {
 } from '@/common/claim/documentCard';
 import { getClaimStatusTheme } from '@/common/claim/status';
 import { formatDatetimeLocal } from '@/common/dates';
-import { joinTexts } from '@/common/format';
 import { t } from '@/i18n';
 import type { AppState } from '@/store';
 import type { ClaimHeaderContainerProps } from './documentCard';
 
 /** Who made a document and when it was submitted, as far as that is known. */
-export function readPersonLine(creator: string | null | undefined, submitDate: unknown): string {
-  return joinTexts(
-    [
-      creator && `${t('Approval.Creator')}: ${creator}`,
-      typeof submitDate === 'number' && `${t('Approval.SubmitDate')}: ${formatDatetimeLocal(submitDate)}`,
-    ],
-    ', ',
-  );
+export function readOrigin(
+  creator: Maybe<string>,
+  submitDate: unknown,
+): Pick<ClaimHeaderContainerProps, 'creator' | 'extraDate'> {
+  return {
+    creator: creator ? `${t('Approval.Creator')}: ${creator}` : undefined,
+    extraDate:
+      typeof submitDate === 'number' ? `${t('Approval.SubmitDate')}: ${formatDatetimeLocal(submitDate)}` : undefined,
+  };
 }
 
 export function readClaimCard(claim: ClaimHeader, state: AppState): ClaimHeaderContainerProps {

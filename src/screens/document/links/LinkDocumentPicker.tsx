@@ -7,7 +7,7 @@ import type { FilterColumn } from '@/components/UIComponent/filter/columns/filte
 import type { FilterResult } from '@/components/UIComponent/filter/conditions/FilterItem';
 import { SmartFilter } from '@/components/UIComponent/filter/SmartFilter';
 import { PureClaimHeaderContainer } from '@/components/UIComponent/kit/PureClaimHeaderContainer';
-import { readPersonLine } from '@/components/UIComponent/kit/readClaimCard';
+import { readOrigin } from '@/components/UIComponent/kit/readClaimCard';
 import { SegmentedControl } from '@/components/UIComponent/kit/SegmentedControl';
 import { Loaded } from '@/components/UIComponent/Loaded';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
@@ -129,7 +129,7 @@ function Documents({ params, columns }: { params: ScreenParams<'LinkDocumentPick
             <PureClaimHeaderContainer
               {...readOfferedCard(row)}
               {...card}
-              creator={readPersonLine(row.created_by_vo?.full_name, row.submit_date)}
+              {...readOrigin(row.created_by_vo?.full_name, row.submit_date)}
             />
           )}
         </OfferList>

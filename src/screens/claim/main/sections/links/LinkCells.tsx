@@ -5,7 +5,7 @@ import { ClaimLineContainer } from '@/components/UIComponent/cards/ClaimLineCont
 import { hairline, ink, space, surface, Text } from '@/components/UIComponent/foundation';
 import type { CardAction } from '@/components/UIComponent/kit/documentCard';
 import { PureClaimHeaderContainer } from '@/components/UIComponent/kit/PureClaimHeaderContainer';
-import { readClaimCard, readPersonLine } from '@/components/UIComponent/kit/readClaimCard';
+import { readClaimCard, readOrigin } from '@/components/UIComponent/kit/readClaimCard';
 import { t } from '@/i18n';
 import { useLoad } from '@/services/loading/useLoad';
 import { loadStatuses } from '@/services/setup/headerTypes';
@@ -52,7 +52,6 @@ export function LinkDocumentCell({ row: { record, view_only, test_index }, scree
   const lacksStatuses = typeId !== 0 && getStatusConfig(screen, typeId).length === 0;
   useLoad({ query: typeId, load: loadStatuses, enabled: lacksStatuses, onFailure: ignoreFailure });
   const { fnd_user_list, theme } = screen.store.baseDataReducer;
-  const person = readPersonLine(fnd_user_list.hash[record.created_by ?? 0]?.full_name, record.submit_date);
   const remove: CardAction = {
     name: t('button.remove'),
     theme: theme.action.negative,
@@ -63,7 +62,8 @@ export function LinkDocumentCell({ row: { record, view_only, test_index }, scree
   return (
     <PureClaimHeaderContainer
       {...readClaimCard(record, screen.store)}
-      {...(view_only ? { extraDate: person } : { creator: person, actions: isClaimChangable(screen) ? [remove] : [] })}
+      {...readOrigin(fnd_user_list.hash[record.created_by ?? 0]?.full_name, record.submit_date)}
+      actions={!view_only && isClaimChangable(screen) ? [remove] : []}
       onPress={() => showLinkDocument(screen, record)}
     />
   );
