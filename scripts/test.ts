@@ -32,7 +32,10 @@ const results = await Promise.all(
   steps.map(async ([name, [program, ...args]]) => {
     const start = Date.now();
     running.set(name, '');
-    const onOutput = (text: string) => running.set(name, text.trim().split('\n').at(-1) ?? '');
+    const onOutput = (text: string) => {
+      const lastLine = text.trim().split('\n').at(-1);
+      if (lastLine) running.set(name, lastLine);
+    };
     const { ok, output } = await run(program, args, { quiet: true, onOutput });
     running.delete(name);
     const line = `${ok ? '✓' : '✗'} ${name.padEnd(9)} ${((Date.now() - start) / 1000).toFixed(1).padStart(6)} s`;
