@@ -193,8 +193,9 @@ export interface HostEvents {
 }
 
 /**
- * The pictures that the client itself asks for, out of the host's resources. A company names more of them, for its
- * document types, line types, receipt types and applications. A name that the host doesn't know leaves its place blank.
+ * The pictures that the client itself asks for, out of the host's resources. A company's server
+ * names more of them, such as those of document types, line types, expense sources and applications. A name that the
+ * host doesn't know leaves its place blank.
  */
 export type HostPictureName =
   // In place of a missing name
