@@ -21,9 +21,8 @@ export function noteLeft(claim: ClaimHeader): void {
   left = claim;
 }
 
-/** A chat that hasn't read the open claim means it as it stands. */
-export const claimsReadAt = ({ screen, claim, config = {} }: OpenDocument): ClaimsRead => ({
-  last: readings.find((reading) => reading.screen === screen)?.document ?? { claim, config },
+export const claimsReadAt = ({ screen }: OpenDocument): ClaimsRead => ({
+  last: readings.find((reading) => reading.screen === screen)?.document,
   all: readings.map(({ document }) => document.claim),
   left: () => left,
 });

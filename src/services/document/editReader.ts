@@ -21,8 +21,8 @@ export interface EditReader {
 export type DocumentRead = Pick<DocumentEngineResult, 'claim' | 'config'>;
 
 export interface ClaimsRead {
-  /** The open claim as it was last read: numbers mean the lines that stood there. */
-  last?: DocumentRead;
+  /** The open claim as it was last read: numbers mean the lines that stood there. Unread, it is meant as it stands. */
+  last: DocumentRead | undefined;
   /** All of them, the newest first. */
   all: readonly ClaimHeader[];
   /** The claim as the chat's own edits have left it by now. It may not have read that yet. */

@@ -3,19 +3,18 @@ import type { UnknownRecord } from '@contract/base';
 import type { ClaimModification, DocumentEngineResult } from '@contract/engine';
 import { valueAt } from '@/common/claim/linePaths';
 import { findColumn } from '@/common/columns/findColumn';
-import { asNumber, asRecord, isPresent, sameContent } from '@/common/json';
+import { asRecord, isYes, sameContent } from '@/common/json';
 import { UnknownValueError } from '@/services/engine';
 import { readEdit, type EditReader, type Reading } from './editReader';
-import { isFigure, isWorkedOut } from './figures';
+import { isFigure, isLeftOver } from './figures';
 
 export interface Part {
   document: DocumentEngineResult;
   /** Where its fields are: empty for the header, or such as "claim_line/2/". */
   at: string;
   fields: UnknownRecord;
-  isNew?: boolean;
-  /** The rate and the tax may have been worked out for another line. */
-  mayRepeatFigures?: boolean;
+  /** The records that the fields may only repeat, as the chat has read them. */
+  read: readonly UnknownRecord[];
 }
 
 /** A type may bring a column, that another one, and this the list for a third. */
@@ -47,19 +46,21 @@ async function enter(edits: readonly ClaimModification[], start: DocumentEngineR
   return { document, readings };
 }
 
-/** Refuses what the document neither holds nor takes in the end. */
-export async function enterFields({ document, at, fields, isNew, mayRepeatFigures }: Part, reader: EditReader) {
+/** Refuses what the document neither holds nor takes in the end, unless that was only repeated. */
+export async function enterFields({ document, at, fields, read: known }: Part, reader: EditReader) {
   const edits = Object.entries(fields).map(([name, value]) => ({ path: at + name, value }));
   const nameOf = ({ path }: ClaimModification) => path.slice(at.length);
 
   const others = await enter(
-    edits.filter(({ path }) => !isFigure(path)),
+    edits.filter((edit) => !isFigure(nameOf(edit))),
     document,
     reader,
   );
   const line = asRecord(valueAt(others.document.claim, at));
+  const given = edits.filter((edit) => isFigure(nameOf(edit)));
+  const told = await Promise.all(given.map((edit) => readEdit(edit, others.document, reader)));
   const figures = await enter(
-    edits.filter((edit) => isFigure(edit.path) && !(mayRepeatFigures && isWorkedOut(nameOf(edit), line))),
+    told.filter((edit) => !isLeftOver(nameOf(edit), edit.value, line, known)),
     others.document,
     reader,
   );
@@ -68,9 +69,8 @@ export async function enterFields({ document, at, fields, isNew, mayRepeatFigure
   for (const edit of [...others.readings, ...figures.readings]) {
     if (holds(result, edit) || takes(result, edit, reader)) continue;
     const column = findColumn(result.config, edit.path);
-    const own = valueAt(result.claim, edit.path);
-    // A new line works out its own amounts, and what no column shows. Nothing comes of an amount if it stays at 0.
-    if (isNew && (column ? column.column_type === 'amount' && asNumber(own) : isPresent(own))) continue;
+    const isOpen = column && !isYes(column.read_only);
+    if (!isOpen && known.some((record) => sameContent(record[nameOf(edit)], edit.value))) continue;
     const named = column ?? { application_column_name: nameOf(edit), column_type: '' };
     reader.refuse(edit.failure ?? new UnknownValueError(named, edit.value));
   }

@@ -2,7 +2,7 @@ import type { UnknownRecord } from '@contract/base';
 import type { ClaimHeader, LinePath } from '@contract/claim';
 import type { ClaimModification } from '@contract/engine';
 import { isLinePath } from '@/common/claim/linePaths';
-import { asRecord, asRecords, isPresent, sameId } from '@/common/json';
+import { asRecord, asRecords, sameId } from '@/common/json';
 import { refusal } from './editReader';
 
 /** A line keeps the engine's id for as long as the claim is open. */
@@ -27,7 +27,7 @@ export function followNumbers(edits: readonly ClaimModification[], read: ClaimHe
     const place = findPlace(path, Number(digits), read, now);
     // A record that tells another line than its number does may be meant for either.
     const told = lines.findIndex((line) => isSame(line, asRecord(edit.value)));
-    if (isPresent(lines[place]) && told >= 0 && told !== place) throw refusal();
+    if (told >= 0 && told !== place) throw refusal();
     return { ...edit, path: `${path}/${place}${field}` };
   });
 }

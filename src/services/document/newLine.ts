@@ -1,23 +1,18 @@
 /** A new line from outside is made as people make it: from a type, a record or another line, and then field by field. */
 import type { UnknownRecord } from '@contract/base';
-import type { ClaimHeader } from '@contract/claim';
 import type { DocumentEngineResult } from '@contract/engine';
-import { BACKING } from '@/common/claim/linePaths';
+import { BACKING, valueAt } from '@/common/claim/linePaths';
 import { isEmptyColumnValue } from '@/common/format';
-import { asNumber, isPresent, sameContent } from '@/common/json';
+import { asNumber, asRecord, isPresent, sameContent, sameId } from '@/common/json';
 import { readEdit, refusal, type EditReader } from './editReader';
 import type { Part } from './enterFields';
-import { isLeftOver, versionsOf } from './figures';
+import { isFigure } from './figures';
 
 /** What fills a new line and gives it its columns, in the order in which one builds on the other. */
 const ORIGINS = ['type_id', 'item_index', 'link_header_id', ...BACKING];
 
 /** These belong to the record behind a line, and come with it. */
-const EVIDENCE: Record<string, readonly string[]> = {
-  expense_id: ['expenses', 'receipts'],
-  serial_id: ['trans_serial'],
-  trip_record_id: ['trip_record_vo'],
-};
+const EVIDENCE = ['expenses', 'receipts', 'trans_serial', 'trip_record_vo'];
 
 /** What tells one line from another. A new one gets its own. */
 const IDENTITY = /^(_DE:.*|line_id|id)$/;
@@ -37,38 +32,33 @@ const only = (record: UnknownRecord, isWanted: (name: string, value: unknown) =>
 
 export const withoutIdentity = (fields: UnknownRecord) => only(fields, (name) => !IDENTITY.test(name));
 
-/** Appends the line, and answers what is left to enter. It may copy a line that is `known`, also one that is gone. */
+/** Appends the line, and answers what is left to enter. It may copy one that was `read`, also one that is gone. */
 export async function startLine(
   lines: string,
   given: UnknownRecord,
   document: DocumentEngineResult,
-  known: readonly ClaimHeader[],
+  read: readonly UnknownRecord[],
   reader: EditReader,
 ): Promise<Part> {
-  const { '_DE:id': id, ...fields } = given;
+  const fields = only(withoutIdentity(given), (name) => !EVIDENCE.includes(name));
   fields['type_id'] = await readType(lines, fields['type_id'], document, reader);
-  for (const [record, evidence] of Object.entries(EVIDENCE))
-    if (!isPresent(fields[record])) for (const name of evidence) delete fields[name];
   const origins = ORIGINS.filter((name) => isPresent(fields[name]));
   const origin = only(fields, (name) => origins.includes(name));
+  // A chat that miscounts the lines has no new one in mind.
+  if (reader.read && lines === 'claim_line' && origins.length === 0) throw refusal();
   if (!reader.takes({ path: `${lines}/__NEXT__`, value: origin }, document)) throw refusal();
-
-  const versions = versionsOf(id, lines, known);
-  const [copied] = versions;
-  const repeated = only(copied ?? {}, (name, value) => name in fields && sameContent(fields[name], value));
-  // The tax of a receipt stays with it.
-  const losesTax = isPresent(copied?.['expense_id']) && !isPresent(fields['expense_id']);
-  const copy = only(repeated, (name) => !(losesTax && name === 'tax_amount'));
-  // It gets another type only afterwards, and so loses what that type doesn't have.
-  const type = only(copied ?? origin, (name) => name === 'type_id');
-  const changed = origins.filter((name) => !(name in copy));
+  // Only a copy brings what no column lets anyone enter. It gets another type afterwards, and loses what that doesn't have.
+  const copied = read.find((line) => sameId(line['_DE:id'], given['_DE:id'])) ?? origin;
+  const copy = only(
+    copied,
+    (name, value) => name === 'type_id' || (!isFigure(name) && sameContent(fields[name], value)),
+  );
   const started = await reader.run(document, [
-    { path: `${lines}/__NEXT__`, value: { ...copy, ...type } },
-    ...changed.map((name) => ({ path: `${lines}/__LAST__/${name}`, value: fields[name] })),
+    { path: `${lines}/__NEXT__`, value: copy },
+    ...origins.map((name) => ({ path: `${lines}/__LAST__/${name}`, value: fields[name] })),
   ]);
-
-  const entered = [...Object.keys(repeated), ...ORIGINS, ...Object.values(EVIDENCE).flat()];
-  const left = only(withoutIdentity(fields), (name) => !entered.includes(name) && !isLeftOver(name, fields, versions));
-  const mayRepeatFigures = isPresent(reader.read) && !copied;
-  return { document: started, at: `${lines}/__LAST__/`, fields: left, isNew: true, mayRepeatFigures };
+  const at = `${lines}/__LAST__/`;
+  const left = only(fields, (name) => !ORIGINS.includes(name));
+  // Who fills in all fields may also give the figures that every line starts with.
+  return { document: started, at, fields: left, read: [...read, asRecord(valueAt(started.claim, at))] };
 }

@@ -83,7 +83,7 @@ const reader = {
   refuse(failure: Error) {
     throw failure;
   },
-  read: { all: [] },
+  read: { last: undefined, all: [] },
 };
 
 function show(line: ClaimLine): string {
@@ -136,6 +136,11 @@ it.each<[how: string, edits: (read: Read) => Edits, lines: string[] | undefined]
     () => ({ 'claim_line/1/exchange_rate': 6, 'claim_line/1/tax_amount': 4 }),
     [A, '113 USD at 6 is 678 tax 4 b'],
   ],
+  [
+    'a tax that stays',
+    () => ({ 'claim_line/1/receipt_amount': 226, 'claim_line/1/tax_amount': 5 }),
+    [A, '226 USD at 7 is 1582 tax 5 b'],
+  ],
   ['a claimed amount', () => ({ 'claim_line/1/claim_amount': 7 }), undefined],
 
   ['a copy', ({ b }) => ({ [NEXT]: b }), [A, B, B]],
@@ -161,27 +166,25 @@ it.each<[how: string, edits: (read: Read) => Edits, lines: string[] | undefined]
     ({ b }) => ({ [NEXT]: { ...b, '_DE:id': 'gone', receipt_currency: 'CNY' } }),
     [A, B, '113 CNY at 1 is 113 tax 5 b'],
   ],
-  [
-    'a line that nobody has read',
-    ({ b }) => ({ [NEXT]: { ...b, '_DE:id': 'made up' } }),
-    [A, B, '113 USD at 7.125 is 805.13 tax 13 b'],
-  ],
+  ['a line that nobody has read', ({ b }) => ({ [NEXT]: { ...b, '_DE:id': 'made up' } }), [A, B, B]],
 
   // A new line may be given with the figures of another.
   [
     'a line without its id',
     ({ b }) => ({ [NEXT]: withoutId({ ...b, receipt_amount: 226 }) }),
-    [A, B, '226 USD at 7.125 is 1610.25 tax 26 b'],
+    [A, B, '226 USD at 7 is 1582 tax 26 b'],
   ],
   [
     'a line field by field',
     ({ b }) => ({ [`${NEXT}/type_id`]: HOTEL, ...fieldsOf(b, 'claim_line/__LAST__') }),
-    [A, B, '113 USD at 7.125 is 805.13 tax 13 b'],
+    [A, B, B],
   ],
+  ['a line by its number', ({ b }) => ({ 'claim_line/2/type_id': 'Hotel', ...fieldsOf(b, 'claim_line/2') }), [A, B, B]],
+  ['a number too high', () => ({ 'claim_line/2/receipt_amount': 9 }), undefined],
   [
-    'a line by its number',
-    ({ b }) => ({ 'claim_line/2/type_id': 'Hotel', ...fieldsOf(b, 'claim_line/2') }),
-    [A, B, '113 USD at 7.125 is 805.13 tax 13 b'],
+    'a rate and a tax of its own',
+    ({ a }) => ({ [NEXT]: withoutId({ ...a, receipt_currency: 'USD', exchange_rate: 7.2, tax_amount: 4 }) }),
+    [A, B, '113 USD at 7.2 is 813.6 tax 4 a'],
   ],
   [
     'a tax without a tax code',
@@ -226,7 +229,7 @@ it.each<[how: string, edits: (read: Read) => Edits, lines: string[] | undefined]
 ])('is given %s', async (_, edits, lines) => {
   const start = await openClaim();
   const [a = {}, b = {}] = asRecords<UnknownRecord>(start.claim.claim_line);
-  const read = { all: [{ claim_line: [{ ...b, '_DE:id': 'gone' }] }] };
+  const read = { last: undefined, all: [{ claim_line: [{ ...b, '_DE:id': 'gone' }] }] };
   const result = runOutsideEdits(listOf(edits({ a, b })), start, { ...reader, read });
   if (lines) expect((await result).claim.claim_line?.map(show)).toEqual(lines);
   else await expect(result).rejects.toThrow();
@@ -258,12 +261,6 @@ it.each<[how: string, byHand: Edits, edits: (read: Read) => Edits, lines: string
     () => ({ 'claim_line/0/receipt_amount': 113 }),
     [A, B],
   ],
-  [
-    'a line as it was',
-    { 'claim_line/1/receipt_amount': 226, 'claim_line/1/comments': 'mine', 'claim_line/1/receipt_currency': 'CNY' },
-    ({ b }) => ({ 'claim_line/1': b }),
-    [A, B],
-  ],
 ])('keeps what the user has changed since the chat has read it, which gives %s', async (_, byHand, edits, lines) => {
   const start = await openClaim();
   const [a = {}, b = {}] = asRecords<UnknownRecord>(start.claim.claim_line);
@@ -287,6 +284,18 @@ it.each([
   const edits = listOf({ 'claim_line/0': fields, [NEXT]: fields });
   const { claim } = await runOutsideEdits(edits, last, { ...reader, read });
   expect(claim.claim_line?.map(show)).toEqual([line, B, line]);
+});
+
+it.each([
+  { receipt_amount: '1,000.00', claim_amount: '7,000.00' },
+  { receipt_amount: 1000, claim_amount: 791 },
+])('works out a line anew that is given back with %j', async (amounts) => {
+  const start = await openClaim();
+  const last = await runEdits(start, listOf({ 'claim_line/1/receipt_amount': 1000 }));
+  const edits = listOf({ 'claim_line/1': { ...start.claim.claim_line?.[1], ...amounts, exchange_rate: 6 } });
+  const read = { last, all: [last.claim, start.claim] };
+  const { claim } = await runOutsideEdits(edits, last, { ...reader, read });
+  expect(claim.claim_line?.map(show)).toEqual([A, '1000 USD at 6 is 6000 tax 115.04 b']);
 });
 
 it('means the line that the chat has read, wherever it stands by now', async () => {

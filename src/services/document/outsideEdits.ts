@@ -5,7 +5,7 @@ import type { ClaimModification, DocumentEngineResult } from '@contract/engine';
 import { CLAIMED_ONCE, isLinePath, LINE_PATHS, valueAt } from '@/common/claim/linePaths';
 import { findColumn } from '@/common/columns/findColumn';
 import { isEmptyColumnValue } from '@/common/format';
-import { asList, asNumbers, asRecord, asRecords, isPresent, sameId } from '@/common/json';
+import { asList, asNumbers, asRecord, asRecords, isPresent, memberOf, sameId } from '@/common/json';
 import { sortedBy } from '@/common/lists';
 import type { StoredDocument } from '@/store';
 import { refusal, type ClaimsRead, type EditReader } from './editReader';
@@ -63,11 +63,12 @@ function withoutUsedRecords(fields: UnknownRecord, claim: ClaimHeader, isDeleted
 
 /** Whether the last line, unless the edits append it, may be another one than those who call it so have in mind. */
 function isLastUnknown(edits: Edits, { last, left }: ClaimsRead, now: ClaimHeader): boolean {
+  if (!last) return false;
   return LINE_PATHS.some((lines) => {
     const place = `${lines}/__LAST__`;
     const idIn = (claim: ClaimHeader = {}) => valueAt(claim, `${place}/_DE:id`);
     const first = edits.find(({ path }) => path.startsWith(`${lines}/__`));
-    return first?.path.startsWith(place) && ![last?.claim, left?.()].some((claim) => sameId(idIn(claim), idIn(now)));
+    return first?.path.startsWith(place) && ![last.claim, left?.()].some((claim) => sameId(idIn(claim), idIn(now)));
   });
 }
 
@@ -79,9 +80,9 @@ const isDeletion = ({ path, value }: ClaimModification) => /^\w+\/\d+$/.test(pat
  */
 export async function runOutsideEdits(edits: Edits, start: StoredDocument, reader: EditReader) {
   const before = await reader.run(start, []);
-  const known = [...(reader.read?.all ?? []), before.claim];
+  const known = reader.read ? [...reader.read.all, before.claim] : [];
   const numbered = followNumbers(edits, (reader.read?.last ?? before).claim, before.claim);
-  if (reader.read && isLastUnknown(edits, { last: before, ...reader.read }, before.claim)) throw refusal();
+  if (reader.read && isLastUnknown(edits, reader.read, before.claim)) throw refusal();
   const deletions = numbered.filter(isDeletion);
   if (deletions.some(({ path }) => !isPresent(valueAt(before.claim, path)))) throw refusal();
   const isDeleted = (place: string) => deletions.some(({ path }) => path === place);
@@ -102,19 +103,17 @@ export async function runOutsideEdits(edits: Edits, start: StoredDocument, reade
       const own = given.filter((other) => other.place === place);
       const fields = Object.fromEntries(own.flatMap((other) => Object.entries(other.fields)));
       const isNew = place && !valueAt(document.claim, place);
+      const lines = place.replace(/\/.*/, '');
+      const read = lines ? known.flatMap((claim) => asRecords<UnknownRecord>(memberOf(claim, lines))) : known;
       const part = isNew
         ? await startLine(
-            place.replace(/\/.*/, ''),
+            lines,
             reader.read ? withoutUsedRecords(fields, document.claim, isDeleted) : fields,
             document,
-            known,
+            read,
             reader,
           )
-        : await readChanges(
-            { document, at: place && `${place}/`, fields: withoutIdentity(fields) },
-            own.length === edits.length,
-            reader,
-          );
+        : await readChanges({ document, at: place && `${place}/`, fields: withoutIdentity(fields), read }, reader);
       document = await enterFields(part, reader);
       rest = rest.filter((_, index) => given[index]?.place !== place);
     }
