@@ -15,7 +15,7 @@ export const EVERYWHERE = ['main', 'working', 'line'] as const;
 export function offerReload(navigator: Navigator): void {
   async function reload() {
     await keepEntries();
-    navigator.navigate(navigator.topClaim(), { handBack: { RefreshFlag: true } });
+    navigator.returnTo(navigator.topClaim(), { handBack: { RefreshFlag: true } });
   }
   _HandleError_('', t('MSG.ErrorNeedRefresh'), t('button.confirm'), () => showFailureOf(reload()));
 }

@@ -75,7 +75,7 @@ const OPENERS: Record<ApplicationKind, Opener> = {
   invoiceRecognize: () => _ShowNativePicker_(null, 'image_ocr', 'import_expense'),
   'expHeaderType-': showDocumentsOfType,
   'TMC-': openBookingIfAllowed,
-  tripRecordList: (navigator) => navigator.navigate('TripRecord'),
+  tripRecordList: (navigator) => navigator.push('TripRecord'),
   'smartbi-': (navigator, { resource_id, name }) => openReport(navigator, asText(resource_id), name),
   'thirdLinkMenu-': (navigator, { url, title }) => openExternalUrl(navigator, asText(url), title),
   'standardLedger-': (navigator, { type_id }) =>

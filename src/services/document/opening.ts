@@ -81,5 +81,5 @@ export function openAllocation(
 export function returnToAllocation(navigator: Navigator, expenseId: number): void {
   const line = readSlot('working').claim?.claim_line?.find(({ expense_id }) => expense_id === expenseId);
   if (line) store.dispatch(updateCurrentExpenseReceiptDataAction(receiptsOf(line)));
-  navigator.navigate('ExpenseItemize', { expenseId });
+  navigator.returnTo('ExpenseItemize', { expenseId });
 }

@@ -77,6 +77,16 @@ it('reaches a tab through the tab screen', () => {
   expect(stack.topParams()).toMatchObject({ screen: 'HomeMain', params: { handBack: { fromPrivacy: true } } });
 });
 
+it('goes to and fro between two screens, and never back to one that others lie above', () => {
+  const stack = openStack(['TripRecord'], ['AMapCheckIn']);
+  stack.navigator.navigate('TripRecord');
+  expect(stack.names()).toEqual(['MainTab', 'TripRecord']);
+  stack.onTop().push('ClaimMain');
+  stack.onTop().push('AMapCheckIn');
+  stack.onTop().navigate('TripRecord');
+  expect(stack.names()).toEqual(['MainTab', 'TripRecord', 'ClaimMain', 'AMapCheckIn', 'TripRecord']);
+});
+
 it('opens and closes one screen for a double tap', () => {
   const opening = openStack(['MyDocuments']);
   opening.navigator.push('Feedback');

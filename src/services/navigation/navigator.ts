@@ -12,8 +12,13 @@ import { claimScreenNames, type ClaimScreenName, type NavigationPageType, type S
 export interface Navigator {
   /** Opens a new screen on top. A second tap that would open it again is dropped. */
   push<Name extends StackScreenName>(name: Name, ...params: ParamsArgument<NoInfer<Name>>): void;
-  /** Returns to the topmost open screen of that name and closes those above; opens one if there is none. */
-  navigate<Name extends NavigationPageType>(name: Name, ...params: ParamsArgument<NoInfer<Name>>): void;
+  /** Goes to and fro between two screens: returns to the one right beneath, or opens one on top. */
+  navigate<Name extends StackScreenName>(name: Name, ...params: ParamsArgument<NoInfer<Name>>): void;
+  /**
+   * Returns to the topmost open screen of that name, whose work those above it were part of: they are closed unasked,
+   * with all that was entered there. Opens one if there is none.
+   */
+  returnTo<Name extends NavigationPageType>(name: Name, ...params: ParamsArgument<NoInfer<Name>>): void;
   /** Returns to `target` with a result for its `useHandBack`; without a target, to the screen beneath. */
   handBack<Name extends NavigationPageType>(target: ReturnTo<Name> | undefined, result?: HandBack<NoInfer<Name>>): void;
   /** Returns to any screen after a document has changed. The inbox, a list or a claim then loads afresh. */
@@ -78,7 +83,12 @@ export function createNavigator(port: NavigatorPort): Navigator {
       : params;
   }
 
-  function navigate(name: string, params?: object) {
+  function push(name: string, params?: object) {
+    if (!port.isFocused() && focusedRoute(port.stackState())?.name === name) return;
+    dispatch(StackActions.push(name, withExactRoot(name, params)));
+  }
+
+  function returnTo(name: string, params?: object) {
     if (meansTab(name, port.stackState()))
       dispatch(CommonActions.navigate('MainTab', { screen: name, params, merge: true }, { pop: true }));
     else dispatch(CommonActions.navigate(name, params, { merge: true, pop: true }));
@@ -95,15 +105,13 @@ export function createNavigator(port: NavigatorPort): Navigator {
     const index = below.findLastIndex((route) => (key ? route.key === key : route.name === name));
     const hidden = index >= 0 && routes.slice(index + 1).some((route) => route.name === name);
     if (hidden) dispatch(StackActions.pop(below.length - index));
-    navigate(name, result && { handBack: result });
+    returnTo(name, result && { handBack: result });
   }
 
   return {
-    navigate: (name, ...[params]) => navigate(name, params),
-    push(name, ...[params]) {
-      if (!port.isFocused() && focusedRoute(port.stackState())?.name === name) return;
-      dispatch(StackActions.push(name, withExactRoot(name, params)));
-    },
+    push: (name, ...[params]) => push(name, params),
+    navigate: (name, ...[params]) => (port.stackState().routes.at(-2)?.name === name ? returnTo : push)(name, params),
+    returnTo: (name, ...[params]) => returnTo(name, params),
     handBack,
     handBackChange: (target) => handBack(target, documentChanged),
     topClaim() {

@@ -6,6 +6,7 @@ export function testNavigator(ways?: Partial<Navigator>): Navigator {
   return {
     push: vi.fn(),
     navigate: vi.fn(),
+    returnTo: vi.fn(),
     handBack: vi.fn(),
     handBackChange: vi.fn(),
     topClaim: () => 'ClaimMain',

@@ -95,6 +95,6 @@ export async function leaveClaimSide(screen: GroupScreen): Promise<void> {
   if (!state.stranded) return returnWith(screen, state.changed ? state.expenses.expense_id : undefined);
   const agreed = await confirm({ title: t('ReceiptList.stranded'), message: t('ReceiptList.leaveStranded') });
   if (!agreed || !(await rebind(screen, state.stranded.oldId, null))) return;
-  if (params.ItemizeUpdateFlag) navigator.navigate(navigator.topClaim());
+  if (params.ItemizeUpdateFlag) navigator.returnTo(navigator.topClaim());
   else navigator.goBack();
 }

@@ -48,7 +48,7 @@ export function TripReminder() {
       icon="CompanyBulletin"
       text={t('CheckInMap.hint.hasInprogressTrip')}
       colors={SystemTheme.status_identifier.warning}
-      onPress={() => navigator.navigate('AMapCheckIn')}
+      onPress={() => navigator.push('AMapCheckIn')}
     />
   );
 }

@@ -19,8 +19,9 @@ async function takeChange(screen: LineScreen, result: DocumentEngineResult, form
   const { path, navigator, lease } = screen;
   const { index, line } = findLine(screen, result.claim);
   if (!line && findLine(screen, former).line) {
-    // A picker may be open on the line that is gone.
-    return () => (navigator.isFocused() ? leave(screen) : navigator.navigate(navigator.topClaim()));
+    // Closing it would also close what covers it, and drop what is being entered there.
+    if (!navigator.isFocused()) throw new Error('The line is being worked on.');
+    return () => leave(screen);
   }
   // Only the template of a batch isn't part of the document.
   const edits = line ? [] : [{ path: `${path}/__NEXT__`, value: screen.line }];

@@ -175,8 +175,9 @@ async function assistantEdits(screen: LineScreen, ...edits: [path: string, value
   screen.lease.owner = testOwner();
   const stopFollowing = followOutsideChanges(screen);
   const list = edits.map(([path, value]) => ({ path, value }));
-  await getOpenDocument()?.edit((document, run) => run(document, list));
-  stopFollowing?.();
+  await getOpenDocument()
+    ?.edit((document, run) => run(document, list))
+    .finally(stopFollowing);
 }
 
 it("follows the assistant's change to the line's new place, and keeps what was entered", async () => {
@@ -222,9 +223,13 @@ it.each([
   expect(linesOf('main', 'comments')).toEqual([kept]);
 });
 
-it('leaves without commit when the assistant has removed the line', async () => {
+it('leaves without commit when the assistant removes the line, which it can only while nothing covers it', async () => {
   const saved = await meals(10, 20);
   const screen = open(saved);
+  screen.navigator.isFocused = () => false;
+  await expect(assistantEdits(screen, ['claim_line/1', null])).rejects.toThrow();
+  expect(linesOf('main', 'receipt_amount')).toEqual([10, 20]);
+  screen.navigator.isFocused = () => true;
   await assistantEdits(screen, ['claim_line/1', null]);
   expect(screen.navigator.goBack).toHaveBeenCalled();
   expect(linesOf('main', 'receipt_amount')).toEqual([10]);

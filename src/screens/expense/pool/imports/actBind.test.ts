@@ -176,7 +176,7 @@ it.each([
   sync.mockRejectedValue(failure(body));
   await bindRecords(pool, picked);
   vi.mocked(_HandleError_).mock.lastCall?.[3]?.();
-  await vi.waitFor(() => expect(pool.navigator.navigate).toHaveBeenCalledTimes(reloads));
+  await vi.waitFor(() => expect(pool.navigator.returnTo).toHaveBeenCalledTimes(reloads));
 });
 
 it.each([

@@ -49,7 +49,7 @@ function leave({ navigator, params }: Pool, expenseId: number | null): void {
   if (LineBindingFlag) navigator.handBack(Root);
   else if (!ItemizeUpdateFlag) navigator.goBack();
   else if (expenseId) returnToAllocation(navigator, expenseId);
-  else navigator.navigate(navigator.topClaim());
+  else navigator.returnTo(navigator.topClaim());
 }
 
 /** The record that the lines name is merged away: they must follow, or let go of it when the user gives up. */
