@@ -2,7 +2,7 @@ import { Alert, AppState, Platform } from 'react-native';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { beginOpening } from '@/common/opening';
 import { nextTask } from '@/common/promises';
-import { _HandleError_, confirm, notice, noteTouch } from './alerts';
+import { _HandleError_, confirm, notice, endUnseenAlert } from './alerts';
 
 const alert = vi.spyOn(Alert, 'alert');
 const shown = () => alert.mock.calls.map(([title]) => title);
@@ -71,10 +71,10 @@ it('goes on after an alert that the phone has lost, and not before one could app
   _HandleError_('No network');
   // A busy client hears late of a finger that was quicker than the alert.
   vi.setSystemTime(Date.now() + 2000);
-  noteTouch();
+  endUnseenAlert();
   expect(shown()).toEqual(['Delete?']);
   vi.advanceTimersByTime(2000);
-  noteTouch();
+  endUnseenAlert();
   expect(shown()).toEqual(['Delete?', 'No network']);
   expect(await lost).toBe(false);
   vi.useRealTimers();

@@ -66,7 +66,7 @@ AppState.addEventListener('change', showFirst);
  * An alert covers the client, so a touch that reaches it proves that none is in sight. A phone that ends a covered app's
  * screen loses its alert without a word, and all later ones would wait for that.
  */
-export function noteTouch(): void {
+export function endUnseenAlert(): void {
   const [first] = queue;
   if (first?.isUp) first.end();
 }

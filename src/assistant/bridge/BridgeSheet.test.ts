@@ -7,6 +7,7 @@ import { getTmcSSOUrl } from '@/services/api/booking';
 import { getMyAppList } from '@/services/api/home';
 import { RequestFailure } from '@/services/http/RequestFailure';
 import { stackScreenNames } from '@/services/navigation/names';
+import { noteTouch } from '@/services/touches';
 import { store } from '@/store';
 import { updateUserDataAction } from '@/store/actions';
 import { createAssistantNavigation } from '../navigation';
@@ -53,14 +54,15 @@ function openSheet(...screens: [name: string, params?: object][]) {
   sheet.setUrl('https://web.test/chat');
   sheet.boot();
 
+  const say = (message: object) => sheet.hear(JSON.stringify({ key: host.boot.mock.lastCall?.[1], ...message }));
   async function ask(type: string, requestId: string, payload: object) {
-    const key = host.boot.mock.lastCall?.[1];
-    await sheet.hear(JSON.stringify({ key, channel: 'pelpel.page', type, requestId, payload }));
+    await say({ channel: 'pelpel.page', type, requestId, payload });
     return host.resolve.mock.lastCall?.[1];
   }
   return {
     sheet,
     host,
+    closePage: () => say({ type: 'shareChatClosePage' }),
     list: () => ask('page.list', 'list', {}),
     open: (target: object, requestId = 'r') => ask('page.open', requestId, { requestId, source: 'agent_tool', target }),
     back: (count = 1) => dispatch(StackActions.pop(count)),
@@ -127,31 +129,27 @@ it('opens nothing for a sign-on that answers late, even while its repeat is unde
   });
 });
 
-it('opens nothing for a chat that the user has closed, but the page for which a chat closes itself', async () => {
+it('opens nothing once the user has left the chat, but the page for which a chat closes itself', async () => {
   let answer: (answer: never) => void = () => {};
   vi.mocked(getTmcSSOUrl).mockImplementation(() => new Promise((resolve) => (answer = resolve)));
-  const { sheet, open, names } = openSheet();
-  const now = vi.spyOn(Date, 'now');
-  const pass = (time: number) => now.mockReturnValue(Date.now() + time);
-  async function closeWhilePending(requestId: string, after: number) {
-    const pending = open(signOn, requestId);
+  const { sheet, closePage, open, names } = openSheet();
+  async function openDuring(leave: () => unknown) {
+    sheet.open();
+    const pending = open(signOn, `${leave}`);
     await vi.waitFor(() => expect(getTmcSSOUrl).toHaveBeenCalled());
-    pass(after);
-    sheet.close();
-    pass(5000);
+    await leave();
     answer(signOnAnswer as never);
     vi.mocked(getTmcSSOUrl).mockClear();
-    return pending;
+    return [(await pending).status, sheet.embeddedPage !== undefined];
   }
-  const refusal = { status: 'failed', code: 'page.context_changed' };
-  expect(await closeWhilePending('left', 5000)).toMatchObject(refusal);
-  expect(await open(claim(1))).toMatchObject(refusal);
-  expect([sheet.embeddedPage, names()]).toEqual([undefined, []]);
+  expect(await openDuring(() => [sheet.close(), closePage()])).toEqual(['failed', false]);
+  expect(await open(claim(1))).toMatchObject({ status: 'failed', code: 'page.context_changed' });
+  expect(await openDuring(() => [closePage(), noteTouch()])).toEqual(['failed', false]);
+  expect(names()).toEqual([]);
 
-  sheet.open();
-  expect(await closeWhilePending('itself', 10)).toMatchObject({ status: 'dispatched' });
+  expect(await openDuring(closePage)).toEqual(['dispatched', true]);
+  await closePage();
   expect(sheet.embeddedPage).toBeDefined();
-  sheet.open();
   expect(await open(claim(1))).toMatchObject({ status: 'dispatched' });
 });
 

@@ -34,7 +34,7 @@ export class BridgeSheet extends ChatSheet {
   private readonly navigation;
   private readonly run;
   private readonly adapter = createPelpelPageNavigationAdapter({
-    mayOpen: (asked) => !this.hasLeft(asked),
+    mayOpen: () => !this.isLeft,
     onNativeOpen: (page) => this.openNative(page),
     onWebOpen: (page) => this.setEmbeddedPage(page),
   });
@@ -87,7 +87,7 @@ export class BridgeSheet extends ChatSheet {
   async hear(text: string): Promise<void> {
     const { key, channel, type, requestId, payload } = asRecord(text);
     if (key !== this.key) return undefined;
-    if (channel !== PAGE_CHANNEL) return type === CLOSE_PAGE ? this.close() : undefined;
+    if (channel !== PAGE_CHANNEL) return type === CLOSE_PAGE ? this.closeItself() : undefined;
     if (type === FRAME_FAILED) return this.fail();
     if (type === FRAME_LOADED || type === FRAME_LEFT) return this.follow(payload === true, type === FRAME_LEFT);
     if (type === NavigationMessageType.BridgeHello) return this.greet();
@@ -117,7 +117,7 @@ export class BridgeSheet extends ChatSheet {
     const { query, offset }: UnknownRecord = asRecord(payload);
     return this.adapter
       .fetchProductPages(query, offset)
-      .catch((failure) => (this.hasLeft() ? NO_PAGES : withoutPages(failure)));
+      .catch((failure) => (this.isLeft ? NO_PAGES : withoutPages(failure)));
   }
 
   /** The report that followed the boot found no page to hear it yet. */

@@ -53,7 +53,7 @@ function callTool(sheet: DirectSheet, { value }: UnknownRecord) {
   const { requestId, messageId, tool_name, tool_param, title } = asRecord(value);
   return runTool(tool_name, {
     param: tool_param,
-    mayOpen: !sheet.hasLeft(),
+    mayOpen: !sheet.isLeft,
     acknowledge: () => sheet.deliver({ type: 'functionCallAck', messageId }),
     respond: (result) => sheet.deliver({ type: 'functionCallResponse', requestId, result }),
     reportChange: (result) => sheet.postToClaim({ type: 'refresh_claim', result }),
@@ -70,7 +70,7 @@ const HANDLERS = new Map<unknown, Handler>([
   ],
   ['shareChatQuickCommandSelect', runQuickCommand],
   ['shareChatPermission', askForCamera],
-  ['shareChatClosePage', (sheet) => sheet.close()],
+  ['shareChatClosePage', (sheet) => sheet.closeItself()],
   [HELLO, signIn],
   ['functionCall', callTool],
 ]);

@@ -1,12 +1,11 @@
 import { Listeners } from '@/common/Listeners';
+import { countTouches } from '@/services/touches';
 
 export interface ChatSheetHandle {
   /** Answers false while there is no address yet; the sheet then opens as soon as there is one. */
   open(): boolean;
   close(): void;
 }
-
-const LEAVING_MS = 1000;
 
 /** What both sheets keep. Once opened, the page lives on hidden, and so does the conversation. */
 export class ChatSheet implements ChatSheetHandle {
@@ -26,7 +25,7 @@ export class ChatSheet implements ChatSheetHandle {
   /** A link has led to another site. */
   protected isAway = false;
   private openPending = false;
-  private closedAt: number | undefined;
+  private closedBy: 'user' | { touches: number } | undefined;
   private changes = 0;
   private readonly listeners = new Listeners();
 
@@ -41,11 +40,12 @@ export class ChatSheet implements ChatSheetHandle {
   }
 
   /**
-   * Whether the user has left the chat for something else, which nothing that it asked for at that time may cover. A
-   * chat may also close itself, the moment before or after it asks.
+   * Whether the user has gone on to something else, which nothing that the chat asks for may cover. A chat may also close
+   * itself for a page that is still to come: then the next touch tells.
    */
-  hasLeft(asked = Date.now()): boolean {
-    return this.closedAt !== undefined && Math.abs(asked - this.closedAt) > LEAVING_MS;
+  get isLeft(): boolean {
+    const { closedBy } = this;
+    return closedBy === 'user' || (closedBy !== undefined && closedBy.touches < countTouches());
   }
 
   setUrl(url: string): void {
@@ -60,15 +60,23 @@ export class ChatSheet implements ChatSheetHandle {
     if (this.openPending) return false;
     this.mounted = true;
     this.failed = false;
-    this.closedAt = undefined;
+    this.closedBy = undefined;
     this.setVisible(true);
     return true;
   };
 
+  /** For the user. */
   close(): void {
     this.openPending = false;
-    this.closedAt = Date.now();
+    this.closedBy = 'user';
     this.setVisible(false);
+  }
+
+  /** For the chat, which may say so again when it has long been closed. */
+  closeItself(): void {
+    if (this.closedBy) return;
+    this.close();
+    this.closedBy = { touches: countTouches() };
   }
 
   fail(): void {

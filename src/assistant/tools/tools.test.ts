@@ -243,12 +243,12 @@ it('starts one claim for two taps, but another one when asked again, also if the
   await tap();
   expect(navigator.push).toHaveBeenCalledTimes(3);
 
-  // Whoever closes the chat has gone on to something else, unless that was the chat itself, which asks at once.
-  sheet.close();
+  // Whoever closes the chat has gone on to something else, unless that was the chat itself.
+  await say({ type: 'shareChatClosePage' });
   await call('create_claim', { header_type_id: 2 });
   expect(navigator.push).toHaveBeenCalledTimes(4);
+  sheet.open();
   sheet.close();
-  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 3000);
   await say({ type: 'shareChatOpenUrl', data: { kind: 'approve' } });
   expect([await tap(), await call('open_url', 'approve')]).toEqual(['error', 'error']);
   expect(navigator.push).toHaveBeenCalledTimes(4);
