@@ -22,7 +22,7 @@ describe('addresses', () => {
   it('writes a web address in its canonical form', () => {
     expect(safeWebUrl('HTTPS://A.test:443/a/../b?q=x+y&r=%E4%B8%AD#f')).toEqual({
       ok: true,
-      value: 'https://a.test/b?q=x%20y&r=%E4%B8%AD',
+      value: 'https://a.test/b?q=x%20y&r=%E4%B8%AD#f',
     });
   });
 

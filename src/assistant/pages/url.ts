@@ -130,7 +130,7 @@ export function isPlainWebAddress({ protocol, host, username, password }: Parsed
   return (protocol === 'http:' || protocol === 'https:') && host !== '' && !username && !password;
 }
 
-/** The canonical form of an address that the panel may load. */
+/** The canonical form of an address that the panel may load. Many a page keeps its route in the fragment. */
 export function safeWebUrl(url: unknown): Checked<string> {
   const isClean = (text?: string) => text !== undefined && !hasControlCharacter(text) && !/[\s\u0085\\]/.test(text);
   const isReadable =
@@ -138,5 +138,5 @@ export function safeWebUrl(url: unknown): Checked<string> {
   const parsed = isReadable ? parseUrl(url) : undefined;
   if (!parsed || !isPlainWebAddress(parsed) || queryEntries(parsed).some(([key, value]) => !key || !value))
     return refuse('page.invalid_target');
-  return accept(serializeUrl(parsed));
+  return accept(serializeUrl(parsed) + parsed.hash);
 }
