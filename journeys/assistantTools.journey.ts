@@ -25,8 +25,8 @@ for (const platform of ['android', 'ios'] as const) {
     await app.text('Copied').click();
     expect(await app.page.evaluate(() => navigator.clipboard.readText())).toMatch(/^45/);
 
-    await chat.evaluate("location.href = 'mailto:desk@company.test'");
-    await expect(app.toast).toHaveText('Opens mailto:desk@company.test');
+    await chat.evaluate("location.href = 'geo:31.2,121.5'");
+    await expect(app.toast).toHaveText('Opens geo:31.2,121.5');
 
     await tell(chat, 'Open the purchase invoices');
     // The counters are asked for when the list's busy display, which takes the back key, has ended.

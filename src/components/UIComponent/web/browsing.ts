@@ -1,13 +1,14 @@
 import { Platform } from 'react-native';
+import { isSystemLink } from '@/services/addresses';
 import { openInSystem } from '@/services/host/links';
 import type { WebViewProps } from './webViewTypes';
 
 const WEB_SCHEMES = ['http://*', 'https://*'];
 const ANDROID_SCHEMES = [...WEB_SCHEMES, 'tel:*', 'file:///android_asset*'];
 
-/** No web view can load a telephone number: it would show a failure in the page's place. */
+/** No web view can load a telephone number or another app: it would show a failure in the page's place. */
 export function loadsInPage({ url }: { url: string }): boolean {
-  if (!/^(tel|mailto|sms):/i.test(url)) return true;
+  if (/^(https?|about|blob):/i.test(url) || !isSystemLink(url)) return true;
   openInSystem(url);
   return false;
 }
