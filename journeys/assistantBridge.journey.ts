@@ -28,7 +28,10 @@ function openTarget(chat: Frame, target: object) {
 
 test('the chat lists and opens screens and pages, and the conversation goes on afterwards', async ({ app, server }) => {
   await app.open({ situation: 'assistant' });
+  await app.id('HOME.AboutMe').waitFor();
   const chat = await openChat(app);
+  // Nor can a screen reader reach what lies beneath.
+  await expect(app.id('HOME.AboutMe')).toBeHidden();
   await tell(chat, 'Where am I?', 'HomeMain');
   await tell(chat, 'What can you open?', 'My Documents');
   await tell(chat, 'Find INVOICES', 'Purchase Invoices');
@@ -49,6 +52,7 @@ test('the chat lists and opens screens and pages, and the conversation goes on a
       .frameLocator('iframe')
       .getByText(/Fly economy/),
   ).toBeVisible();
+  await expect(chatSheet(app)).toBeHidden();
   await app.back();
   await tell(chat, 'Book a <hotel>');
   await expect(panel(app).frameLocator('iframe').getByText('<hotel>')).toBeVisible();
@@ -158,6 +162,8 @@ test('an approval that the chat opens leaves no comment screen behind, and the i
   await openInbox(app);
   await expect(app.id('Approval_1')).toBeVisible();
   await approveNext();
+  await expect(chatSheet(app)).toBeVisible();
+  await app.back();
   await expect(app.id('Approval_0')).toBeVisible();
   await expect(app.id('Approval_1')).toBeHidden();
 });

@@ -43,19 +43,18 @@ export function AppNavigator() {
   const header = useMemo(() => headerOptions(theme), [theme]);
   return (
     <AppProviders>
-      <Stack.Navigator
-        screenOptions={({ route }) => ({
-          ...header,
-          title: titleOf(route),
-          ...(opensAsCard(route) && cardOptions),
-        })}
-      >
-        {stackScreenNames.map((name) => (
-          <Stack.Screen key={name} name={name} component={name === 'MainTab' ? HomeTabScreen : RegisteredScreen} />
-        ))}
-      </Stack.Navigator>
-      <AssistantOverlay>
-        <CompanyWatermark />
+      <AssistantOverlay veil={<CompanyWatermark />}>
+        <Stack.Navigator
+          screenOptions={({ route }) => ({
+            ...header,
+            title: titleOf(route),
+            ...(opensAsCard(route) && cardOptions),
+          })}
+        >
+          {stackScreenNames.map((name) => (
+            <Stack.Screen key={name} name={name} component={name === 'MainTab' ? HomeTabScreen : RegisteredScreen} />
+          ))}
+        </Stack.Navigator>
       </AssistantOverlay>
       <Toast />
     </AppProviders>

@@ -3,6 +3,7 @@ import { useContext, useMemo, useRef, useState, useSyncExternalStore, type React
 import { Dimensions } from 'react-native';
 import { asRecord, asText, isYes } from '@/common/json';
 import { ignoreFailure } from '@/common/promises';
+import { Beneath } from '@/components/UIComponent/foundation';
 import { readLaunchValue } from '@/services/launch';
 import { useLoad } from '@/services/loading/useLoad';
 import { useAppSelector } from '@/store';
@@ -10,8 +11,9 @@ import { AssistantBall } from './ball/AssistantBall';
 import { VtPelpelWebView } from './bridge/VtPelpelWebView';
 import { AiHelpWebView } from './direct/AiHelpWebView';
 import { getAiHelperEntry } from './entry';
-import { createAssistantNavigation, type AssistantNavigation } from './navigation';
+import { createAssistantNavigation } from './navigation';
 import type { ChatSheetHandle } from './sheet/ChatSheet';
+import type { ChatSheetProps } from './sheet/useChatSheet';
 
 const screen = Dimensions.get('window');
 const ballStart = { x: screen.width - 90, y: screen.height - 200 };
@@ -31,25 +33,44 @@ function useAssistantNavigation() {
   );
 }
 
-interface LayerProps {
-  navigation: AssistantNavigation;
+interface LayerProps extends Pick<ChatSheetProps, 'navigation' | 'onCover'> {
   /** Lies above the ball and beneath the sheet. */
   children: ReactNode;
 }
 
-/** What the assistant draws above all screens: its ball, and one of the two sheets. */
-export function AssistantOverlay({ children }: Pick<LayerProps, 'children'>) {
+interface Props {
+  /** Lies above the ball and beneath the sheet. */
+  veil: ReactNode;
+  /** All screens. */
+  children: ReactNode;
+}
+
+/** Draws the assistant above all screens: its ball, and one of the two sheets. */
+export function AssistantOverlay({ veil, children }: Props) {
   const navigation = useAssistantNavigation();
-  return navigation ? <UnlessGated navigation={navigation}>{children}</UnlessGated> : children;
+  const [covered, setCovered] = useState(false);
+  return (
+    <>
+      <Beneath covered={covered}>{children}</Beneath>
+      {navigation ? (
+        <UnlessGated navigation={navigation} onCover={setCovered}>
+          {veil}
+        </UnlessGated>
+      ) : (
+        veil
+      )}
+    </>
+  );
 }
 
 /** The assistant opens any page, so it would be a way round the privacy consent. */
-function UnlessGated({ navigation, children }: LayerProps) {
+function UnlessGated(props: LayerProps) {
+  const { navigation, children } = props;
   const isGated = useSyncExternalStore(navigation.subscribe, () => navigation.focused()?.name === 'PrivacyPolicy');
-  return isGated ? children : <Assistant navigation={navigation}>{children}</Assistant>;
+  return isGated ? children : <Assistant {...props} />;
 }
 
-function Assistant({ navigation, children }: LayerProps) {
+function Assistant({ navigation, onCover, children }: LayerProps) {
   const base = useAppSelector((state) => state.baseDataReducer);
   const sheet = useRef<ChatSheetHandle>(null);
   const bridgeFlag = useLoad({ load: () => readLaunchValue('pelpel_bridge_flag'), onFailure: ignoreFailure });
@@ -74,6 +95,7 @@ function Assistant({ navigation, children }: LayerProps) {
     ref: sheet,
     url: entry.url,
     navigation,
+    onCover,
     onOpened: () => setShowFloatingIcon(false),
     onClosed: () => setShowFloatingIcon(true),
   };

@@ -46,6 +46,10 @@ export class BridgeSheet extends ChatSheet {
     this.run = run;
   }
 
+  override get isInSight(): boolean {
+    return this.visible || this.embeddedPage !== undefined;
+  }
+
   override get isInFront(): boolean {
     return this.visible && !this.embeddedPage;
   }

@@ -47,6 +47,7 @@ export function VtPelpelWebView(props: Props) {
     <>
       <ChatLayer
         visible={sheet.visible}
+        covered={page !== undefined}
         height={height}
         style={{ paddingTop: top }}
         header={!sheet.greeted && <SpareBar sheet={sheet} />}

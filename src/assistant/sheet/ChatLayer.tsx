@@ -11,6 +11,8 @@ const SLIDE_MS = 220;
 
 interface ChatLayerProps extends Pick<ChatSheetProps, 'onOpened' | 'onClosed'> {
   visible: boolean;
+  /** Another layer lies above it. */
+  covered?: boolean;
   height: number;
   style?: StyleProp<ViewStyle>;
   header?: ReactNode;
@@ -65,7 +67,7 @@ function PageArea({ style, children }: { style?: StyleProp<ViewStyle>; children:
 
 /** A sheet over all screens. Unlike the kit's, it keeps its content while it is away. */
 export function ChatLayer(props: ChatLayerProps) {
-  const { visible, height, style, header, pageStyle, children } = props;
+  const { visible, covered = false, height, style, header, pageStyle, children } = props;
   const { progress, inSight } = useSlide(props);
   const { bottom } = useSafeAreaInsets();
   // Placed from the top: Android's keyboard shortens the layer, and must not push the sheet up.
@@ -77,7 +79,7 @@ export function ChatLayer(props: ChatLayerProps) {
       role="dialog"
       aria-label={t('Assistant.open')}
       aria-modal={visible}
-      aria-hidden={!visible}
+      aria-hidden={!visible || covered}
       style={[styles.layer, !visible && styles.untouchable, !inSight && styles.unseen]}
     >
       <Animated.View style={[styles.backdrop, { opacity }]} />

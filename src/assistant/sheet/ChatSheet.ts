@@ -29,6 +29,11 @@ export class ChatSheet implements ChatSheetHandle {
   private changes = 0;
   private readonly listeners = new Listeners();
 
+  /** Anything of it is shown. */
+  get isInSight(): boolean {
+    return this.visible;
+  }
+
   /** Shown, and covered by nothing. */
   get isInFront(): boolean {
     return this.visible;

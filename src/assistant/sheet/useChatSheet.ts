@@ -8,6 +8,8 @@ export interface ChatSheetProps {
   ref: Ref<ChatSheetHandle>;
   url: string;
   navigation: AssistantNavigation;
+  /** Whether the screens are covered. */
+  onCover: (covered: boolean) => void;
   onOpened: () => void;
   /** When the sheet is out of sight again. */
   onClosed: () => void;
@@ -15,7 +17,7 @@ export interface ChatSheetProps {
 
 /** Makes the sheet's object once, and draws again at each of its changes. */
 export function useChatSheet<Sheet extends ChatSheet>(
-  { ref, url }: ChatSheetProps,
+  { ref, url, onCover }: ChatSheetProps,
   page: RefObject<WebViewHandle | null>,
   create: () => Sheet,
 ): Sheet {
@@ -24,7 +26,11 @@ export function useChatSheet<Sheet extends ChatSheet>(
   useEffect(() => sheet.setUrl(url), [sheet, url]);
   useImperativeHandle(ref, () => sheet, [sheet]);
 
-  const { isInFront } = sheet;
+  const { isInFront, isInSight } = sheet;
+  useEffect(() => {
+    onCover(isInSight);
+    return () => onCover(false);
+  }, [onCover, isInSight]);
   useBackKey(() => sheet.close(), isInFront);
   // A keyboard that the page has called up is the page's to send away.
   useEffect(() => {

@@ -1,7 +1,7 @@
 import { useEffect, useState, useSyncExternalStore, type ComponentType, type ReactNode } from 'react';
 import { Animated, BackHandler, Easing, Keyboard, Modal, Pressable, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
-import { CappedText, radius, surface, testId } from '../foundation';
+import { Beneath, CappedText, radius, surface, testId } from '../foundation';
 import type { CalendarKind } from './calendarOptions';
 import type { CalendarSheetState, Showing } from './CalendarSheetState';
 import { DatePicker, DateRangePicker, DatetimePicker } from './DayPickers';
@@ -30,9 +30,7 @@ export function CalendarSheet({ sheet, children }: { sheet: CalendarSheetState; 
   const frame = showing && <Frame key={showing.request.id} sheet={sheet} {...showing} />;
   return (
     <View style={styles.fill}>
-      <View aria-hidden={showing !== undefined} style={styles.fill}>
-        {children}
-      </View>
+      <Beneath covered={showing !== undefined}>{children}</Beneath>
       {showing?.request.options.useModal ? (
         <Modal transparent statusBarTranslucent animationType="none" onRequestClose={sheet.cancel}>
           {frame}

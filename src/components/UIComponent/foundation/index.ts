@@ -1,3 +1,4 @@
+export { Beneath } from './Beneath';
 export { Button } from './Button';
 export { DownloadedPicture } from './DownloadedPicture';
 export { HintedInput, type HintedInputProps } from './HintedInput';

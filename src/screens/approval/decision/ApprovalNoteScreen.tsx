@@ -2,7 +2,7 @@ import { useRoute } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { Keyboard, Platform, ScrollView, StyleSheet, View } from 'react-native';
 import { ClaimActionButton } from '@/components/UIComponent/BottomActionBar';
-import { ink, space, surface, Text } from '@/components/UIComponent/foundation';
+import { Beneath, ink, space, surface, Text } from '@/components/UIComponent/foundation';
 import { HeaderButton } from '@/components/UIComponent/HeaderButton';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
@@ -41,7 +41,7 @@ export function ApprovalNoteScreen({ params }: ScreenProps<'ApprovalNote'>) {
       style={styles.page}
     >
       <View style={styles.fill}>
-        <View aria-hidden={panel !== undefined} style={styles.fill}>
+        <Beneath covered={panel !== undefined}>
           <ScrollView keyboardShouldPersistTaps="handled" keyboardDismissMode={dismissMode}>
             <RuleBanner results={info.val_rule_result} />
             <View style={styles.form}>
@@ -68,7 +68,7 @@ export function ApprovalNoteScreen({ params }: ScreenProps<'ApprovalNote'>) {
           <ClaimActionButton
             actions={[{ ...submit, positive, disable: !screen.canSubmit, testID: 'ApprovalNote_submit' }]}
           />
-        </View>
+        </Beneath>
         {panel?.level === 'exception' && <ExceptionPanel stop={panel} onClose={screen.closePanel} />}
         {panel?.level === 'warning' && (
           <WarningPanel
