@@ -1,10 +1,9 @@
 import { createNativeStackNavigator, type NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import { useMemo } from 'react';
-import { Dimensions } from 'react-native';
 import { AssistantOverlay } from '@/assistant/AssistantOverlay';
 import type { MergedTheme } from '@/common/theme';
 import { Toast } from '@/components/UIComponent/Toast';
-import { NARROW_WINDOW } from '@/components/UIComponent/foundation';
+import { HeaderTitle } from '@/components/UIComponent/HeaderTitle';
 import { stackScreenNames } from '@/services/navigation/names';
 import { opensAsCard, titleOf } from '@/services/navigation/titles';
 import { useTheme } from '@/store';
@@ -19,7 +18,7 @@ function headerOptions({ navigation }: MergedTheme): NativeStackNavigationOption
   return {
     headerStyle: { backgroundColor: navigation.background },
     headerTintColor: navigation.tint,
-    headerTitleStyle: { fontWeight: 'bold', fontSize: Dimensions.get('window').width < NARROW_WINDOW ? 15 : 17 },
+    headerTitle: ({ children }) => <HeaderTitle>{children}</HeaderTitle>,
     headerTitleAlign: 'center',
     headerBackButtonDisplayMode: 'minimal',
     // Its jump over several screens would pass the guard of one with unsaved input.

@@ -1,21 +1,21 @@
 import { useNavigation, useRoute, type ParamListBase } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
-import { useLayoutEffect, type ReactNode } from 'react';
+import { useLayoutEffect, useState, type ReactNode } from 'react';
 import {
   KeyboardAvoidingView,
   Platform,
   StyleSheet,
-  useWindowDimensions,
   View,
+  type LayoutChangeEvent,
   type StyleProp,
   type ViewStyle,
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { opensAsCard, titleOf } from '@/services/navigation/titles';
 import { useTheme } from '@/store';
-import { NARROW_WINDOW, space, surface, touchTarget } from './foundation';
+import { surface } from './foundation';
 import { HeaderBackButton, HeaderTint } from './HeaderButton';
-import { HeaderText } from './HeaderText';
+import { HeaderTitle, ICON_BUTTON } from './HeaderTitle';
 import { EnteringPanel } from './sheets/Sheet';
 import { SheetHeader } from './sheets/SheetHeader';
 
@@ -42,35 +42,25 @@ export function ScreenFrame(props: ScreenFrameProps) {
   return opensAsCard(route) ? <BottomCard {...props} title={title} /> : <FullScreen {...props} title={title} />;
 }
 
-/** Stays between the buttons at the ends of the header, which would draw a long title over them. */
-function Title({ children }: { children: ReactNode }) {
-  const { width } = useWindowDimensions();
-  return (
-    <View style={{ maxWidth: width - 2 * (touchTarget + space.xs) }}>
-      {typeof children === 'string' ? (
-        <HeaderText role="heading" aria-level={1} style={[styles.title, width < NARROW_WINDOW && styles.narrowTitle]}>
-          {children}
-        </HeaderText>
-      ) : (
-        children
-      )}
-    </View>
-  );
-}
-
 const headerHeight = Platform.OS === 'ios' ? 44 : 56;
 
 function FullScreen({ title, headerTitle, headerLeft, headerRight, style, children }: ScreenFrameProps) {
   const navigation = useNavigation<NativeStackNavigationProp<ParamListBase>>();
   const { top } = useSafeAreaInsets();
+  // Of the wider of the two buttons. A text may be wider than an icon.
+  const [side, setSide] = useState(ICON_BUTTON);
   useLayoutEffect(() => {
+    const measure = ({ nativeEvent }: LayoutChangeEvent) =>
+      setSide((known) => Math.max(known, Math.ceil(nativeEvent.layout.width)));
     navigation.setOptions({
       title,
-      headerTitle: () => <Title>{headerTitle || title}</Title>,
-      headerLeft: () => headerLeft || <HeaderBackButton onPress={navigation.goBack} />,
-      headerRight: headerRight ? () => headerRight : undefined,
+      headerTitle: () => <HeaderTitle side={side}>{headerTitle || title}</HeaderTitle>,
+      headerLeft: () => (
+        <View onLayout={measure}>{headerLeft || <HeaderBackButton onPress={navigation.goBack} />}</View>
+      ),
+      headerRight: headerRight ? () => <View onLayout={measure}>{headerRight}</View> : undefined,
     });
-  }, [navigation, title, headerTitle, headerLeft, headerRight]);
+  }, [navigation, title, headerTitle, headerLeft, headerRight, side]);
   // Android too: drawn edge to edge, its window no longer shrinks for the keyboard. Where it does, nothing is added.
   return (
     <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={top + headerHeight} style={[styles.page, style]}>
@@ -101,8 +91,6 @@ function BottomCard({ title, headerLeft, headerRight, style, children }: ScreenF
 }
 
 const styles = StyleSheet.create({
-  title: { fontSize: 17, lineHeight: 24, fontWeight: 'bold' },
-  narrowTitle: { fontSize: 15 },
   page: { flex: 1, backgroundColor: surface.page },
   card: { flex: 1 },
 });

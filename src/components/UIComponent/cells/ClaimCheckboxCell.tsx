@@ -52,6 +52,6 @@ export const ClaimCheckboxCell = memo(function ClaimCheckboxCell(props: ClaimChe
 
 const styles = StyleSheet.create({
   title: { flexShrink: 1 },
-  control: { flex: 1, minWidth: touchTarget, flexDirection: 'row', alignItems: 'center' },
+  control: { flex: 1, minWidth: touchTarget, minHeight: touchTarget, flexDirection: 'row', alignItems: 'center' },
   box: { marginLeft: 'auto' },
 });
