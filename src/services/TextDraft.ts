@@ -69,7 +69,7 @@ export class TextDraft {
     clearTimeout(this.timer);
     const { typed } = this;
     if (!unfinished.delete(this) || typed === undefined) return;
-    if (typed === this.former) return this.hold(undefined);
+    if (typed === this.former && typed === this.stored) return this.hold(undefined);
     const answer = Promise.resolve(this.handOver(this.clean(typed)));
     showFailureOf(
       answer.finally(() => {

@@ -31,9 +31,14 @@ export function runClaim(screen: ClaimScreen, claim: ClaimHeader): Promise<Docum
   return modifyClaim(claim, [], takeDocumentOption(screen, claim));
 }
 
-/** Opens what the server has sent of the claim. Stores nothing. */
+/** Opens what the server has of the claim. Stores nothing. */
 export function runStored(screen: ClaimScreen, claim: ClaimHeader): Promise<DocumentEngineResult> {
-  return runClaim(screen, withKnownLines(screen, claim, screen.lease.unread));
+  return runClaim(screen, withKnownLines(screen, claim, [screen.state.savedClaim, ...screen.lease.unread]));
+}
+
+/** Opens what the server has made of the claim that was sent as it stands here. Stores nothing. */
+export function runAnswer(screen: ClaimScreen, claim: ClaimHeader): Promise<DocumentEngineResult> {
+  return runClaim(screen, withKnownLines(screen, claim, [screen.claim]));
 }
 
 /** The engine's own check of the document shown. */

@@ -45,11 +45,13 @@ function textOf(name: string, value: unknown): string {
 }
 
 /** An upload leaves out some that are 0. */
-const isSentNumber = (value: unknown) => typeof value === 'number' && value !== 0;
+const isSentNumber = (value: unknown): value is number => typeof value === 'number' && value !== 0;
 
 export function isSame(name: string, one: unknown, other: unknown): boolean {
   if (sameContent(one, other)) return true;
-  return !(isSentNumber(one) && isSentNumber(other)) && textOf(name, one) === textOf(name, other);
+  // The server may keep a tax to the cent only.
+  if (isSentNumber(one) && isSentNumber(other)) return name === 'tax_amount' && Math.abs(one - other) < 0.0051;
+  return textOf(name, one) === textOf(name, other);
 }
 
 const isKeyed = (item: unknown) => isRecord(item) && KEYS.some((key) => item[key]);
@@ -203,6 +205,8 @@ export function recognised(
 
 /** A day of leave stands only once, whoever has added it. */
 export function withSameDays(stored: readonly UnknownRecord[], own: readonly UnknownRecord[]): UnknownRecord[] {
-  const ids = new Map(own.filter((day) => day['line_date']).map((day) => [day['line_date'], day['_DE:id']]));
+  const known = stored.map((day) => day['_DE:id']);
+  const left = own.filter((day) => day['line_date'] && !known.includes(day['_DE:id']));
+  const ids = new Map(left.map((day) => [day['line_date'], day['_DE:id']]));
   return stored.map((day) => withEngineId(day, ids.get(day['line_date']) ?? day['_DE:id']));
 }

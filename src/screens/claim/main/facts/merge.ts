@@ -3,7 +3,7 @@ import type { UnknownRecord } from '@contract/base';
 import type { ClaimHeader, LinePath } from '@contract/claim';
 import { BACKING, CLAIMED_ONCE, isLinePath, LINE_PATHS } from '@/common/claim/linePaths';
 import { isValidColumnObjectSource } from '@/common/columns/types';
-import { asNumber, asRecord, asRecords, isPresent, isRecord } from '@/common/json';
+import { asRecord, asRecords, isPresent, isRecord } from '@/common/json';
 import { unique } from '@/common/lists';
 import { wasGroupedHere } from '@/services/document/expenses';
 import {
@@ -53,12 +53,8 @@ const isSubRecord = (name: string) => isValidColumnObjectSource(name) || name ==
 
 const isChangedHere = (name: string, { own, bases }: Versions<unknown>) =>
   bases.some((base) => !isSame(name, base, own));
-/** The server may keep a tax to the cent only. */
-const isAsSent = (name: string, sent: unknown, stored: unknown) =>
-  isSame(name, sent, stored) ||
-  (name === 'tax_amount' && Math.abs((asNumber(sent) ?? NaN) - (asNumber(stored) ?? NaN)) < 0.0051);
 const isChangedThere = (name: string, { theirs, bases }: Versions<unknown>) =>
-  bases.every((base) => !isAsSent(name, base, theirs));
+  bases.every((base) => !isSame(name, base, theirs));
 
 /** When expenses are merged or split, the server itself puts the new one, with its figures, behind what it has stored. */
 const isReplaced = ({ expense_id }: UnknownRecord, bases: readonly UnknownRecord[]) =>
@@ -74,7 +70,7 @@ const hasTypedAmount = ({ receipt_amount, expenses }: UnknownRecord) =>
   isRecord(expenses) && !isSame('receipt_amount', receipt_amount, expenses['receipt_amount']);
 
 function keepOwn(name: string, versions: Versions<unknown>, report: Report): unknown {
-  if (isAsSent(name, versions.own, versions.theirs)) return versions.theirs;
+  if (isSame(name, versions.own, versions.theirs)) return versions.theirs;
   report(name, isChangedThere(name, versions));
   return versions.own;
 }
@@ -102,7 +98,7 @@ class Merge {
 
   private value(name: string, versions: Versions<unknown>, report: Report): unknown {
     const { own, theirs, bases } = versions;
-    if (SERVER_IDS.includes(name) || !isChangedHere(name, versions) || isAsSent(name, own, theirs)) return theirs;
+    if (SERVER_IDS.includes(name) || !isChangedHere(name, versions) || isSame(name, own, theirs)) return theirs;
     if (isSubRecord(name))
       return this.record({ own: asRecord(own), theirs: asRecord(theirs), bases: bases.map(asRecord) }, report);
     const all = [own, theirs, ...bases];
@@ -198,7 +194,7 @@ export function mergeClaims(versions: Versions<ClaimHeader>, enteredNames: Enter
 
 /** A copy with the ids that its new lines have got, by what was sent of it and what has been stored since. */
 export function withStoredIds(copy: ClaimHeader, sent: ClaimHeader, stored: ClaimHeader, enteredNames: EnteredNames) {
-  const known = withEngineIds({ own: sent, theirs: stored, bases: [{}, sent] }, enteredNames);
+  const known = withEngineIds({ own: sent, theirs: stored, bases: [sent] }, enteredNames);
   const paths = LINE_PATHS.filter(isLinePath).filter((path) => copy[path]);
   const lists = paths.map((path) => {
     const find = finderIn(asRecords(known[path]));

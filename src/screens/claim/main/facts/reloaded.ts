@@ -93,9 +93,8 @@ export function mergeUnsaved(view: ClaimView, fetched: Fetched, unread: Uploads 
 }
 
 /** What the server has sent, where each line is still the one that it is here. */
-export function withKnownLines(view: ClaimView, stored: ClaimHeader, unread: Uploads): ClaimHeader {
+export function withKnownLines(view: ClaimView, stored: ClaimHeader, bases: Uploads): ClaimHeader {
   const { enteredNames } = namesIn(view, { claim: stored, config: view.config });
-  const bases = [view.state.savedClaim, ...unread];
   return withEngineIds({ own: view.claim, theirs: stored, bases }, enteredNames);
 }
 

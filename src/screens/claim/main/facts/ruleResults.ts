@@ -12,15 +12,15 @@ import { getHeaderType, getLineArrangement } from './document';
 
 const none: never[] = [];
 
-/** The server's results that count for this viewer. */
-export function getValidHeaderRuleResults(view: ClaimView): RuleResult[] {
-  return getValidRuleResults(view, view.claim.val_rule_result ?? none, view.state);
-}
-
 /** The server's results, without those about lines that have been deleted here since it gave them. */
 export function getStandingRuleResults({ claim, state }: ClaimView): RuleResult[] {
   const isSettled = (result: RuleResult) => !findLine(result, claim) && findLine(result, state.savedClaim);
   return (claim.val_rule_result ?? none).filter((result) => !isSettled(result));
+}
+
+/** Those that count for this viewer. */
+export function getValidHeaderRuleResults(view: ClaimView): RuleResult[] {
+  return getValidRuleResults(view, getStandingRuleResults(view), view.state);
 }
 
 /** Each with the block under which it is listed, and its line's number. */

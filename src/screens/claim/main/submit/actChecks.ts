@@ -52,13 +52,9 @@ async function tell(screen: ClaimScreen, { title, message, remedy }: Fault): Pro
 }
 
 function passes(screen: ClaimScreen, fault: Fault | undefined): boolean {
+  screen.setState({ invalidHeaderColumns: fault?.invalidColumns ?? [] });
   if (fault) showFailureOf(tell(screen, fault));
   return !fault;
-}
-
-function passesLocally(screen: ClaimScreen, fault: Fault | undefined): boolean {
-  screen.setState({ invalidHeaderColumns: fault?.invalidColumns ?? [] });
-  return passes(screen, fault);
 }
 
 /** An engine whose check breaks down doesn't keep the user from submitting: the server checks again. */
@@ -72,12 +68,10 @@ async function passesEngineCheck(screen: ClaimScreen): Promise<boolean> {
 }
 
 export async function passesSubmitChecks(screen: ClaimScreen, headerOnly: boolean): Promise<boolean> {
-  return (
-    (headerOnly || (await passesEngineCheck(screen))) && passesLocally(screen, readSubmitFault(screen, headerOnly))
-  );
+  return (headerOnly || (await passesEngineCheck(screen))) && passes(screen, readSubmitFault(screen, headerOnly));
 }
 
 /** Before a decision or an answer that carries the approver's edits. */
 export function passesApprovalChecks(screen: ClaimScreen): boolean {
-  return passesLocally(screen, readApprovalFault(screen));
+  return passes(screen, readApprovalFault(screen));
 }

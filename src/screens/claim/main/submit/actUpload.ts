@@ -26,7 +26,7 @@ import { _HandleHud_ } from '@/services/host/hud';
 import type { Position } from '@/services/host/location';
 import { getPreferences } from '@/services/preferences';
 import { secondTryQuestion, send, type Sending } from '@/services/sending';
-import { editClaim, runStored } from '../bridge/edit';
+import { editClaim, runAnswer } from '../bridge/edit';
 import { takeDocumentOption } from '../bridge/option';
 import { markRead, storeClaimAsItIs, storeDocument } from '../bridge/write';
 import { takeInChanges, updateClaim } from '../opening/fetchClaim';
@@ -116,7 +116,7 @@ async function takeAnswer(screen: ClaimScreen, answer: ClaimHeader): Promise<voi
   const edits = Object.entries(marks).map(([path, value]) => ({ path, value }));
   const run = () => runEdits({ claim, engine }, edits, () => takeDocumentOption(screen, claim));
   try {
-    storeDocument(screen, await (isWhole ? runStored(screen, answer) : run()));
+    storeDocument(screen, await (isWhole ? runAnswer(screen, answer) : run()));
   } catch {
     storeClaimAsItIs(screen, isWhole ? answer : { ...claim, ...marks });
   }
@@ -201,7 +201,6 @@ export function readOutcome(screen: ClaimScreen, isKept: boolean, lock_status: u
 
 /** Uploads a claim or its modification. A claim that the server keeps or locks is shown as it came back. */
 export async function uploadSubmission(screen: ClaimScreen, flow: Flow): Promise<FlowEvent> {
-  screen.setState({ invalidHeaderColumns: [] });
   const answered = (isKept: boolean, lock_status?: Maybe<string>): FlowEvent => ({
     type: 'answered',
     outcome: readOutcome(screen, isKept, lock_status),
