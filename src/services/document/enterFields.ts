@@ -14,7 +14,7 @@ export interface Part {
   at: string;
   fields: UnknownRecord;
   /** The records that the fields may only repeat, as the chat has read them. */
-  read: readonly UnknownRecord[];
+  repeatable: readonly UnknownRecord[];
 }
 
 /** A type may bring a column, that another one, and this the list for a third. */
@@ -47,7 +47,7 @@ async function enter(edits: readonly ClaimModification[], start: DocumentEngineR
 }
 
 /** Refuses what the document neither holds nor takes in the end, unless that was only repeated. */
-export async function enterFields({ document, at, fields, read: known }: Part, reader: EditReader) {
+export async function enterFields({ document, at, fields, repeatable }: Part, reader: EditReader) {
   const edits = Object.entries(fields).map(([name, value]) => ({ path: at + name, value }));
   const nameOf = ({ path }: ClaimModification) => path.slice(at.length);
 
@@ -60,7 +60,7 @@ export async function enterFields({ document, at, fields, read: known }: Part, r
   const given = edits.filter((edit) => isFigure(nameOf(edit)));
   const told = await Promise.all(given.map((edit) => readEdit(edit, others.document, reader)));
   const figures = await enter(
-    told.filter((edit) => !isLeftOver(nameOf(edit), edit.value, line, known)),
+    told.filter((edit) => !isLeftOver(nameOf(edit), edit.value, line, repeatable)),
     others.document,
     reader,
   );
@@ -70,7 +70,7 @@ export async function enterFields({ document, at, fields, read: known }: Part, r
     if (holds(result, edit) || takes(result, edit, reader)) continue;
     const column = findColumn(result.config, edit.path);
     const isOpen = column && !isYes(column.read_only);
-    if (!isOpen && known.some((record) => sameContent(record[nameOf(edit)], edit.value))) continue;
+    if (!isOpen && repeatable.some((record) => sameContent(record[nameOf(edit)], edit.value))) continue;
     const named = column ?? { application_column_name: nameOf(edit), column_type: '' };
     reader.refuse(edit.failure ?? new UnknownValueError(named, edit.value));
   }

@@ -32,12 +32,12 @@ const only = (record: UnknownRecord, isWanted: (name: string, value: unknown) =>
 
 export const withoutIdentity = (fields: UnknownRecord) => only(fields, (name) => !IDENTITY.test(name));
 
-/** Appends the line, and answers what is left to enter. It may copy one that was `read`, also one that is gone. */
+/** Appends the line, and answers what is left to enter. It may copy one of those that are `repeatable`, also one that is gone. */
 export async function startLine(
   lines: string,
   given: UnknownRecord,
   document: DocumentEngineResult,
-  read: readonly UnknownRecord[],
+  repeatable: readonly UnknownRecord[],
   reader: EditReader,
 ): Promise<Part> {
   const fields = only(withoutIdentity(given), (name) => !EVIDENCE.includes(name));
@@ -48,7 +48,7 @@ export async function startLine(
   if (reader.read && lines === 'claim_line' && origins.length === 0) throw refusal();
   if (!reader.takes({ path: `${lines}/__NEXT__`, value: origin }, document)) throw refusal();
   // Only a copy brings what no column lets anyone enter. It gets another type afterwards, and loses what that doesn't have.
-  const copied = read.find((line) => sameId(line['_DE:id'], given['_DE:id'])) ?? origin;
+  const copied = repeatable.find((line) => sameId(line['_DE:id'], given['_DE:id'])) ?? origin;
   const copy = only(
     copied,
     (name, value) => name === 'type_id' || (!isFigure(name) && sameContent(fields[name], value)),
@@ -60,5 +60,5 @@ export async function startLine(
   const at = `${lines}/__LAST__/`;
   const left = only(fields, (name) => !ORIGINS.includes(name));
   // Who fills in all fields may also give the figures that every line starts with.
-  return { document: started, at, fields: left, read: [...read, asRecord(valueAt(started.claim, at))] };
+  return { document: started, at, fields: left, repeatable: [...repeatable, asRecord(valueAt(started.claim, at))] };
 }

@@ -30,6 +30,7 @@ const company = sourceOf([
     internal_type: 'claim',
     columns: [
       column('description', 'text'),
+      column('due', 'date'),
       column('supplier_id', 'supplier'),
       column('account_id', 'supplier_account', { scope_formulas: { supplier_id: '&supplier_id' } }),
     ],
@@ -96,7 +97,13 @@ function show(line: ClaimLine): string {
 /** What the chat has read: a line that follows, and one with a rate and a tax of its own. */
 async function openClaim() {
   const line = { type_id: HOTEL, tax_code_id: VAT.deductible, receipt_amount: 113 };
-  const header = { header_type_id: 1, function_currency: 'CNY', supplier_id: 1, account_id: 11 };
+  const header = {
+    header_type_id: 1,
+    due: Date.UTC(2026, 11, 26, 16),
+    function_currency: 'CNY',
+    supplier_id: 1,
+    account_id: 11,
+  };
   const other = {
     ...line,
     receipt_currency: 'USD',
@@ -140,6 +147,11 @@ it.each<[how: string, edits: (read: Read) => Edits, lines: string[] | undefined]
     'a tax that stays',
     () => ({ 'claim_line/1/receipt_amount': 226, 'claim_line/1/tax_amount': 5 }),
     [A, '226 USD at 7 is 1582 tax 5 b'],
+  ],
+  [
+    'another currency with the rate that it had',
+    () => ({ 'claim_line/0/receipt_currency': 'USD', 'claim_line/0/exchange_rate': 1 }),
+    ['113 USD at 7.125 is 805.13 tax 13 a', B],
   ],
   ['a claimed amount', () => ({ 'claim_line/1/claim_amount': 7 }), undefined],
 
@@ -190,6 +202,11 @@ it.each<[how: string, edits: (read: Read) => Edits, lines: string[] | undefined]
     'a tax without a tax code',
     () => ({ [NEXT]: { type_id: HOTEL, tax_amount: 3, receipt_amount: 53 } }),
     [A, B, '53 CNY at 1 is 53 tax 3'],
+  ],
+  [
+    'the tax of another line without its tax code',
+    () => ({ [NEXT]: { type_id: HOTEL, tax_amount: 13, receipt_amount: 113 } }),
+    [A, B, '113 CNY at 1 is 113 tax 13'],
   ],
   [
     'a share of a receipt',
@@ -325,6 +342,11 @@ it.each<[edits: Edits, header: object | undefined, byHand?: Edits]>([
     { description: 'New', supplier_id: 'Inn', header_type_id: 1 },
     { description: 'New', supplier_id: 2 },
     { supplier_id: 2 },
+  ],
+  [
+    { description: 'New', due: '2026-12-27', supplier_id: 'Inn' },
+    { due: Date.UTC(2026, 11, 1) },
+    { due: Date.UTC(2026, 11, 1) },
   ],
 ])('is given %j of the header', async (edits, header, byHand = {}) => {
   const last = await openClaim();

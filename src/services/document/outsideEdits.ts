@@ -102,18 +102,14 @@ export async function runOutsideEdits(edits: Edits, start: StoredDocument, reade
       if (isDeleted(place)) throw refusal();
       const own = given.filter((other) => other.place === place);
       const fields = Object.fromEntries(own.flatMap((other) => Object.entries(other.fields)));
-      const isNew = place && !valueAt(document.claim, place);
       const lines = place.replace(/\/.*/, '');
-      const read = lines ? known.flatMap((claim) => asRecords<UnknownRecord>(memberOf(claim, lines))) : known;
+      const repeatable = lines ? known.flatMap((claim) => asRecords<UnknownRecord>(memberOf(claim, lines))) : known;
+      const isNew = place && !valueAt(document.claim, place);
+      const free = reader.read && isNew ? withoutUsedRecords(fields, document.claim, isDeleted) : fields;
+      const former = { document, at: place && `${place}/`, fields: withoutIdentity(fields), repeatable };
       const part = isNew
-        ? await startLine(
-            lines,
-            reader.read ? withoutUsedRecords(fields, document.claim, isDeleted) : fields,
-            document,
-            read,
-            reader,
-          )
-        : await readChanges({ document, at: place && `${place}/`, fields: withoutIdentity(fields), read }, reader);
+        ? await startLine(lines, free, document, repeatable, reader)
+        : await readChanges(former, reader);
       document = await enterFields(part, reader);
       rest = rest.filter((_, index) => given[index]?.place !== place);
     }

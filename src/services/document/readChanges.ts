@@ -1,5 +1,6 @@
 /** Tells what is changed of a line, or of the header, from what is only repeated. */
 import { valueAt } from '@/common/claim/linePaths';
+import { getBaseColumnValueDisplay } from '@/common/columns/display';
 import { asRecords, isPresent, memberOf, sameContent, sameId } from '@/common/json';
 import { readEdit, type EditReader } from './editReader';
 import type { Part } from './enterFields';
@@ -27,13 +28,17 @@ export async function readChanges(part: Part, reader: EditReader): Promise<Part>
       const { value: stored, column } = sameContent(value, was)
         ? { value: was }
         : await readEdit({ path: formerly + name, value }, last, reader);
+      // A day that is given back as its text starts at another moment.
+      const shown = (content: unknown) => (column && getBaseColumnValueDisplay(content, column)) || content;
+      const isRepeated = sameContent(shown(stored), shown(was));
       const isCurrent = sameContent(was, valueAt(document.claim, at + name));
-      return { name, value, isCurrent, isRepeated: sameContent(stored, was), hasScope: isPresent(column?.scope) };
+      return { name, value, isCurrent, isRepeated, hasScope: isPresent(column?.scope) };
     }),
   );
   // Nobody asks for what is there already, except by giving back all that they have read.
   const isGivenBack = readings.some(({ name, isRepeated, isCurrent }) => isRepeated && isCurrent && !isFigure(name));
-  if (!isGivenBack) return { ...part, read: [] };
+  // Nobody asks for the rate of another currency either.
+  if (!isGivenBack) return 'receipt_currency' in fields ? part : { ...part, repeatable: [] };
   // A name that is repeated may mean another record, once what it depends on has changed.
   const changes = readings.filter(({ isCurrent, isRepeated, hasScope }) => !isRepeated || (isCurrent && hasScope));
   return { ...part, fields: Object.fromEntries(changes.map(({ name, value }) => [name, value])) };
