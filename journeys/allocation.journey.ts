@@ -197,6 +197,21 @@ test('the back key leads from the quick look to a pool without the imported reco
   await expect(recordCards(app)).toHaveText([/600/]);
 });
 
+test('the quick look still shows an imported line whose record is grouped with another', async ({ app }) => {
+  await openFirstDocument(app, { situation: 'quickLook' });
+  await showLines(app);
+  await app.id('CLAIM_ACTION_import_expense').click();
+  await pickRecord(app, '48.5');
+  await app.button('Individual Import').click();
+  await app.id('line_itemize_0').click();
+  await app.id('Itemize_merge_add').click();
+  await pickRecord(app, '600');
+  await app.id('EXPENSE.line_import').click();
+  await expect(app.id('Itemize_allocated')).toHaveText('648.50');
+  await app.id('GLOBAL_BACK').click();
+  await expect(app.id('CLAIM_LINE_0')).toContainText('648.5');
+});
+
 test('the allocation follows a record that is replaced in the line editor', async ({ app }) => {
   await openAllocation(app);
   await addShare(app).click();

@@ -163,6 +163,7 @@ test('an approval that the chat opens leaves no comment screen behind, and the i
   await expect(app.id('Approval_1')).toBeVisible();
   await approveNext();
   await expect(chatSheet(app)).toBeVisible();
+  await app.idle();
   await app.back();
   await expect(app.id('Approval_0')).toBeVisible();
   await expect(app.id('Approval_1')).toBeHidden();

@@ -145,11 +145,18 @@ it('opens nothing once the user has left the chat, but the page for which a chat
   expect(await openDuring(() => [sheet.close(), closePage()])).toEqual(['failed', false]);
   expect(await open(claim(1))).toMatchObject({ status: 'failed', code: 'page.context_changed' });
   expect(await openDuring(() => [closePage(), noteTouch()])).toEqual(['failed', false]);
+  // The chat's own close button says no more than that.
+  const now = vi.spyOn(Date, 'now');
+  const giveUp = () => [now.mockReturnValue(Date.now() + 3000), closePage()];
+  expect(await openDuring(giveUp)).toEqual(['failed', false]);
   expect(names()).toEqual([]);
 
   expect(await openDuring(closePage)).toEqual(['dispatched', true]);
   await closePage();
   expect(sheet.embeddedPage).toBeDefined();
+  sheet.open();
+  await closePage();
+  expect([sheet.visible, sheet.embeddedPage !== undefined]).toEqual([false, true]);
   expect(await open(claim(1))).toMatchObject({ status: 'dispatched' });
 });
 

@@ -50,7 +50,7 @@ export class DirectSheet extends ChatSheet {
    */
   leaveFor(wanted: string): boolean {
     const { visible, lastLeft } = this;
-    if (this.isLeft) return false;
+    if (this.hasLeft()) return false;
     this.lastLeft = { wanted, at: Date.now() };
     this.setVisible(false);
     return visible || wanted !== lastLeft.wanted || this.lastLeft.at - lastLeft.at > DOUBLE_TAP_MS;

@@ -53,7 +53,7 @@ function callTool(sheet: DirectSheet, { value }: UnknownRecord) {
   const { requestId, messageId, tool_name, tool_param, title } = asRecord(value);
   return runTool(tool_name, {
     param: tool_param,
-    mayOpen: !sheet.isLeft,
+    mayOpen: !sheet.hasLeft(),
     acknowledge: () => sheet.deliver({ type: 'functionCallAck', messageId }),
     respond: (result) => sheet.deliver({ type: 'functionCallResponse', requestId, result }),
     reportChange: (result) => sheet.postToClaim({ type: 'refresh_claim', result }),

@@ -7,6 +7,8 @@ export interface ChatSheetHandle {
   close(): void;
 }
 
+const LEAVING_MS = 1000;
+
 /** What both sheets keep. Once opened, the page lives on hidden, and so does the conversation. */
 export class ChatSheet implements ChatSheetHandle {
   /** It carries the token: never log, show or report it. */
@@ -25,7 +27,7 @@ export class ChatSheet implements ChatSheetHandle {
   /** A link has led to another site. */
   protected isAway = false;
   private openPending = false;
-  private closedBy: 'user' | { touches: number } | undefined;
+  private closedBy: 'user' | { touches: number; at: number } | undefined;
   private changes = 0;
   private readonly listeners = new Listeners();
 
@@ -45,12 +47,14 @@ export class ChatSheet implements ChatSheetHandle {
   }
 
   /**
-   * Whether the user has gone on to something else, which nothing that the chat asks for may cover. A chat may also close
-   * itself for a page that is still to come: then the next touch tells.
+   * Whether the user has gone on to something else, which nothing that the chat asked for at that time may cover. A chat
+   * may also close itself for a page: it asks for that the moment before or after, and the next touch tells. Its own
+   * close button says the same, but while it is still at work.
    */
-  get isLeft(): boolean {
+  hasLeft(asked = Date.now()): boolean {
     const { closedBy } = this;
-    return closedBy === 'user' || (closedBy !== undefined && closedBy.touches < countTouches());
+    if (!closedBy || closedBy === 'user') return closedBy === 'user';
+    return closedBy.touches < countTouches() || Math.abs(asked - closedBy.at) > LEAVING_MS;
   }
 
   setUrl(url: string): void {
@@ -80,8 +84,10 @@ export class ChatSheet implements ChatSheetHandle {
   /** For the chat, which may say so again when it has long been closed. */
   closeItself(): void {
     if (this.closedBy) return;
-    this.close();
-    this.closedBy = { touches: countTouches() };
+    this.openPending = false;
+    this.closedBy = { touches: countTouches(), at: Date.now() };
+    // A page that lies above the chat stays: the chat has made room for it.
+    this.setVisible(false);
   }
 
   fail(): void {

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { ClaimLineContainer } from '@/components/UIComponent/cards/ClaimLineContainer';
 import { ClaimLineInfoContent } from '@/components/UIComponent/cards/ClaimLineInfoContent';
@@ -16,7 +17,11 @@ import { readCards, type QuickLookCard } from './readCards';
 export function ExpenseImportQuickLook({ params }: ScreenProps<'ExpenseImportQuickLook'>) {
   const navigator = useNavigator();
   const state = useStoreState();
-  const cards = readCards(state, params.expenseIds);
+  // Grouped with others from here, a record is replaced, and its lines have the new one.
+  const [imported] = useState(() => readCards(state, params.expenseIds).map(({ line }) => line['_DE:id']));
+  const lines = state.claimHeaderReducer.claim_header.claim_line ?? [];
+  const followed = lines.flatMap((line) => (imported.includes(line['_DE:id']) ? (line.expense_id ?? []) : []));
+  const cards = readCards(state, [...(params.expenseIds ?? []), ...followed]);
   useOnFocus(() => fetchLineTexts(cards, state.claimHeaderReducer.document_config));
 
   const goBack = () => navigator.handBack(params.Root);
