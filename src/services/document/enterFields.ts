@@ -60,7 +60,7 @@ export async function enterFields({ document, at, fields, repeatable }: Part, re
   const given = edits.filter((edit) => isFigure(nameOf(edit)));
   const told = await Promise.all(given.map((edit) => readEdit(edit, others.document, reader)));
   const figures = await enter(
-    told.filter((edit) => !isLeftOver(nameOf(edit), edit.value, line, repeatable)),
+    told.filter((edit) => !isLeftOver(nameOf(edit), edit.value, line, { given: fields, read: repeatable })),
     others.document,
     reader,
   );

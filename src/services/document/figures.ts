@@ -10,11 +10,16 @@ const BASES = new Map([
 
 export const isFigure = (name: string) => BASES.has(name);
 
-/** A figure that was read only with another currency or amount is left over from there: nobody has asked for it. */
-export function isLeftOver(name: string, value: unknown, line: UnknownRecord, read: readonly UnknownRecord[]): boolean {
+/** A figure that was `read` only with another currency or amount is left over from there: nobody has asked for it. */
+export function isLeftOver(
+  name: string,
+  value: unknown,
+  line: UnknownRecord,
+  { given, read }: { given: UnknownRecord; read: readonly UnknownRecord[] },
+): boolean {
   const had = read.filter((other) => sameContent(other[name], value));
-  // A tax that is told without its code goes with the amount.
-  const bases = BASES.get(name)?.filter((basis) => basis !== 'tax_code_id' || isPresent(line[basis]));
-  const isAlike = (other: UnknownRecord) => bases?.every((basis) => sameContent(other[basis], line[basis]));
-  return had.length > 0 && !had.some(isAlike);
+  // A tax that is told without a code goes with the amount.
+  const isMeant = (basis: string) => basis !== 'tax_code_id' || basis in given || isPresent(line[basis]);
+  const bases = BASES.get(name)?.filter(isMeant);
+  return had.length > 0 && !had.some((other) => bases?.every((basis) => sameContent(other[basis], line[basis])));
 }

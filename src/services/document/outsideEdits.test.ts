@@ -31,6 +31,7 @@ const company = sourceOf([
     columns: [
       column('description', 'text'),
       column('due', 'date'),
+      column('attachments', 'attachments'),
       column('supplier_id', 'supplier'),
       column('account_id', 'supplier_account', { scope_formulas: { supplier_id: '&supplier_id' } }),
     ],
@@ -100,6 +101,7 @@ async function openClaim() {
   const header = {
     header_type_id: 1,
     due: Date.UTC(2026, 11, 26, 16),
+    attachments: [{ attachment_url: '1.pdf' }],
     function_currency: 'CNY',
     supplier_id: 1,
     account_id: 11,
@@ -109,7 +111,6 @@ async function openClaim() {
     receipt_currency: 'USD',
     exchange_rate: 7,
     tax_amount: 5,
-
     comments: 'b',
   };
   return modifyClaim({ ...header, claim_line: [{ ...line, comments: 'a' }, other] }, []);
@@ -152,6 +153,11 @@ it.each<[how: string, edits: (read: Read) => Edits, lines: string[] | undefined]
     'another currency with the rate that it had',
     () => ({ 'claim_line/0/receipt_currency': 'USD', 'claim_line/0/exchange_rate': 1 }),
     ['113 USD at 7.125 is 805.13 tax 13 a', B],
+  ],
+  [
+    'another currency with the tax of another line',
+    () => ({ 'claim_line/0/receipt_currency': 'USD', 'claim_line/0/tax_amount': 5 }),
+    ['113 USD at 7.125 is 805.13 tax 5 a', B],
   ],
   ['a claimed amount', () => ({ 'claim_line/1/claim_amount': 7 }), undefined],
 
@@ -207,6 +213,11 @@ it.each<[how: string, edits: (read: Read) => Edits, lines: string[] | undefined]
     'the tax of another line without its tax code',
     () => ({ [NEXT]: { type_id: HOTEL, tax_amount: 13, receipt_amount: 113 } }),
     [A, B, '113 CNY at 1 is 113 tax 13'],
+  ],
+  [
+    'a copy without its tax code',
+    ({ a }) => ({ [NEXT]: { ...a, tax_code_id: null } }),
+    [A, B, '113 CNY at 1 is 113 a'],
   ],
   [
     'a share of a receipt',
@@ -336,6 +347,7 @@ it.each<[edits: Edits, header: object | undefined, byHand?: Edits]>([
     { supplier_id: 2, account_id: 12 },
   ],
   [{ description: 'New', header_type_id: 1 }, { description: 'New' }],
+  [{ attachments: [{ attachment_url: '2.pdf' }] }, { attachments: [{ attachment_url: '2.pdf' }] }],
   [{ description: 'New', header_type_id: 2 }, undefined],
   [{ description: 'New', supplier_id: 'Nobody' }, undefined],
   [

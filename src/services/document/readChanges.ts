@@ -29,7 +29,8 @@ export async function readChanges(part: Part, reader: EditReader): Promise<Part>
         ? { value: was }
         : await readEdit({ path: formerly + name, value }, last, reader);
       // A day that is given back as its text starts at another moment.
-      const shown = (content: unknown) => (column && getBaseColumnValueDisplay(content, column)) || content;
+      const shown = (content: unknown) =>
+        (column?.column_type.includes('date') && getBaseColumnValueDisplay(content, column)) || content;
       const isRepeated = sameContent(shown(stored), shown(was));
       const isCurrent = sameContent(was, valueAt(document.claim, at + name));
       return { name, value, isCurrent, isRepeated, hasScope: isPresent(column?.scope) };
@@ -37,9 +38,16 @@ export async function readChanges(part: Part, reader: EditReader): Promise<Part>
   );
   // Nobody asks for what is there already, except by giving back all that they have read.
   const isGivenBack = readings.some(({ name, isRepeated, isCurrent }) => isRepeated && isCurrent && !isFigure(name));
-  // Nobody asks for the rate of another currency either.
-  if (!isGivenBack) return 'receipt_currency' in fields ? part : { ...part, repeatable: [] };
-  // A name that is repeated may mean another record, once what it depends on has changed.
-  const changes = readings.filter(({ isCurrent, isRepeated, hasScope }) => !isRepeated || (isCurrent && hasScope));
-  return { ...part, fields: Object.fromEntries(changes.map(({ name, value }) => [name, value])) };
+  // Nor for the rate of another currency.
+  const isConverted = readings.some(({ name, isRepeated }) => name === 'receipt_currency' && !isRepeated);
+  const changes = readings.filter(({ name, isRepeated, isCurrent, hasScope }) => {
+    if (!isRepeated) return true;
+    // A name that is repeated may mean another record, once what it depends on has changed.
+    return isGivenBack ? isCurrent && hasScope : !(isConverted && name === 'exchange_rate');
+  });
+  return {
+    ...part,
+    fields: Object.fromEntries(changes.map(({ name, value }) => [name, value])),
+    repeatable: isGivenBack ? part.repeatable : [],
+  };
 }
