@@ -32,6 +32,7 @@ const company = sourceOf([
       column('description', 'text'),
       column('due', 'date'),
       column('attachments', 'attachments'),
+      column('place', 'address'),
       column('supplier_id', 'supplier'),
       column('account_id', 'supplier_account', { scope_formulas: { supplier_id: '&supplier_id' } }),
     ],
@@ -102,6 +103,7 @@ async function openClaim() {
     header_type_id: 1,
     due: Date.UTC(2026, 11, 26, 16),
     attachments: [{ attachment_url: '1.pdf' }],
+    place: { address: 'Road 1', lat: 1 },
     function_currency: 'CNY',
     supplier_id: 1,
     account_id: 11,
@@ -158,6 +160,11 @@ it.each<[how: string, edits: (read: Read) => Edits, lines: string[] | undefined]
     'another currency with the tax of another line',
     () => ({ 'claim_line/0/receipt_currency': 'USD', 'claim_line/0/tax_amount': 5 }),
     ['113 USD at 7.125 is 805.13 tax 5 a', B],
+  ],
+  [
+    'a whole line with the tax of another line',
+    ({ a }) => ({ 'claim_line/0': { ...a, tax_amount: 5 } }),
+    ['113 CNY at 1 is 113 tax 5 a', B],
   ],
   ['a claimed amount', () => ({ 'claim_line/1/claim_amount': 7 }), undefined],
 
@@ -347,6 +354,10 @@ it.each<[edits: Edits, header: object | undefined, byHand?: Edits]>([
     { supplier_id: 2, account_id: 12 },
   ],
   [{ description: 'New', header_type_id: 1 }, { description: 'New' }],
+  [
+    { description: 'New', place: 'Road 1' },
+    { description: 'New', place: { address: 'Road 1', lat: 1 } },
+  ],
   [{ attachments: [{ attachment_url: '2.pdf' }] }, { attachments: [{ attachment_url: '2.pdf' }] }],
   [{ description: 'New', header_type_id: 2 }, undefined],
   [{ description: 'New', supplier_id: 'Nobody' }, undefined],

@@ -1,4 +1,5 @@
 /** Tells what is changed of a line, or of the header, from what is only repeated. */
+import type { UnknownRecord } from '@contract/base';
 import { valueAt } from '@/common/claim/linePaths';
 import { getBaseColumnValueDisplay } from '@/common/columns/display';
 import { asRecords, isPresent, memberOf, sameContent, sameId } from '@/common/json';
@@ -22,15 +23,16 @@ function findFormer({ document, at }: Part, { read }: EditReader) {
 export async function readChanges(part: Part, reader: EditReader): Promise<Part> {
   const { document, at, fields } = part;
   const { last, formerly } = findFormer(part, reader);
+  const isThis = (record: UnknownRecord) => !at || sameId(record['_DE:id'], valueAt(document.claim, `${at}_DE:id`));
   const readings = await Promise.all(
     Object.entries(fields).map(async ([name, value]) => {
       const was = valueAt(last.claim, formerly + name);
       const { value: stored, column } = sameContent(value, was)
         ? { value: was }
         : await readEdit({ path: formerly + name, value }, last, reader);
-      // A day that is given back as its text starts at another moment.
+      // What is given back as its text, such as a day or an address, has less in it.
       const shown = (content: unknown) =>
-        (column?.column_type.includes('date') && getBaseColumnValueDisplay(content, column)) || content;
+        (column && typeof value === 'string' && getBaseColumnValueDisplay(content, column)) || content;
       const isRepeated = sameContent(shown(stored), shown(was));
       const isCurrent = sameContent(was, valueAt(document.claim, at + name));
       return { name, value, isCurrent, isRepeated, hasScope: isPresent(column?.scope) };
@@ -48,6 +50,7 @@ export async function readChanges(part: Part, reader: EditReader): Promise<Part>
   return {
     ...part,
     fields: Object.fromEntries(changes.map(({ name, value }) => [name, value])),
-    repeatable: isGivenBack ? part.repeatable : [],
+    // Another line's figures are no repetition here.
+    repeatable: isGivenBack ? part.repeatable.filter(isThis) : [],
   };
 }
