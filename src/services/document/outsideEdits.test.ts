@@ -218,8 +218,8 @@ it.each<[how: string, edits: (read: Read) => Edits, lines: string[] | undefined]
   ],
   [
     'the tax of another line without its tax code',
-    () => ({ [NEXT]: { type_id: HOTEL, tax_amount: 13, receipt_amount: 113 } }),
-    [A, B, '113 CNY at 1 is 113 tax 13'],
+    () => ({ [NEXT]: { type_id: HOTEL, tax_amount: 13, receipt_amount: 100 } }),
+    [A, B, '100 CNY at 1 is 100 tax 13'],
   ],
   [
     'a copy without its tax code',
