@@ -42,6 +42,26 @@ test("a comma is the decimal mark unless it groups thousands, and Android's keyb
   await expect(amount).toHaveValue('1234567.89');
 });
 
+test.describe('on a phone with a decimal comma', () => {
+  test.use({ locale: 'de-DE' });
+
+  test('points may group an amount, and one that is taken for the decimal mark is told', async ({ app }) => {
+    await app.openGallery('cells', { lang: 'en_US' });
+    const amount = app.id('COLUMN_amount_amount');
+    for (const [keys, kept] of [
+      ['1.234,56', '1234.56'],
+      ['1.234', '1.23'],
+    ] as const) {
+      await amount.clear();
+      await amount.pressSequentially(keys);
+      await app.button('Save').dispatchEvent('click');
+      await expect(app.text(new RegExp(`"amount":"${kept}"`))).toBeVisible();
+    }
+    await app.answerAlert('Confirm', '1.234 was read as 1.23');
+    await expect(amount).toHaveValue('1.23');
+  });
+});
+
 test('chips are chosen and cleared, and a file is swiped away', async ({ app }) => {
   await app.openGallery('cells', { lang: 'en_US', platform: 'android' });
   const purposes = 'COLUMN_multi_lov:Trip Purpose_purposes';

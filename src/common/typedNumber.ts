@@ -5,6 +5,8 @@ export type DecimalMark = '.' | ',';
 
 const MINUS_SIGNS = /[−‒–—]/g;
 const GROUPING = /(\d)[\s'’]+(?=\d)/g;
+/** A key that was hit twice, or one corrected by the next. */
+const OVERRULED_MARKS = /[.,]+(?=[.,])/g;
 /** Accounts write a negative amount as "(500)", "(500 €)" or "500-". */
 const ACCOUNT_NEGATIVE = /^\s*(?:\(([^()]*\d)\s*[^\d()]{0,4}\)|([^-()]*\d)-)\s*$/;
 /** A minus stands before the digits or before their currency ("-HK$500", "-CNY 500"), but "pre-tax 500" has none. */
@@ -14,6 +16,9 @@ const DIGITS = /\d[\d.,]*|(?<![a-z])[.,]\d[\d.,]*/;
 /** Very small and very large numbers are written as "5e-7". */
 const EXPONENT = /e[+-]?\d{1,2}(?![a-z\d])/;
 const NUMBER_RUN = new RegExp(`(${MINUS.source})?(${DIGITS.source})(${EXPONENT.source})?`, 'i');
+
+/** Of a fraction that is being typed. */
+const LEADING_MARK = /(?<=^-?)[.,]$/;
 
 /** "16,250" is sixteen thousand in London and sixteen and a quarter in Madrid. */
 const EITHER_WAY = /^[1-9]\d{0,2},\d{3}$/;
@@ -35,26 +40,28 @@ function plainDigits(run: string, mark: DecimalMark | undefined): string {
   if (EITHER_WAY.test(run)) return run.replace(',', (mark ?? phoneDecimalMark()) === ',' ? '.' : '');
   const grouped = GROUPED_WHOLES.map((pattern) => pattern.exec(run)?.[0]).find(Boolean) ?? '';
   const [whole, fraction] = (grouped.replace(/\D/g, '') + run.slice(grouped.length)).split(/[.,]/);
-  if (fraction === undefined || (fraction === '' && run.endsWith(',') && !run.includes('.'))) return whole ?? '';
-  return `${whole || '0'}.${fraction}`;
+  return fraction === undefined ? (whole ?? '') : `${whole || '0'}.${fraction}`;
+}
+
+export interface TypedNumber {
+  value: string;
+  /** Decimals had to be cut off. */
+  blurFlag: boolean;
 }
 
 /**
- * Cleans the text of a number field. `blurFlag` says that decimals had to be cut off. Where a comma could be either,
- * `mark` decides: the phone's own, unless the text was written by the client, whose mark is the point.
+ * Cleans the text of a number field. Where a comma could be either, `mark` decides: the phone's own, unless the text was
+ * written by the client, whose mark is the point.
  */
-export function validateDecimalNumber(
-  text: string,
-  decimals: number,
-  mark?: DecimalMark,
-): { value: string; blurFlag: boolean } {
+export function validateDecimalNumber(text: string, decimals: number, mark?: DecimalMark): TypedNumber {
   const plain = text
     .normalize('NFKC')
     .replace(MINUS_SIGNS, '-')
     .replace(GROUPING, '$1')
+    .replace(OVERRULED_MARKS, '')
     .replace(ACCOUNT_NEGATIVE, '-$1$2');
   const [, minus, run, exponent] = NUMBER_RUN.exec(plain) ?? [];
-  if (!run) return { value: plain === '.' ? '0.' : plain.replaceAll(',', ''), blurFlag: false };
+  if (!run) return { value: plain.replace(LEADING_MARK, '0.'), blurFlag: false };
 
   const digits = run === '00' ? '0' : plainDigits(run, mark);
   const value = (minus ? '-' : '') + (exponent ? new Big(digits + exponent).toFixed() : digits);
@@ -63,8 +70,24 @@ export function validateDecimalNumber(
   return { value: value.slice(0, maxLength), blurFlag: value.length > maxLength };
 }
 
-/** Whether the next keys can still change what the commas of a half-typed number mean. The input must then keep them. */
-export function hasOpenComma(text: string, decimals: number): boolean {
-  const lastDigits = /^-?(?:\d+,)*\d*,(\d*)$/.exec(text)?.[1];
-  return lastDigits !== undefined && (lastDigits.length < 3 || !validateDecimalNumber(text, decimals).blurFlag);
+/** Thousands that are still being grouped, also as in "12,34,567". */
+const GROUPED_SO_FAR = /^-?[1-9]\d{0,2}([.,])(?:\d{2,3}\1)*\d{0,3}$/;
+
+/** Whether a digit or mark of a grouped number was deleted: "1,234" without its last digit is 123, not 1.23. */
+function isLeftOfGrouped(text: string, before: string): boolean {
+  const isDeletion = Array.from(before).some((_, at) => before.slice(0, at) + before.slice(at + 1) === text);
+  return isDeletion && !validateDecimalNumber(before, Infinity).value.includes('.');
+}
+
+/**
+ * What an input that held `before` holds after a key. The text stays as it was typed for as long as the next keys can
+ * change what its marks mean: "1.234" may be on its way to "1.234,56". Only the phone's own decimal mark is taken at its
+ * word, so that a decimal too many ends the editing at once.
+ */
+export function readHalfTyped(typed: string, decimals: number, before: string): TypedNumber {
+  const text = isLeftOfGrouped(typed, before) ? typed.replace(/[.,]/g, '') : typed;
+  const read = validateDecimalNumber(text, decimals);
+  const mark = GROUPED_SO_FAR.exec(text)?.[1];
+  const isOpen = mark && !(read.blurFlag && mark === phoneDecimalMark());
+  return isOpen ? { value: text, blurFlag: false } : read;
 }

@@ -108,14 +108,9 @@ test("the text stays while a slow owner works, and the owner's late answer doesn
   expect(cell.typed).toBe('125');
 });
 
-test('an owner that follows every key leaves a half-typed text alone, and gets it cleaned', () => {
+test('an owner that follows every key leaves a half-typed text alone', () => {
   const { cell, draft } = editedCell();
-  draft.deliverTo(
-    (text) => cell.handedOver.push(text),
-    (typed) => typed.replace(',', '.'),
-  );
   draft.type('1,2');
   draft.follow('1.2');
-  finishDrafts();
-  expect(cell).toEqual({ typed: '1,2', handedOver: ['1.2'] });
+  expect(cell.typed).toBe('1,2');
 });

@@ -16,7 +16,6 @@ export function finishDrafts(): void {
  */
 export class TextDraft {
   private handOver: (text: string) => unknown = () => {};
-  private clean: (typed: string) => string = (typed) => typed;
   private typed: string | undefined;
   private stored = '';
   /** What the input showed before the typing began, unless an earlier text is still being taken. */
@@ -26,13 +25,9 @@ export class TextDraft {
 
   constructor(private readonly show: (typed: string | undefined) => void) {}
 
-  /**
-   * When `handOver` answers with a promise, the typed text stays on show until that has settled.
-   * `clean` gives the text that a half-typed one stands for.
-   */
-  deliverTo(handOver: (text: string) => unknown, clean = this.clean): void {
+  /** When `handOver` answers with a promise, the typed text stays on show until that has settled. */
+  deliverTo(handOver: (text: string) => unknown): void {
     this.handOver = handOver;
-    this.clean = clean;
   }
 
   focus(): void {
@@ -70,7 +65,7 @@ export class TextDraft {
     const { typed } = this;
     if (!unfinished.delete(this) || typed === undefined) return;
     if (typed === this.former && typed === this.stored) return this.hold(undefined);
-    const answer = Promise.resolve(this.handOver(this.clean(typed)));
+    const answer = Promise.resolve(this.handOver(typed));
     showFailureOf(
       answer.finally(() => {
         if (this.typed === typed && !unfinished.has(this)) this.hold(undefined);

@@ -52,22 +52,23 @@ export const TextInputColumnCell = memo(function TextInputColumnCell(props: Text
   const { column, editable, titleColor, hasExtraInfo, buttonFuncElement } = props;
   const name = column.application_column_name;
   const isNumber = holdsNumber(column);
-  const clean = (raw: Maybe<string>) => cleanInput(column, raw).text;
-  const shown = (value: Maybe<string>) => cleanInput(column, value, '.').text;
+  const read = (typed: string) => cleanInput(column, typed);
+  const shown = (value: Maybe<string>) => cleanInput(column, value, '.').value;
   const handOver = (edited: string) => props.onBlur?.(name, typedValue(column, edited), column.source);
-  const { text, isTyped, draft, input, focusProps } = useTextDraft(shown(props.value), handOver, clean);
+  const { text, isTyped, draft, input, focusProps } = useTextDraft(shown(props.value), handOver, read);
   useImperativeHandle(props.ref, () => ({ forceUpdateText: (value) => draft.replace(shown(value)) }));
 
   const change = (changed: string) => {
-    const held = heldInput(column, changed);
-    if (isNumber && !fitsNumberField(clean(held.text), clean(text), maxInputLength(column))) return;
-    draft.type(held.text);
-    if (props.onChangeText) props.onChangeText(name, clean(held.text));
-    else if (held.cut) input.current?.blur();
+    const held = heldInput(column, changed, text);
+    const { value } = read(held.value);
+    if (isNumber && !fitsNumberField(value, read(text).value, maxInputLength(column))) return;
+    draft.type(held.value);
+    if (props.onChangeText) props.onChangeText(name, value);
+    else if (held.blurFlag) input.current?.blur();
   };
   const flipSign = () => {
     if (!isTyped) return showFailureOf(handOver(toggleSign(storedNumber(props.value))));
-    draft.type(toggleSign(clean(text)));
+    draft.type(toggleSign(read(text).value));
     draft.finish();
   };
 

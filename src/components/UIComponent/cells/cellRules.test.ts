@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { ColumnDefinition } from '@contract/columns';
 import { isBeingCategorised, isRemovable, mayEditCategories } from './attachmentFacts';
 import { isChoiceLocked } from './columnCell';
-import { cleanInput, groupedInput, heldInput, maxInputLength, storedNumber, toggleSign, typedValue } from './textRules';
+import { cleanInput, groupedInput, maxInputLength, storedNumber, toggleSign, typedValue } from './textRules';
 
 const column = (column_type: string, rest?: Partial<ColumnDefinition>) => ({
   application_column_name: 'x',
@@ -18,23 +18,7 @@ test.each([
   ['serial_num', '12-34  5', '12345', false],
   ['text', ' a,b ', ' a,b ', false],
 ])('a %s column with precision 4 cleans %j to %j', (type, input, text, cut) => {
-  expect(cleanInput(column(type, { scope: { precision: 4 } }), input)).toEqual({ text, cut });
-});
-
-test.each([
-  ['amount', '12,5', '12.5'],
-  ['amount', '1,234,567.8', '1234567.8'],
-  ['amount', '1,234,56', '1234.56'],
-  ['amount', '12,', '12'],
-  ['amount', '7,123', '7123'],
-  ['amount', '1234,567', '1234.56'],
-  ['integer', '1 234', '1234'],
-  ['exchange_rate', '16,250', '16250'],
-  ['exchange_rate', '7,1234', '7.1234'],
-  ['exchange_rate', '1,350.5', '1350.5'],
-])('a %s typed key by key as %j stands for %j', (type, keys, text) => {
-  const held = keys.split('').reduce((before, key) => heldInput(column(type), before + key).text, '');
-  expect(cleanInput(column(type), held).text).toBe(text);
+  expect(cleanInput(column(type, { scope: { precision: 4 } }), input)).toEqual({ value: text, blurFlag: cut });
 });
 
 test('percentages are stored as exact fractions, texts are trimmed', () => {

@@ -4,7 +4,7 @@ import type { ColumnDefinition } from '@contract/columns';
 import { MAX_NUMBER_LENGTH } from '@/common/columns/input';
 import { asNumber } from '@/common/json';
 import { DEFAULT_PRECISION, divideMoney, toDecimal } from '@/common/money';
-import { hasOpenComma, validateDecimalNumber, type DecimalMark } from '@/common/typedNumber';
+import { readHalfTyped, validateDecimalNumber, type DecimalMark, type TypedNumber } from '@/common/typedNumber';
 
 const RATE_DECIMALS = 6;
 const TEXT_LENGTH = 255;
@@ -25,27 +25,18 @@ function decimalsOf({ column_type: type, scope }: ColumnDefinition): number | un
   return type.includes('amount') ? (scope?.precision ?? DEFAULT_PRECISION) : undefined;
 }
 
-/** The text that the column accepts of `input`, and whether decimals had to be cut off for it. */
-export function cleanInput(
-  column: ColumnDefinition,
-  input: Maybe<string>,
-  mark?: DecimalMark,
-): { text: string; cut: boolean } {
-  if (!input) return { text: '', cut: false };
+/** What the column accepts of a text. */
+export function cleanInput(column: ColumnDefinition, input: Maybe<string>, mark?: DecimalMark): TypedNumber {
+  const text = input ?? '';
   const decimals = decimalsOf(column);
-  if (decimals !== undefined) {
-    const { value, blurFlag } = validateDecimalNumber(input, decimals, mark);
-    return { text: value, cut: blurFlag };
-  }
-  return { text: column.column_type === 'serial_num' ? input.replace(/\D/g, '') : input, cut: false };
+  if (decimals !== undefined) return validateDecimalNumber(text, decimals, mark);
+  return { value: column.column_type === 'serial_num' ? text.replace(/\D/g, '') : text, blurFlag: false };
 }
 
-/** What the input holds after a key: the cleaned text, except that a comma stays while its meaning is open. */
-export function heldInput(column: ColumnDefinition, input: string): { text: string; cut: boolean } {
+/** What the input that held `before` holds after a key. */
+export function heldInput(column: ColumnDefinition, input: string, before: string): TypedNumber {
   const decimals = decimalsOf(column);
-  return decimals !== undefined && hasOpenComma(input, decimals)
-    ? { text: input, cut: false }
-    : cleanInput(column, input);
+  return decimals === undefined ? cleanInput(column, input) : readHalfTyped(input, decimals, before);
 }
 
 export const holdsNumber = (column: ColumnDefinition) => Number.isFinite(decimalsOf(column));

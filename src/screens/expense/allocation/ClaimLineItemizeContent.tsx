@@ -86,17 +86,14 @@ function ShownShare(line: AllocationLine) {
 
 export function TypedShare({ onBlur, ...line }: Props) {
   const precision = line.column?.scope?.precision ?? undefined;
-  const clean = (raw: string) => getValidText(raw, precision).value;
-  const { text, draft, input, focusProps } = useTextDraft(
-    getValidText(line.value, precision, '.').value,
-    onBlur,
-    clean,
-  );
+  const read = (typed: string) => getValidText(typed, precision);
+  const stored = getValidText(line.value, precision, '.').value;
+  const { text, draft, input, focusProps } = useTextDraft(stored, onBlur, read);
   const barID = `${line.id}_textinput`;
 
   function type(typed: string) {
-    const { value, blurFlag } = getHeldText(typed, precision);
-    if (!fitsNumberField(clean(value), clean(text))) return;
+    const { value, blurFlag } = getHeldText(typed, text, precision);
+    if (!fitsNumberField(read(value).value, read(text).value)) return;
     draft.type(value);
     if (blurFlag) input.current?.blur();
   }
