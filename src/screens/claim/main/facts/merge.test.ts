@@ -285,6 +285,21 @@ describe('after an upload of which nobody knows whether it arrived', () => {
     ]);
   });
 
+  it.each<[string, ClaimLine]>([
+    ['is taken off the line again', { ...taxi, receipt_amount: undefined }],
+    ['gets an amount, be it the one before', { ...taxi, expense_id: 11 }],
+  ])('a group that was made here and %s is no change by others', (_name, own) => {
+    noteGrouped(11);
+    const [saved, stored] = [
+      { ...taxi, expense_id: 7 },
+      { ...taxi, expense_id: 11, receipt_amount: 90 },
+    ];
+    expect(merged({ claim_line: [own] }, { claim_line: [stored] }, { claim_line: [saved] })).toEqual([
+      { claim_line: [own] },
+      [],
+    ]);
+  });
+
   it('a new line stays removed whose expense the server has replaced since it took the line', () => {
     const [before, now] = [7, 9].map((expense_id) => ({ ...fresh, expense_id }));
     const stored = { claim_line: [taxi, asStored(now!, 7)] };

@@ -69,6 +69,19 @@ const hasGrown = (line: UnknownRecord, bases: readonly UnknownRecord[]) =>
 const hasTypedAmount = ({ receipt_amount, expenses }: UnknownRecord) =>
   isRecord(expenses) && !isSame('receipt_amount', receipt_amount, expenses['receipt_amount']);
 
+/**
+ * When the user has grouped the record behind a line, both sides go on from the group, and no others have changed it. An
+ * amount that was typed elsewhere isn't the server's own.
+ */
+function sinceGrouping(versions: Versions<UnknownRecord>): Versions<UnknownRecord> {
+  const { own, theirs, bases } = versions;
+  const hasFollowed = bases.every((base) => !isSame('expense_id', base['expense_id'], own['expense_id']));
+  if (!wasGroupedHere(theirs['expense_id']) || !isReplaced(theirs, bases) || !hasFollowed) return versions;
+  const byServer = hasTypedAmount(theirs) ? RECORD : FIGURES;
+  const group = Object.fromEntries(byServer.map((name) => [name, theirs[name]]));
+  return { own, theirs, bases: bases.map((base) => ({ ...base, ...group })) };
+}
+
 function keepOwn(name: string, versions: Versions<unknown>, report: Report): unknown {
   if (isSame(name, versions.own, versions.theirs)) return versions.theirs;
   report(name, isChangedThere(name, versions));
@@ -83,7 +96,8 @@ class Merge {
 
   constructor(private readonly enteredNames: EnteredNames) {}
 
-  record({ own, theirs, bases }: Versions<UnknownRecord>, report: Report): UnknownRecord {
+  record(versions: Versions<UnknownRecord>, report: Report): UnknownRecord {
+    const { own, theirs, bases } = sinceGrouping(versions);
     const of = (name: string) => ({ own: own[name], theirs: theirs[name], bases: bases.map((base) => base[name]) });
     const keepsFigures =
       FIGURES.some((name) => isChangedHere(name, of(name))) && FIGURES.some((name) => isChangedThere(name, of(name)));
