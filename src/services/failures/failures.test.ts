@@ -12,7 +12,7 @@ vi.mock('../api/diagnostics', () => ({ uploadMiniapiError: vi.fn(() => Promise.r
 
 const alert = vi.spyOn(Alert, 'alert');
 async function press() {
-  alert.mock.lastCall?.[2]?.[0]?.onPress?.();
+  alert.mock.lastCall?.[2]?.at(-1)?.onPress?.();
   await nextTask();
 }
 const shown = () => alert.mock.calls.map(([title, message]) => [title, message]);

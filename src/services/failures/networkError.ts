@@ -2,7 +2,7 @@ import type { FailureReply } from '@contract/server';
 import { joinTexts } from '@/common/format';
 import { asRecord, isNonEmptyText, isPresent } from '@/common/json';
 import { t } from '@/i18n';
-import { _HandleError_ } from '../alerts';
+import { _HandleError_, confirm } from '../alerts';
 import { _HandleHud_ } from '../host/hud';
 import { ReactActionHandler } from '../host/nativeModules';
 import { RequestFailure, type FailedResponse } from '../http/RequestFailure';
@@ -34,6 +34,12 @@ function reasonOf({ status, data }: FailedResponse): string {
   return given ?? (status >= 300 && status < SERVER_ERROR ? t('Failure.declined', { status }) : t('MSG.ServerError'));
 }
 
+/** Signing in opens the client afresh, so whoever has entered something may first want to write it down. */
+async function leaveToSignIn(): Promise<void> {
+  const message = [t('MSG.PleaseReLogin'), t('MSG.AllUnsavedChangesWillLost')].join('\n');
+  if (await confirm({ title: t('MSG.LoginInExpired'), message })) ReactActionHandler.forceLogout();
+}
+
 function showAnswered(response: FailedResponse, presentation: Presentation): void {
   const { title, remark, onPress, show } = presentation;
   if (response.status === SERVER_ERROR) {
@@ -41,9 +47,7 @@ function showAnswered(response: FailedResponse, presentation: Presentation): voi
     const details = title === undefined && describeServerError(response);
     _HandleError_(t('MSG.ServerError'), joinTexts([remark, details], '\n'), t('button.confirm'), onPress);
   } else if (response.status === SIGN_IN_EXPIRED) {
-    _HandleError_(t('MSG.LoginInExpired'), t('MSG.PleaseReLogin'), t('button.confirm'), () =>
-      ReactActionHandler.forceLogout(),
-    );
+    showFailureOf(leaveToSignIn());
   } else if (response.status === PASSWORD_EXPIRED) {
     _HandleError_(t('MSG.PasswordExpired'), t('MSG.PleaseResetPassword'), t('button.reset'), () =>
       ReactActionHandler.passwordExpired(),
