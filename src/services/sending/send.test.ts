@@ -50,7 +50,11 @@ describe('what the user learns of an answer', () => {
     ['a status with a page', [403, PAGE], ["The server didn't accept this (403)", '']],
     ['a refusal', [200, { resCode: 1, resMsg: 'Closed' }], ['Closed', '']],
     ['a refusal without a reason', [200, { resCode: 1 }], [t('MSG.ServerError'), '']],
-    ['an expired sign-in', [401, ''], [t('MSG.LoginInExpired'), `${t('MSG.PleaseReLogin')}\n${t('MSG.AllUnsavedChangesWillLost')}`]],
+    [
+      'an expired sign-in',
+      [401, ''],
+      [t('MSG.LoginInExpired'), `${t('MSG.PleaseReLogin')}\n${t('MSG.AllUnsavedChangesWillLost')}`],
+    ],
     ['an expired password', [412, ''], [t('MSG.PasswordExpired'), t('MSG.PleaseResetPassword')]],
     ['an error of the server', [500, ''], [t('MSG.ServerError'), expect.stringContaining('500 - /save')]],
     ['a gateway', [502, PAGE], [t('MSG.ServerError'), unsure]],
