@@ -1,4 +1,5 @@
 import type { Locator } from '@playwright/test';
+import { USER } from '../server/company/people';
 import { App } from './support/App';
 import { correctAmount, description, expectBackInList, openFirstDocument, submitClaim } from './support/claim';
 import { expect, test } from './support/fixture';
@@ -123,7 +124,7 @@ test('a rejected revision is taken up again, and the request stays approved', as
   ]);
 });
 
-test('an approver is asked before leaving only after an edit, which outlives the comment screen', async ({ app }) => {
+test('an approver is asked before an edit is lost, on leaving and on a transfer, and not without one', async ({ app }) => {
   const costCentre = app.id('COLUMN_cost_center_cost_center_id');
   await openInbox(app, { situation: 'financeMayEdit' });
   await app.text('Mice').click();
@@ -138,6 +139,15 @@ test('an approver is asked before leaving only after an edit, which outlives the
   await app.back();
   await app.idle();
   await expect(app.text(/Marketing/)).toBeVisible();
+
+  await app.button('More').click();
+  await app.text('Transfer').click();
+  await app.id('UserPicker_transfer').click();
+  await app.id(`user_${USER.emma}`).click();
+  await app.id('APPROVER_submit').click();
+  await app.answerAlert('Cancel', 'All unsaved changes will lost');
+  await app.back();
+  await app.answerAlert('Confirm');
   await app.back();
   await app.answerAlert('Confirm', 'All unsaved changes will lost');
 });

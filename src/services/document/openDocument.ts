@@ -15,7 +15,10 @@ import { readSlot } from './slots';
  */
 type Change = (document: StoredDocument, run: EditReader['run']) => Promise<DocumentEngineResult>;
 
-type Requests = Pick<DocumentOwner, 'takes' | 'isShowing' | 'receive' | 'takeInChanges' | 'sendCopy' | 'isCurrent'>;
+type Requests = Pick<
+  DocumentOwner,
+  'takes' | 'mayLoseInput' | 'isShowing' | 'receive' | 'takeInChanges' | 'sendCopy' | 'isCurrent'
+>;
 
 export interface OpenDocument extends StoredDocument, Requests {
   claim: ClaimHeader;
@@ -86,6 +89,7 @@ export function getOpenDocument(): OpenDocument | undefined {
     claim,
     screen: owner,
     takes: owner.takes,
+    mayLoseInput: owner.mayLoseInput,
     isShowing: owner.isShowing,
     receive: owner.receive,
     takeInChanges: owner.takeInChanges,

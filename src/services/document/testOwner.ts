@@ -10,5 +10,6 @@ export const testOwner = (isEditable: DocumentOwner['isEditable'] = () => true):
   async receive() {},
   sendCopy: (copy, request) => request(copy),
   takeInChanges: async () => false,
+  mayLoseInput: () => false,
   isCurrent: async () => true,
 });

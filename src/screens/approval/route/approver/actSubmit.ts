@@ -2,7 +2,7 @@
 import { isYes } from '@/common/json';
 import { getExtraApproverGroups } from '@/common/workflow/additions';
 import { t, type TextKey } from '@/i18n';
-import { _HandleError_ } from '@/services/alerts';
+import { _HandleError_, type Question } from '@/services/alerts';
 import { confirmation } from '@/services/api/request';
 import { approvalRegression, submitNewAddApprover } from '@/services/api/workflow';
 import { multiLineFlag, rememberSuccessive } from '@/services/approval/decisions';
@@ -30,10 +30,15 @@ const QUESTIONS: Partial<Record<ApproverForm['order_type'], TextKey>> = {
   transfer: 'Approver.Alert.confirmToTranfer',
 };
 
+/** The document leaves the user without what they have entered in it: only a decision or a save takes that along. */
+function questionOfLeaving(title: TextKey): Question {
+  return { title: t(title), message: getOpenDocument()?.mayLoseInput() ? t('MSG.AllUnsavedChangesWillLost') : '' };
+}
+
 function sendAddition(navigator: Navigator, params: Params, form: ApproverForm) {
   const question = QUESTIONS[form.order_type];
   return send(navigator, {
-    ask: question && { title: t(question) },
+    ask: question && questionOfLeaving(question),
     busy: t('HUD.Submitting'),
     request: (token) => submitNewAddApprover(generateApproverBody(params, form, isYes(multiLineFlag())), token),
     sensitive: (body) => body,
@@ -46,7 +51,7 @@ async function sendBack(navigator: Navigator, params: Params, form: ApproverForm
     return { done: false };
   }
   return send(navigator, {
-    ask: { title: t('Approver.Alert.confirmToFallback') },
+    ask: questionOfLeaving('Approver.Alert.confirmToFallback'),
     busy: t('HUD.Processing'),
     request: (token) => approvalRegression({ ...getApprovalRegressionParam(params, form), ...confirmation(token) }),
     sensitive: (body) => body?.data,
