@@ -93,11 +93,22 @@ test('a start without a network says so, and catches up on a tap and on coming b
   await expect(app.id('HOME_static_document')).toContainText(/\d/);
   await expect(warning).toBeVisible();
 
-  await app.id('HOME_static_document').click();
-  await app.back();
-  await app.idle();
+  async function lookAtDocuments() {
+    await app.id('HOME_static_document').click();
+    await app.tab(/Pending/).waitFor();
+    await app.idle();
+    await app.back();
+    await app.id('HOME_static_document').waitFor();
+    await app.idle();
+  }
+  await lookAtDocuments();
   await expect(warning).toBeHidden();
   expect(await server.requests('notice/effective', 'GET')).toHaveLength(1);
+
+  // The counters may have changed on the screens above.
+  await server.fault({ kind: 'disconnected', path: 'miniapi/index' });
+  await lookAtDocuments();
+  await expect(warning).toBeVisible();
 });
 
 test('a double tap on an outside service asks once', async ({ app }) => {

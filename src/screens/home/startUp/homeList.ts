@@ -34,13 +34,13 @@ let lastStored = 0;
 onOpening(() => (lastStored = 0));
 
 /**
- * An answer counts unless that of a later refresh is in already: the later one may yet fail. Answers whether there
- * is a list to show, be it an earlier one.
+ * An answer counts unless that of a later refresh is in already: the later one may yet fail. Answers whether the list,
+ * with its counters, is as new as this refresh.
  */
 export async function refreshHomeList(asAgent: boolean, profileLoaded: Promise<unknown>): Promise<boolean> {
   const refresh = ++lastStarted;
   const homeList = await (asAgent ? fetchAgentList(profileLoaded) : fetchOwnList());
-  if (!homeList || refresh < lastStored) return lastStored > 0;
+  if (!homeList || refresh < lastStored) return refresh < lastStored;
 
   lastStored = refresh;
   store.dispatch(updateHomeListAction(homeList));
