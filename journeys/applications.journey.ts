@@ -157,11 +157,16 @@ test('finance scans paper documents, looks at one, and receives or rejects them'
   await type('Torn');
   await app.answerAlert('Cancel', 'Not now');
   await app.id('FinanceDelivery.remove').click();
+  await server.fault({ kind: 'answerLost', path: 'update/received' });
+  await type('Torn', 'Torn');
+  await app.answerAlert('Cancel', 'may have received');
+  await expect(app.id('Finance_delivery_1')).toContainText('Returned');
+  await app.id('FinanceDelivery.remove').click();
   await type('Unsigned', 'Torn');
   await expect(app.id('Finance_delivery_1')).toBeHidden();
   expect(await server.bodies('update/received')).toEqual([
     { deliveries: ['D1001', 'D1002', 'X9'].map((delivery_num) => ({ delivery_num })), delivery_status: 'received' },
-    ...['Torn', 'Unsigned'].map((note) => ({
+    ...['Torn', 'Torn', 'Unsigned'].map((note) => ({
       deliveries: [{ delivery_num: 'D1002' }],
       delivery_status: 'rejected',
       note,

@@ -11,6 +11,7 @@ import { _HandleHud_, withBusy } from '@/services/host/hud';
 import { readPickerAnswer } from '@/services/host/pickers';
 import { useHostEvent } from '@/services/host/useHostEvent';
 import { useSelection } from '@/services/lists/useSelection';
+import { useReloadWhenUnsure } from '@/services/loading/useReloadWhenUnsure';
 import { useEntryGuard } from '@/services/navigation';
 import { send } from '@/services/sending';
 import { SCANNER, usePopup } from './hostPickers';
@@ -69,6 +70,13 @@ export function useReceiving() {
     if (latest.current.length < before.length + numbers.length) tell('MSG.DeliveryReduplicate.success');
     return true;
   }
+
+  /** They may have been received or rejected, though no answer came. */
+  async function lookUpAgain() {
+    const renewed = await withBusy(Promise.all(latest.current.map((item) => lookUp(item.delivery_num))));
+    keep(uniqueBy([...renewed, ...latest.current], (item) => item.delivery_num));
+  }
+  useReloadWhenUnsure(lookUpAgain);
 
   async function decide(status: 'received' | 'rejected', note: string) {
     const sent = selection.records;
