@@ -124,7 +124,9 @@ test('a rejected revision is taken up again, and the request stays approved', as
   ]);
 });
 
-test('an approver is asked before an edit is lost, on leaving and on a transfer, and not without one', async ({ app }) => {
+test('an approver is asked before an edit is lost, on leaving and on a transfer, and not without one', async ({
+  app,
+}) => {
   const costCentre = app.id('COLUMN_cost_center_cost_center_id');
   await openInbox(app, { situation: 'financeMayEdit' });
   await app.text('Mice').click();
