@@ -196,6 +196,14 @@ describe('after an upload of which nobody knows whether it arrived', () => {
     ]);
   });
 
+  it('a line is told of that others must have deleted, as another one of its upload is stored', () => {
+    const [first, both] = [{ claim_line: [fresh] }, { claim_line: [fresh, second] }];
+    const stored = { claim_line: [asStored(fresh, 7)] };
+    const kept = { claim_line: [{ ...fresh, line_id: 7 }, second] };
+    expect(merged(both, stored, {}, both)).toEqual([kept, ['claim_line']]);
+    expect(merged(both, stored, {}, first, both)).toEqual([kept, []]);
+  });
+
   it('what was corrected and deleted after the first try, which arrived, stays so', () => {
     const first = { claim_line: [fresh, second, { ...fresh, '_DE:id': 'new-3', receipt_amount: 60 }] };
     const later = { claim_line: [fresh, { ...second, receipt_amount: 90, comments: 'Return' }] };

@@ -130,6 +130,8 @@ class Merge {
     const [findHere, findThere] = [finderIn(own), finderIn(theirs)];
     const finders = bases.map(finderIn);
     const earlierOf = (record: UnknownRecord) => finders.map((find) => find(record)).filter(isPresent);
+    /** The place of the first base that has it. */
+    const firstWith = (record: UnknownRecord) => finders.findIndex((find) => find(record));
     /** Column by column, as the server may have taken only some of what was sent. */
     const isChanged = (record: UnknownRecord, isColumnChanged: typeof isChangedHere, among = names) =>
       among.some((name) => {
@@ -140,6 +142,12 @@ class Merge {
     const added = theirs.filter((record) => !findHere(record) && earlierOf(record).length === 0);
     /** It may have arrived and been corrected elsewhere, so that the claim now has it twice. */
     const mayBeStored = (sent: UnknownRecord) => added.some((record) => mayBeSame(sent, record, names));
+    /**
+     * An upload arrives as a whole, so others have deleted this one where another is stored that was first sent with it or
+     * later. Or they have added an equal one: then it must not get lost.
+     */
+    const mayBeDeleted = (sent: UnknownRecord) =>
+      firstWith(sent) > 0 && theirs.some((record) => firstWith(record) >= firstWith(sent));
     /** Another phone has added the same receipt: its amount would count twice. */
     const isAddedThere = (record: UnknownRecord) =>
       added.some((other) => BACKING.some((name) => record[name] && other[name] === record[name]));
@@ -154,7 +162,7 @@ class Merge {
       const known = findThere(record);
       const there = known ?? takeSame(record);
       const earlier = earlierOf(record);
-      const isSavedBefore = Boolean(finders[0]?.(record));
+      const isSavedBefore = firstWith(record) === 0;
       if (there) {
         if (!isSavedBefore && isAddedThere(record)) report(record, true);
         const bases = known || isSavedBefore ? earlier : [];
@@ -165,7 +173,8 @@ class Merge {
       const isRemovedThere =
         names.length > 0 ? isSavedBefore || earlier.some(isStored) : isSavedBefore && isStored(record);
       if (isRemovedThere && !isChanged(record, isChangedHere)) return [];
-      report(record, isRemovedThere || earlier.some(mayBeStored) || isAddedThere(record));
+      const mayHaveArrived = mayBeDeleted(record) || earlier.some(mayBeStored);
+      report(record, isRemovedThere || mayHaveArrived || isAddedThere(record));
       return isRemovedThere ? asNew(record) : record;
     });
     const removedHere = theirs.filter((record) => !findHere(record) && earlierOf(record).length > 0);
