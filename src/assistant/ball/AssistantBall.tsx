@@ -78,6 +78,8 @@ export function AssistantBall({ initialPosition, ballSize, logo, onBallPress, on
       onResponderGrant={grab}
       onResponderMove={follow}
       onResponderRelease={release}
+      // The phone may take the touch away, for instance for its own back gesture.
+      onResponderTerminate={(event) => drop(settle(follow(event), room))}
       style={[
         styles.ball,
         size,

@@ -11,6 +11,7 @@ import { useBackKey } from '@/services/host/useBackKey';
 import type { EmbeddedPage } from '../pages/adapter';
 import { CloseBar } from '../sheet/CloseBar';
 import { LoadBar } from '../sheet/LoadBar';
+import { PageArea } from '../sheet/PageArea';
 
 interface Props {
   page: EmbeddedPage;
@@ -28,22 +29,24 @@ export function EmbeddedPagePanel({ page, onRequestClose, onLoaded, onRouteChang
   useBackKey(() => (canGoBack ? view.current?.goBack() : onRequestClose()));
 
   return (
-    <SafeAreaView role="dialog" aria-modal aria-label={page.title} edges={['top', 'bottom']} style={styles.panel}>
+    <SafeAreaView role="dialog" aria-modal aria-label={page.title} edges={['top']} style={styles.panel}>
       <CloseBar label={t('Assistant.closePage')} title={title} height={52} onClose={onRequestClose}>
         <LoadBar step={page.loaded ? 'ended' : 'underWay'} />
       </CloseBar>
-      <WebView
-        {...browsing}
-        ref={view}
-        source={page.source}
-        sharedCookiesEnabled
-        onLoadEnd={onLoaded}
-        onMessage={({ nativeEvent }) => asRecord(nativeEvent.data)['type'] === 'quit_refresh' && onRequestClose()}
-        onNavigationStateChange={(navigation) => {
-          browsing.onNavigationStateChange(navigation);
-          onRouteChange(navigation.url);
-        }}
-      />
+      <PageArea>
+        <WebView
+          {...browsing}
+          ref={view}
+          source={page.source}
+          sharedCookiesEnabled
+          onLoadEnd={onLoaded}
+          onMessage={({ nativeEvent }) => asRecord(nativeEvent.data)['type'] === 'quit_refresh' && onRequestClose()}
+          onNavigationStateChange={(navigation) => {
+            browsing.onNavigationStateChange(navigation);
+            onRouteChange(navigation.url);
+          }}
+        />
+      </PageArea>
     </SafeAreaView>
   );
 }

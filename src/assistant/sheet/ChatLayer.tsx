@@ -1,10 +1,10 @@
 import { useEffect, useEffectEvent, useState, type ReactNode } from 'react';
 import { Animated, Easing, Keyboard, StyleSheet, useWindowDimensions, View } from 'react-native';
-import type { LayoutChangeEvent, StyleProp, ViewStyle } from 'react-native';
+import type { StyleProp, ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { surface } from '@/components/UIComponent/foundation';
 import { t } from '@/i18n';
-import { useKeyboardHeight } from '@/services/host/useKeyboardHeight';
+import { PageArea } from './PageArea';
 import type { ChatSheetProps } from './useChatSheet';
 
 const SLIDE_MS = 220;
@@ -50,21 +50,6 @@ function useSlide({ visible, onOpened, onClosed }: ChatLayerProps) {
   return { progress, inSight };
 }
 
-/** The page ends where the keyboard begins, so that its input stays in sight. */
-function PageArea({ style, children }: { style?: StyleProp<ViewStyle>; children: ReactNode }) {
-  const { bottom } = useSafeAreaInsets();
-  const keyboardHeight = useKeyboardHeight();
-  const [measured, setMeasured] = useState(0);
-  const measure = ({ nativeEvent: { layout } }: LayoutChangeEvent) =>
-    Math.abs(layout.height - measured) > 1 && setMeasured(layout.height);
-  const height = Math.max(0, measured + bottom - keyboardHeight);
-  return (
-    <View style={[styles.fill, { marginBottom: bottom }, style]} onLayout={measure}>
-      <View style={keyboardHeight > 0 ? { height } : styles.fill}>{children}</View>
-    </View>
-  );
-}
-
 /** A sheet over all screens. Unlike the kit's, it keeps its content while it is away. */
 export function ChatLayer(props: ChatLayerProps) {
   const { visible, covered = false, height, style, header, pageStyle, children } = props;
@@ -97,5 +82,4 @@ const styles = StyleSheet.create({
   unseen: { opacity: 0 },
   backdrop: { ...StyleSheet.absoluteFill, backgroundColor: 'black' },
   sheet: { position: 'absolute', left: 0, right: 0, overflow: 'hidden', backgroundColor: surface.card },
-  fill: { flex: 1 },
 });

@@ -3,9 +3,22 @@ import { Platform, StyleSheet, View } from 'react-native';
 import { WebView as PlatformWebView, type WebViewProps as PlatformProps } from 'react-native-webview';
 import { scriptLiteral } from '@/common/pageScripts';
 import { isSystemLink } from '@/services/addresses';
+import { pdfPageOf, viewedAddress } from '@/services/host/pdfViewer';
 import { surface } from '../foundation';
 import { Failed } from '../Loaded';
-import type { WebViewProps } from './webViewTypes';
+import type { WebViewProps, WebViewSource } from './webViewTypes';
+
+/** Only the host's PDF page has any business with the phone's files. */
+function pdfProps(source: WebViewSource): Partial<PlatformProps> {
+  const uri = 'uri' in source ? pdfPageOf(source.uri) : undefined;
+  if (!uri) return {};
+  return {
+    source: { uri },
+    allowFileAccess: true,
+    allowFileAccessFromFileURLs: true,
+    allowUniversalAccessFromFileURLs: true,
+  };
+}
 
 export function PageView({ ref, ...props }: WebViewProps) {
   const view = useRef<PlatformWebView<object>>(null);
@@ -39,6 +52,8 @@ export function PageView({ ref, ...props }: WebViewProps) {
       onRenderProcessGone={startAfresh}
       onOpenWindow={Platform.OS === 'android' ? followHere : undefined}
       {...props}
+      {...pdfProps(props.source)}
+      onNavigationStateChange={(page) => props.onNavigationStateChange?.({ ...page, url: viewedAddress(page.url) })}
     />
   );
 }

@@ -1,13 +1,11 @@
 import { useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { isSameSite } from '@/common/pageScripts';
-import { viewedAddress } from '@/services/host/pdfViewer';
 import { withWebViewHook } from './webViewHook';
 import type { WebViewProps, WebViewSource } from './webViewTypes';
 
-/** A browser shows PDF files by itself. */
 function frameSource(source: WebViewSource) {
-  return 'html' in source ? { srcDoc: withWebViewHook(source.html) } : { src: viewedAddress(source.uri) };
+  return 'html' in source ? { srcDoc: withWebViewHook(source.html) } : { src: source.uri };
 }
 
 /** The page in a frame, unless it comes from another origin: such a page is shown, but is out of reach. */

@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { isAbsoluteAddress } from '@/services/addresses';
-import { viewedAddress } from '@/services/host/pdfViewer';
 import { useIsFelt } from '@/services/loading/useIsFelt';
 import { surface } from '../foundation';
 import { NoDataBackgroundView } from '../kit/NoDataBackgroundView';
@@ -18,7 +17,7 @@ interface Props extends WebViewProps {
 /** Every page is shown through this, so whoever names an address, only http and https are loaded or posted to. */
 export function WebView({ tellsOfLoading, ...props }: Props) {
   const { source } = props;
-  const address = 'uri' in source ? viewedAddress(source.uri) : source.postsTo;
+  const address = 'uri' in source ? source.uri : source.postsTo;
   if (address !== undefined && !isAbsoluteAddress(address)) {
     return <NoDataBackgroundView description={t('Link.refused')} />;
   }

@@ -57,8 +57,6 @@ export interface WebViewProps {
   incognito?: boolean;
   originWhitelist?: string[];
   allowFileAccess?: boolean;
-  allowFileAccessFromFileURLs?: boolean;
-  allowUniversalAccessFromFileURLs?: boolean;
   allowsInlineMediaPlayback?: boolean;
   allowsLinkPreview?: boolean;
   bounces?: boolean;

@@ -6,7 +6,6 @@ import { browsingProps } from '@/components/UIComponent/web/browsing';
 import { WebView } from '@/components/UIComponent/web/WebView';
 import type { WebViewHandle, WebViewMessageEvent } from '@/components/UIComponent/web/webViewTypes';
 import { t } from '@/i18n';
-import { viewableAddress } from '@/services/host/pdfViewer';
 import { useBackKey } from '@/services/host/useBackKey';
 import { useBackGuard, useNavigator, type ScreenProps } from '@/services/navigation';
 import { addressInitScript, bridgeScript, readPageMessage } from './rnBridge';
@@ -71,19 +70,14 @@ export function WebViewScreen({ params: given }: ScreenProps<'WebView'>) {
     };
   }
 
-  // Only the host's PDF page has any business with the phone's files.
-  const inPdfPage = 'uri' in source && viewableAddress(source.uri) !== source.uri;
   return (
     <ScreenFrame title={title} {...header()}>
       <WebView
         {...browsingProps(setCanGoBack)}
         tellsOfLoading
         ref={page}
-        source={inPdfPage ? { uri: viewableAddress(source.uri) } : source}
+        source={source}
         incognito={params.incognito !== false}
-        allowFileAccess={inPdfPage}
-        allowFileAccessFromFileURLs={inPdfPage}
-        allowUniversalAccessFromFileURLs={inPdfPage}
         allowsLinkPreview
         geolocationEnabled
         injectedJavaScript={bridgeScript(params)}
