@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { NARROW_WINDOW, space, touchTarget } from './foundation';
-import { HeaderText } from './HeaderText';
+import { useWindowDimensions, View } from 'react-native';
+import { space, touchTarget } from './foundation';
+import { TitleText } from './HeaderText';
 
 /** What a header's button takes when it is an icon. */
 export const ICON_BUTTON = touchTarget + space.xs;
@@ -12,17 +12,12 @@ export function HeaderTitle({ side = ICON_BUTTON, children }: { side?: number; c
   return (
     <View style={{ maxWidth: width - 2 * side }}>
       {typeof children === 'string' ? (
-        <HeaderText role="heading" aria-level={1} style={[styles.title, width < NARROW_WINDOW && styles.narrow]}>
+        <TitleText role="heading" aria-level={1}>
           {children}
-        </HeaderText>
+        </TitleText>
       ) : (
         children
       )}
     </View>
   );
 }
-
-const styles = StyleSheet.create({
-  title: { fontSize: 17, lineHeight: 24, fontWeight: 'bold' },
-  narrow: { fontSize: 15 },
-});

@@ -62,8 +62,6 @@ const styles = StyleSheet.create({
     fontSize: font.body.fontSize,
     color: ink.strong,
     textAlign: 'right',
-    outlineWidth: 0,
-    outlineStyle: 'solid',
   },
   roomy: { minWidth: '55%' },
   multiline: {

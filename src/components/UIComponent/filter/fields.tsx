@@ -1,43 +1,44 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View, type TextInputProps } from 'react-native';
 import { formatFiscalDate } from '@/common/dates';
 import { Colors } from '@/common/theme';
 import { t } from '@/i18n';
 import {
-  HintedInput,
+  font,
   ink,
-  isTextLarge,
+  Input,
+  NARROW_WINDOW,
   radius,
   space,
   surface,
   Text,
+  textScale,
   Touchable,
   touchTarget,
-  type HintedInputProps,
 } from '../foundation';
 import type { DateItem } from './conditions/DateItem';
 import { refusingEmoji } from './emoji';
 
-interface FilterInputProps extends HintedInputProps {
+interface FilterInputProps extends TextInputProps {
   onChangeText: (text: string) => void;
   invalid?: boolean;
 }
 
 export function FilterInput({ onChangeText, invalid, ...input }: FilterInputProps) {
   return (
-    <HintedInput
+    <Input
       returnKeyType="done"
-      hintSize="caption"
       {...input}
       onChangeText={refusingEmoji(onChangeText)}
-      style={[styles.face, invalid && styles.invalid]}
+      style={[styles.field, styles.input, !input.value && styles.hint, invalid && styles.invalid]}
     />
   );
 }
 
-/** The two ends of a range, with a dash between them. At a large text size each has a line. */
+/** The two ends of a range, with a dash between them. Where half a row would cut their hints, each has a line. */
 export function RangeRow({ from, to }: { from: ReactNode; to: ReactNode }) {
-  if (isTextLarge())
+  const { width } = useWindowDimensions();
+  if (width < NARROW_WINDOW * textScale())
     return (
       <View style={styles.stacked}>
         {from}
@@ -60,7 +61,7 @@ export function DateFields({ item, onPress }: { item: DateItem; onPress: (isStar
       <Touchable
         onPress={() => onPress(bound === 'start')}
         testID={`FILTER_${item.application_column_name}_${bound}`}
-        style={[styles.face, styles.day]}
+        style={styles.field}
       >
         <Text numberOfLines={1} size={day ? 'body' : 'caption'} color={day ? ink.strong : ink.muted}>
           {day || placeholder}
@@ -74,8 +75,17 @@ export function DateFields({ item, onPress }: { item: DateItem; onPress: (isStar
 }
 
 const styles = StyleSheet.create({
-  face: { borderWidth: 1, borderRadius: radius.md, borderColor: surface.border },
-  day: { minHeight: touchTarget, justifyContent: 'center', paddingHorizontal: space.sm },
+  field: {
+    minHeight: touchTarget,
+    justifyContent: 'center',
+    paddingHorizontal: space.sm,
+    borderWidth: 1,
+    borderRadius: radius.md,
+    borderColor: surface.border,
+  },
+  input: { fontSize: font.body.fontSize, color: ink.strong },
+  // Smaller, so that a hint fits into half a row.
+  hint: { fontSize: font.caption.fontSize },
   invalid: { borderColor: Colors.ClaimInvalid },
   range: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
   stacked: { gap: space.sm },

@@ -1,5 +1,5 @@
 import type { Ref } from 'react';
-import { TextInput, type TextInputProps } from 'react-native';
+import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
 import { useTestId } from './testId';
 import { ink } from './tokens';
 
@@ -8,7 +8,7 @@ export interface InputProps extends TextInputProps {
 }
 
 /** Whatever can be typed into. Unless it has a label of its own, a screen reader calls it by its placeholder. */
-export function Input({ testID, accessibilityLabel, placeholderTextColor = ink.muted, ...rest }: InputProps) {
+export function Input({ testID, accessibilityLabel, placeholderTextColor = ink.muted, style, ...rest }: InputProps) {
   const { maxLength, value = '' } = rest;
   return (
     <TextInput
@@ -18,6 +18,10 @@ export function Input({ testID, accessibilityLabel, placeholderTextColor = ink.m
       placeholderTextColor={placeholderTextColor}
       accessibilityLabel={accessibilityLabel ?? rest.placeholder}
       {...useTestId(testID)}
+      style={[styles.unframed, style]}
     />
   );
 }
+
+/** A browser frames the input in use. */
+const styles = StyleSheet.create({ unframed: { outlineWidth: 0, outlineStyle: 'solid' } });

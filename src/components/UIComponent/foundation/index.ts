@@ -1,7 +1,6 @@
 export { Beneath } from './Beneath';
 export { Button } from './Button';
 export { DownloadedPicture } from './DownloadedPicture';
-export { HintedInput, type HintedInputProps } from './HintedInput';
 export { HostPicture } from './HostPicture';
 export { Icon } from './Icon';
 export { IconButton } from './IconButton';

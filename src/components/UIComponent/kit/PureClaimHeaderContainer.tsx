@@ -68,7 +68,7 @@ function Lines(props: ClaimHeaderContainerProps) {
       {Boolean(warned || creator || extraDate) && (
         <View style={[styles.line, styles.wrapping]}>
           {warned && <Icon name="RuleResultWarnIcon" size={12} />}
-          <Detail lines={2} text={creator && extraDate ? `${creator},` : creator} />
+          <Detail lines={2} text={creator} />
           <Detail lines={2} text={extraDate} />
         </View>
       )}
@@ -137,7 +137,7 @@ const styles = StyleSheet.create({
   content: { paddingTop: space.md, paddingHorizontal: space.md, gap: space.xs },
   lastContent: { paddingBottom: space.md },
   line: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
-  wrapping: { flexWrap: 'wrap' },
+  wrapping: { flexWrap: 'wrap', columnGap: space.sm },
   grow: flexible,
   detail: { flexShrink: 1 },
   placeholder: { gap: space.sm },

@@ -86,7 +86,7 @@ function BorderedFace({ title, color: tint = Colors.DefaultTint, active, first }
 const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
   segment: { flex: 1, minHeight: touchTarget, justifyContent: 'center' },
-  face: { minHeight: 33, alignItems: 'center', justifyContent: 'center', paddingHorizontal: space.xs },
+  face: { minHeight: 33, alignItems: 'center', justifyContent: 'center', padding: space.xs },
   bar: { position: 'absolute', left: space.xxl, right: space.xxl, bottom: 0, height: 2, borderRadius: 1 },
   box: { borderWidth: 1 },
   leftBox: { borderTopLeftRadius: radius.md, borderBottomLeftRadius: radius.md },

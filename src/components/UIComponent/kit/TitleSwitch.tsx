@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { useTheme } from '@/store';
 import { Icon, space, surface, Touchable, touchTarget } from '../foundation';
-import { HeaderText } from '../HeaderText';
+import { TitleText } from '../HeaderText';
 import { PickerRow } from './PickerRow';
 
 export function NavigationSwitchControl(props: { title: string; open: boolean; testID?: string; onPress: () => void }) {
@@ -15,9 +15,7 @@ export function NavigationSwitchControl(props: { title: string; open: boolean; t
       onPress={props.onPress}
       style={styles.title}
     >
-      <HeaderText size="heading" weight="bold">
-        {props.title}
-      </HeaderText>
+      <TitleText>{props.title}</TitleText>
       <Icon name="ArrowExpand" size={16} color={tint} />
     </Touchable>
   );

@@ -46,8 +46,6 @@ const styles = StyleSheet.create({
     paddingTop: space.md,
     color: ink.strong,
     textAlignVertical: 'top',
-    outlineWidth: 0,
-    outlineStyle: 'solid',
   },
   footer: { minHeight: touchTarget, flexDirection: 'row', alignItems: 'center', gap: space.md },
 });

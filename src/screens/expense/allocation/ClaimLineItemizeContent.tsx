@@ -158,7 +158,5 @@ const styles = StyleSheet.create({
     fontSize: font.body.fontSize,
     color: ink.strong,
     textAlign: 'right',
-    outlineWidth: 0,
-    outlineStyle: 'solid',
   },
 });

@@ -8,6 +8,5 @@ export const inputStyles = StyleSheet.create({
     paddingHorizontal: space.md,
     fontSize: font.title.fontSize,
     color: ink.strong,
-    outlineWidth: 0,
   },
 });
