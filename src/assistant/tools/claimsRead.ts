@@ -7,22 +7,22 @@ import type { OpenDocument } from '@/services/document/openDocument';
 const MOST_KEPT = 20;
 
 let readings: readonly { screen: unknown; document: DocumentRead }[] = [];
-let left: ClaimHeader | undefined;
+let afterEdits: ClaimHeader | undefined;
 onOpening(() => {
   readings = [];
-  left = undefined;
+  afterEdits = undefined;
 });
 
 export function noteRead({ screen }: OpenDocument, { claim, config }: DocumentRead): void {
   readings = [{ screen, document: { claim, config } }, ...readings].slice(0, MOST_KEPT);
 }
 
-export function noteLeft(claim: ClaimHeader): void {
-  left = claim;
+export function noteAfterEdits(claim: ClaimHeader): void {
+  afterEdits = claim;
 }
 
 export const claimsReadAt = ({ screen }: OpenDocument): ClaimsRead => ({
   last: readings.find((reading) => reading.screen === screen)?.document,
   all: readings.map(({ document }) => document.claim),
-  left: () => left,
+  afterEdits: () => afterEdits,
 });

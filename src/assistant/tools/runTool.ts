@@ -12,7 +12,7 @@ import { getOpenDocument, keepEntries, type OpenDocument } from '@/services/docu
 import { runOutsideEdits } from '@/services/document/outsideEdits';
 import { isLiveHandle, searchWebConfigAnswer, UnknownValueError } from '@/services/engine';
 import { showToast, toast } from '@/services/toast';
-import { claimsReadAt, noteLeft, noteRead } from './claimsRead';
+import { claimsReadAt, noteAfterEdits, noteRead } from './claimsRead';
 import { compactClaimData, readableClaim } from './readClaim';
 
 export interface ToolCall {
@@ -87,7 +87,7 @@ async function change(call: ToolCall, { document, read }: Asked, list: ClaimModi
       keysFirst,
       read,
     });
-    noteLeft(changed.claim);
+    noteAfterEdits(changed.claim);
     const removals = readRemovals(before.claim, changed.claim);
     return removals.length > 0 ? run(changed, removals) : changed;
   });

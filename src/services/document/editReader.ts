@@ -26,7 +26,7 @@ export interface ClaimsRead {
   /** All of them, the newest first. */
   all: readonly ClaimHeader[];
   /** The claim as the chat's own edits have left it by now. It may not have read that yet. */
-  left?(): ClaimHeader | undefined;
+  afterEdits?(): ClaimHeader | undefined;
 }
 
 /** An edit with its stored value, or why the column can't hold it. */

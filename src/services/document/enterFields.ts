@@ -13,7 +13,7 @@ export interface Part {
   /** Where its fields are: empty for the header, or such as "claim_line/2/". */
   at: string;
   fields: UnknownRecord;
-  /** The records that the fields may only repeat, as the chat has read them. */
+  /** What the chat has read. A field that is the same there may only be repeated. */
   repeatable: readonly UnknownRecord[];
 }
 
@@ -46,8 +46,15 @@ async function enter(edits: readonly ClaimModification[], start: DocumentEngineR
   return { document, readings };
 }
 
-/** Refuses what the document neither holds nor takes in the end, unless that was only repeated. */
-export async function enterFields({ document, at, fields, repeatable }: Part, reader: EditReader) {
+/**
+ * Refuses what the document neither holds nor takes in the end, unless that was only repeated. All that was `given` tells
+ * whether a figure was, too.
+ */
+export async function enterFields(
+  { document, at, fields, repeatable }: Part,
+  given: UnknownRecord,
+  reader: EditReader,
+) {
   const edits = Object.entries(fields).map(([name, value]) => ({ path: at + name, value }));
   const nameOf = ({ path }: ClaimModification) => path.slice(at.length);
 
@@ -57,10 +64,11 @@ export async function enterFields({ document, at, fields, repeatable }: Part, re
     reader,
   );
   const line = asRecord(valueAt(others.document.claim, at));
-  const given = edits.filter((edit) => isFigure(nameOf(edit)));
-  const told = await Promise.all(given.map((edit) => readEdit(edit, others.document, reader)));
+  const told = await Promise.all(
+    edits.filter((edit) => isFigure(nameOf(edit))).map((edit) => readEdit(edit, others.document, reader)),
+  );
   const figures = await enter(
-    told.filter((edit) => !isLeftOver(nameOf(edit), edit.value, line, { given: fields, read: repeatable })),
+    told.filter((edit) => !isLeftOver(nameOf(edit), edit.value, line, { given, read: repeatable })),
     others.document,
     reader,
   );

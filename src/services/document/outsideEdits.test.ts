@@ -15,7 +15,7 @@ const { dataEngine, lists } = vi.hoisted(() => {
 });
 vi.mock('@engines/data', () => ({ dataEngine }));
 
-const [TAXI, HOTEL] = [11, 12];
+const [TAXI, HOTEL, INN] = [11, 12, 13];
 const MONEY = [
   column('receipt_amount', 'amount'),
   column('receipt_currency', 'currency'),
@@ -39,6 +39,10 @@ const company = sourceOf([
     exp_type_assign: [
       { line_type_id: TAXI, columns: MONEY },
       { line_type_id: HOTEL, columns: [...MONEY, ...TAX, column('nights', 'decimal')] },
+      {
+        line_type_id: INN,
+        columns: [...MONEY, ...TAX, column('tax_code_id', 'tax_code', { default_value: VAT.deductible })],
+      },
     ],
   },
 ]);
@@ -148,7 +152,11 @@ it.each<[how: string, edits: (read: Read) => Edits, lines: string[] | undefined]
   ],
   [
     'a tax that stays',
-    () => ({ 'claim_line/1/receipt_amount': 226, 'claim_line/1/tax_amount': 5 }),
+    () => ({
+      'claim_line/1/receipt_amount': 226,
+      'claim_line/1/receipt_currency': 'USD',
+      'claim_line/1/tax_amount': 5,
+    }),
     [A, '226 USD at 7 is 1582 tax 5 b'],
   ],
   [
@@ -215,6 +223,11 @@ it.each<[how: string, edits: (read: Read) => Edits, lines: string[] | undefined]
     'a tax without a tax code',
     () => ({ [NEXT]: { type_id: HOTEL, tax_amount: 3, receipt_amount: 53 } }),
     [A, B, '53 CNY at 1 is 53 tax 3'],
+  ],
+  [
+    'no tax, though its type has a tax code',
+    () => ({ [NEXT]: { type_id: INN, tax_amount: 0, receipt_amount: 113 } }),
+    [A, B, '113 CNY at 1 is 113'],
   ],
   [
     'the tax of another line without its tax code',
@@ -289,6 +302,12 @@ it.each<[how: string, byHand: Edits, edits: (read: Read) => Edits, lines: string
     () => ({ 'claim_line/0': { type_id: 'Hotel', tax_code_id: '13%', receipt_currency: 'CNY', comments: 'x' } }),
     ['113 CNY at 1 is 113 x', B],
   ],
+  [
+    'an amount with the comment that it had',
+    { 'claim_line/0/comments': 'mine' },
+    () => ({ 'claim_line/0/receipt_amount': 226, 'claim_line/0/comments': 'a' }),
+    ['226 CNY at 1 is 226 tax 26 mine', B],
+  ],
   // Whoever asks for nothing else wants it back as it was.
   [
     'the amount that it had',
@@ -331,6 +350,17 @@ it.each([
   const read = { last, all: [last.claim, start.claim] };
   const { claim } = await runOutsideEdits(edits, last, { ...reader, read });
   expect(claim.claim_line?.map(show)).toEqual([A, '1000 USD at 6 is 6000 tax 115.04 b']);
+});
+
+// A readable claim shows no id of the receipt.
+it.each([{ expense_id: 100 }, { exchange_rate: '1' }])('copies no tax from a receipt, given %j', async (more) => {
+  const line = { type_id: HOTEL, receipt_amount: 100, tax_amount: 10 };
+  const claim_line = [{ ...line, expense_id: 100 }];
+  const start = await modifyClaim({ header_type_id: 1, function_currency: 'CNY', claim_line }, []);
+  const read = { last: start, all: [start.claim] };
+  const edits = listOf({ [NEXT]: { ...line, ...more, receipt_amount: 60 } });
+  const { claim } = await runOutsideEdits(edits, start, { ...reader, read });
+  expect(claim.claim_line?.map(show)).toEqual(['100 CNY at 1 is 100 tax 10', '60 CNY at 1 is 60']);
 });
 
 it('means the line that the chat has read, wherever it stands by now', async () => {

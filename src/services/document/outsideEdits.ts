@@ -22,7 +22,7 @@ interface Given {
   fields: UnknownRecord;
 }
 
-/** Only a column makes such a name a field. */
+/** A command of the engine, unless a column has that name. */
 const COMMAND = /^(link_|__)|(^|\/)_(?!_|DE:(id|index)$)/;
 
 /** Reads each edit as if those before it were made, up to the first deletion or command: it may change which line is last. */
@@ -62,13 +62,15 @@ function withoutUsedRecords(fields: UnknownRecord, claim: ClaimHeader, isDeleted
 }
 
 /** Whether the last line, unless the edits append it, may be another one than those who call it so have in mind. */
-function isLastUnknown(edits: Edits, { last, left }: ClaimsRead, now: ClaimHeader): boolean {
+function isLastUnknown(edits: Edits, { last, afterEdits }: ClaimsRead, now: ClaimHeader): boolean {
   if (!last) return false;
   return LINE_PATHS.some((lines) => {
     const place = `${lines}/__LAST__`;
     const idIn = (claim: ClaimHeader = {}) => valueAt(claim, `${place}/_DE:id`);
     const first = edits.find(({ path }) => path.startsWith(`${lines}/__`));
-    return first?.path.startsWith(place) && ![last.claim, left?.()].some((claim) => sameId(idIn(claim), idIn(now)));
+    return (
+      first?.path.startsWith(place) && ![last.claim, afterEdits?.()].some((claim) => sameId(idIn(claim), idIn(now)))
+    );
   });
 }
 
@@ -105,12 +107,14 @@ export async function runOutsideEdits(edits: Edits, start: StoredDocument, reade
       const lines = place.replace(/\/.*/, '');
       const repeatable = lines ? known.flatMap((claim) => asRecords<UnknownRecord>(memberOf(claim, lines))) : known;
       const isNew = place && !valueAt(document.claim, place);
-      const free = reader.read && isNew ? withoutUsedRecords(fields, document.claim, isDeleted) : fields;
-      const former = { document, at: place && `${place}/`, fields: withoutIdentity(fields), repeatable };
+      const unclaimed = () => (reader.read ? withoutUsedRecords(fields, document.claim, isDeleted) : fields);
       const part = isNew
-        ? await startLine(lines, free, document, repeatable, reader)
-        : await readChanges(former, reader);
-      document = await enterFields(part, reader);
+        ? await startLine(lines, unclaimed(), document, repeatable, reader)
+        : await readChanges(
+            { document, at: place && `${place}/`, fields: withoutIdentity(fields), repeatable },
+            reader,
+          );
+      document = await enterFields(part, fields, reader);
       rest = rest.filter((_, index) => given[index]?.place !== place);
     }
   }

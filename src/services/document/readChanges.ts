@@ -38,19 +38,17 @@ export async function readChanges(part: Part, reader: EditReader): Promise<Part>
       return { name, value, isCurrent, isRepeated, hasScope: isPresent(column?.scope) };
     }),
   );
-  // Nobody asks for what is there already, except by giving back all that they have read.
-  const isGivenBack = readings.some(({ name, isRepeated, isCurrent }) => isRepeated && isCurrent && !isFigure(name));
-  // Nor for the rate of another currency.
-  const isConverted = readings.some(({ name, isRepeated }) => name === 'receipt_currency' && !isRepeated);
-  const changes = readings.filter(({ name, isRepeated, isCurrent, hasScope }) => {
-    if (!isRepeated) return true;
-    // A name that is repeated may mean another record, once what it depends on has changed.
-    return isGivenBack ? isCurrent && hasScope : !(isConverted && name === 'exchange_rate');
-  });
+  // Who gives nothing but what the user has changed since wants it back as it was.
+  const isUndone = readings.every(({ isRepeated, isCurrent }) => isRepeated && !isCurrent);
+  // A name that is repeated may mean another record, once what it depends on has changed, and a figure may be meant to stay.
+  const changes = readings.filter(
+    ({ name, isRepeated, isCurrent, hasScope }) =>
+      !isRepeated || isUndone || (isCurrent && (hasScope || isFigure(name))),
+  );
   return {
     ...part,
     fields: Object.fromEntries(changes.map(({ name, value }) => [name, value])),
     // Another line's figures are no repetition here.
-    repeatable: isGivenBack ? part.repeatable.filter(isThis) : [],
+    repeatable: part.repeatable.filter(isThis),
   };
 }
