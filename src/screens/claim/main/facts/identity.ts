@@ -1,8 +1,22 @@
-/** Tells what is the same in two versions of a claim. */
+/** Tells what is the same in two versions of a claim: a record by its ids, a value by what an upload would have of it. */
 import type { UnknownRecord } from '@contract/base';
+import type { LinePath } from '@contract/claim';
+import { BACKING } from '@/common/claim/linePaths';
 import { claimStringify, isUploaded } from '@/common/claim/upload';
 import { asList, asRecord, isPresent, isRecord, sameContent } from '@/common/json';
-import { sortedBy, unique } from '@/common/lists';
+
+export interface Versions<Value> {
+  own: Value;
+  theirs: Value;
+  /** The states that both may have started from: first as the server had it, then as it was sent each time since. */
+  bases: readonly Value[];
+}
+
+/** The names of the columns that people fill in, in a list of lines or in the header. */
+export type EnteredNames = (path?: LinePath) => readonly string[];
+
+/** What a line gets without a column being filled in. */
+export const ORIGINS = ['type_id', ...BACKING, 'line_date'];
 
 export const SERVER_IDS = ['line_id', 'id', 'attachment_id'];
 /** Lines keep the engine's id from one state to the next, and files their address. */
@@ -21,9 +35,6 @@ export const FIGURES = [
   'tax_code_id',
   'tax_amount',
 ];
-
-/** The server may work these out again, or to fewer places. */
-const WORKED_OUT = ['exchange_rate', 'tax_amount'];
 
 const isFileList = (value: unknown): value is UnknownRecord[] =>
   Array.isArray(value) && value.some((item) => isRecord(item) && item['attachment_url']);
@@ -85,128 +96,5 @@ export function finderIn(records: readonly UnknownRecord[]) {
       .find(isPresent);
 }
 
-const withEngineId = (line: UnknownRecord, id: unknown): UnknownRecord =>
-  line['_DE:id'] === id ? line : { ...line, '_DE:id': id };
-
 export const receiptIdsOf = ({ receipts }: UnknownRecord) =>
   asList(receipts).map((receipt) => asRecord(receipt)['receipt_id']);
-
-/** When expenses are merged or split, the server itself puts the new one behind the lines that it has stored. */
-function sharesReceipt(sent: UnknownRecord, stored: UnknownRecord): boolean {
-  const ids = receiptIdsOf(stored);
-  return receiptIdsOf(sent).some((id) => id && ids.includes(id));
-}
-
-/**
- * How far a stored line is from one that was sent: 1 for each entry that somebody must have corrected, all figures counting
- * as one, and the share of its columns that differ at all, as the server fills some in and works some out. Below 1 it is
- * stored as it was sent, and from 2 on it is another line.
- */
-function distanceOf(sent: UnknownRecord, stored: UnknownRecord, names: readonly string[]): number {
-  const byServer = sharesReceipt(sent, stored) ? [...WORKED_OUT, ...RECORD] : WORKED_OUT;
-  const filled = names.filter((name) => isPresent(sent[name]) || isPresent(stored[name]));
-  const changed = filled.filter((name) => !isSame(name, sent[name], stored[name]));
-  const corrected = changed.filter((name) => isPresent(sent[name]) && !byServer.includes(name));
-  const entries = unique(corrected.map((name) => (FIGURES.includes(name) ? 'figures' : name)));
-  return entries.length + changed.length / (filled.length || 1);
-}
-
-/** Whether it may be the same line, corrected by somebody else. */
-export const mayBeSame = (...lines: Parameters<typeof distanceOf>): boolean => distanceOf(...lines) < 2;
-
-/** The places of a line among those that are stored and among those that were sent. */
-interface Pair {
-  place: number;
-  origin: number;
-  distance: number;
-}
-
-const keepsOrder = (one: Pair, others: readonly Pair[]) =>
-  others.every((other) => other === one || other.place < one.place === other.origin < one.origin);
-
-/** All that may belong together, the closest first. */
-function possiblePairs(
-  sent: readonly UnknownRecord[],
-  stored: readonly UnknownRecord[],
-  names: readonly string[],
-): readonly Pair[] {
-  const pairsOf = (line: UnknownRecord, place: number) => (from: UnknownRecord, origin: number) => ({
-    place,
-    origin,
-    distance: distanceOf(from, line, names),
-  });
-  // Most often everything is stored as it was sent, and then a long claim needs no search.
-  const inPlace = stored.flatMap((line, place) => (sent[place] ? pairsOf(line, place)(sent[place], place) : []));
-  if (sent.length === stored.length && inPlace.every(({ distance }) => distance < 1)) return inPlace;
-  // Nor does its unchanged beginning, when lines have been added or deleted since.
-  const changed = inPlace.findIndex(({ distance }) => distance > 0);
-  const head = inPlace.slice(0, changed < 0 ? undefined : changed);
-  const others = stored.flatMap((line, place) =>
-    place < head.length
-      ? []
-      : sent.flatMap((from, origin) => (origin < head.length ? [] : pairsOf(line, place)(from, origin))),
-  );
-  return sortedBy([...head, ...others.filter(({ distance }) => distance < 2)], ({ distance }) => distance);
-}
-
-/** Of the lines that were sent and those that are stored, the closest belong together, and of equal ones those in order. */
-function pairUp(sent: readonly UnknownRecord[], stored: readonly UnknownRecord[], names: readonly string[]) {
-  const pairs: Pair[] = [];
-  let left = possiblePairs(sent, stored, names);
-  for (let [first] = left; first; [first] = left) {
-    const { distance } = first;
-    const closest = left.filter((pair) => pair.distance === distance);
-    const { place, origin } = closest.find((pair) => keepsOrder(pair, pairs)) ?? first;
-    pairs.push({ place, origin, distance });
-    left = left.filter((pair) => pair.place !== place && pair.origin !== origin);
-  }
-  /** How much is stored as it was sent; 0 if nothing is. */
-  const likeness = pairs.reduce((sum, { distance }) => sum + Math.max(0, 1 - distance), 0);
-  const origins = new Map(pairs.map(({ place, origin }) => [stored[place], sent[origin]]));
-  // What was added elsewhere stands at the end, even if it equals a line that never arrived.
-  return { origins, likeness: pairs.every((pair) => keepsOrder(pair, pairs)) ? likeness : likeness / 3 };
-}
-
-/**
- * The server knows no id of a new line. One that it has stored meanwhile is told by what was sent of it. An upload arrives
- * as a whole: where one line is stored as it was sent, the others have arrived too, and may have been changed since.
- * Every line gets the engine's id that it has here, if any, and no other line has that: another engine run may have given
- * it away again.
- */
-export function recognised(
-  stored: readonly UnknownRecord[],
-  [saved = [], ...uploads]: readonly (readonly UnknownRecord[])[],
-  own: readonly UnknownRecord[],
-  names: readonly string[],
-): readonly UnknownRecord[] {
-  const [findHere, findSaved] = [finderIn([...uploads.flat(), ...own]), finderIn(saved)];
-  const lines = stored.map((line) => withEngineId(line, undefined));
-  const unknown = lines.filter((line) => !findHere(line) && !findSaved(line));
-  // All of `saved` is stored, even where it has no ids yet. Of the uploads nobody knows which have arrived.
-  const versions = [saved, ...uploads];
-  const findStored = finderIn(versions.flat().filter(isStored));
-  const pairs = versions.map((sent) =>
-    pairUp(
-      sent.filter((line) => !findStored(line)),
-      unknown,
-      names,
-    ),
-  );
-  /** Of the last upload that has arrived, most is stored as it was sent. */
-  const { origins } = pairs.reduce((best, other) => (other.likeness > best.likeness ? other : best));
-  const usedIds = own.map((line) => line['_DE:id']);
-  return stored.map((line, index) => {
-    const plain = lines[index] ?? line;
-    const known = findHere(plain) ?? origins.get(plain);
-    const id = line['_DE:id'];
-    return withEngineId(line, known ? known['_DE:id'] : usedIds.includes(id) ? undefined : id);
-  });
-}
-
-/** A day of leave stands only once, whoever has added it. */
-export function withSameDays(stored: readonly UnknownRecord[], own: readonly UnknownRecord[]): UnknownRecord[] {
-  const known = stored.map((day) => day['_DE:id']);
-  const left = own.filter((day) => day['line_date'] && !known.includes(day['_DE:id']));
-  const ids = new Map(left.map((day) => [day['line_date'], day['_DE:id']]));
-  return stored.map((day) => withEngineId(day, ids.get(day['line_date']) ?? day['_DE:id']));
-}

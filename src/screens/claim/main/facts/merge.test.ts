@@ -1,7 +1,8 @@
 import { describe, expect, it } from 'vitest';
 import type { ClaimHeader, ClaimLine } from '@contract/claim';
 import { noteGrouped } from '@/services/document/expenses';
-import { mergeClaims, withStoredIds } from './merge';
+import { withStoredIds } from './knownLines';
+import { mergeClaims } from './merge';
 
 const LINE_COLUMNS = ['receipt_amount', 'tax_amount', 'column1', 'receipt_date', 'comments', 'attachments'];
 const namesIn = (path?: string) => (path ? LINE_COLUMNS : ['description']);

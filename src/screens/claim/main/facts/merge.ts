@@ -1,7 +1,7 @@
 /** Joins what was entered here with what has become of the same claim on the server. */
 import type { UnknownRecord } from '@contract/base';
 import type { ClaimHeader, LinePath } from '@contract/claim';
-import { BACKING, CLAIMED_ONCE, isLinePath, LINE_PATHS } from '@/common/claim/linePaths';
+import { BACKING, CLAIMED_ONCE, isLinePath } from '@/common/claim/linePaths';
 import { isValidColumnObjectSource } from '@/common/columns/types';
 import { asRecord, asRecords, isPresent, isRecord } from '@/common/json';
 import { unique } from '@/common/lists';
@@ -10,24 +10,17 @@ import {
   asNew,
   FIGURES,
   finderIn,
-  idsOf,
   isKeyedList,
   isSame,
   isStored,
-  mayBeSame,
+  ORIGINS,
   receiptIdsOf,
   RECORD,
-  recognised,
   SERVER_IDS,
-  withSameDays,
+  type EnteredNames,
+  type Versions,
 } from './identity';
-
-interface Versions<Value> {
-  own: Value;
-  theirs: Value;
-  /** The states that both may have started from: first as the server had it, then as it was sent each time since. */
-  bases: readonly Value[];
-}
+import { mayBeSame, withEngineIds } from './knownLines';
 
 /** Something that the merged claim has as it was entered here, and the server has not. */
 export interface Entry {
@@ -40,20 +33,17 @@ export interface Entry {
   isContested: boolean;
 }
 
-/** The names of the columns that people fill in, in a list of lines or in the header. */
-type EnteredNames = (path?: LinePath) => readonly string[];
 type Report = (name: string, isContested: boolean) => void;
 type ReportRecord = (record: UnknownRecord, isContested: boolean, name?: string) => void;
-
-/** What a line gets without a column being filled in. */
-export const ORIGINS = ['type_id', ...BACKING, 'line_date'];
 
 /** A revision gets its id from the server. */
 const isSubRecord = (name: string) => isValidColumnObjectSource(name) || name === 'new_version';
 
-const isChangedHere = (name: string, { own, bases }: Versions<unknown>) =>
+/** Nobody knows which of the bases the server had last: what differs from one of them may be new to it. */
+const isChangedHere = (name: string, { own, bases }: Pick<Versions<unknown>, 'own' | 'bases'>) =>
   bases.some((base) => !isSame(name, base, own));
-const isChangedThere = (name: string, { theirs, bases }: Versions<unknown>) =>
+/** And what equals one of them may have come from here. */
+const isChangedThere = (name: string, { theirs, bases }: Pick<Versions<unknown>, 'theirs' | 'bases'>) =>
   bases.every((base) => !isSame(name, base, theirs));
 
 /** When expenses are merged or split, the server itself puts the new one, with its figures, behind what it has stored. */
@@ -82,6 +72,14 @@ function sinceGrouping(versions: Versions<UnknownRecord>): Versions<UnknownRecor
   return { own, theirs, bases: bases.map((base) => ({ ...base, ...group })) };
 }
 
+/** Whether people have changed a line elsewhere, in one of `names`. The server's own new figures don't count. */
+function isEditedThere(line: UnknownRecord, bases: readonly UnknownRecord[], names: readonly string[]): boolean {
+  const isByServer = isReplaced(line, bases) && !hasGrown(line, bases);
+  const typed = hasTypedAmount(line) ? ['receipt_amount'] : [];
+  const entered = isByServer ? [...names.filter((name) => !FIGURES.includes(name)), ...typed] : names;
+  return entered.some((name) => isChangedThere(name, { theirs: line[name], bases: bases.map((base) => base[name]) }));
+}
+
 function keepOwn(name: string, versions: Versions<unknown>, report: Report): unknown {
   if (isSame(name, versions.own, versions.theirs)) return versions.theirs;
   report(name, isChangedThere(name, versions));
@@ -99,9 +97,10 @@ class Merge {
   record(versions: Versions<UnknownRecord>, report: Report): UnknownRecord {
     const { own, theirs, bases } = sinceGrouping(versions);
     const of = (name: string) => ({ own: own[name], theirs: theirs[name], bases: bases.map((base) => base[name]) });
+    // An amount is right only with its currency, rate and tax: where both sides have changed any, all are kept from here.
     const keepsFigures =
       FIGURES.some((name) => isChangedHere(name, of(name))) && FIGURES.some((name) => isChangedThere(name, of(name)));
-    /** An amount that was typed here goes over to the new record: the server refuses one that is gone. */
+    // An amount that was typed here goes over to the new record: the server refuses one that is gone.
     const follows = isReplaced(theirs, bases) && !isChangedHere('expense_id', of('expense_id'));
     const merged = unique([...Object.keys(theirs), ...Object.keys(own)]).map((name) => {
       const keeps = keepsFigures && FIGURES.includes(name) && !(follows && RECORD.includes(name));
@@ -125,21 +124,29 @@ class Merge {
     );
   }
 
-  /** A record has been changed if it differs in one of `names`. */
+  /**
+   * What both sides have is joined column by column. What only one has was either added there, and stays, or removed by the
+   * other, and goes unless one of `names` has been changed in it. Files have no such names.
+   */
   private list({ own, theirs, bases }: Versions<UnknownRecord[]>, names: readonly string[], report: ReportRecord) {
     const [findHere, findThere] = [finderIn(own), finderIn(theirs)];
     const finders = bases.map(finderIn);
     const earlierOf = (record: UnknownRecord) => finders.map((find) => find(record)).filter(isPresent);
-    /** The place of the first base that has it. */
+    /** The place of the first base that has it; -1 for none. */
     const firstWith = (record: UnknownRecord) => finders.findIndex((find) => find(record));
-    /** Column by column, as the server may have taken only some of what was sent. */
-    const isChanged = (record: UnknownRecord, isColumnChanged: typeof isChangedHere, among = names) =>
-      among.some((name) => {
-        const bases = earlierOf(record).map((base) => base[name]);
-        return isColumnChanged(name, { own: record[name], theirs: record[name], bases });
-      });
 
-    const added = theirs.filter((record) => !findHere(record) && earlierOf(record).length === 0);
+    const onlyThere = theirs.filter((record) => !findHere(record));
+    const removedHere = onlyThere.filter((record) => firstWith(record) >= 0);
+    const added = onlyThere.filter((record) => firstWith(record) < 0);
+
+    /** Two phones may have added the same record, which the claim can't hold twice. */
+    function takeSame(record: UnknownRecord): UnknownRecord | undefined {
+      const place = added.findIndex((other) => claimsSame(record, other));
+      return place < 0 ? undefined : { ...added.splice(place, 1)[0], '_DE:id': record['_DE:id'] };
+    }
+    /** Another phone has added the same receipt: its amount would count twice. */
+    const isAddedThere = (record: UnknownRecord) =>
+      added.some((other) => BACKING.some((name) => record[name] && other[name] === record[name]));
     /** It may have arrived and been corrected elsewhere, so that the claim now has it twice. */
     const mayBeStored = (sent: UnknownRecord) => added.some((record) => mayBeSame(sent, record, names));
     /**
@@ -148,15 +155,6 @@ class Merge {
      */
     const mayBeDeleted = (sent: UnknownRecord) =>
       firstWith(sent) > 0 && theirs.some((record) => firstWith(record) >= firstWith(sent));
-    /** Another phone has added the same receipt: its amount would count twice. */
-    const isAddedThere = (record: UnknownRecord) =>
-      added.some((other) => BACKING.some((name) => record[name] && other[name] === record[name]));
-
-    /** Two phones may have added the same record, which the claim can't hold twice. */
-    function takeSame(record: UnknownRecord): UnknownRecord | undefined {
-      const place = added.findIndex((other) => claimsSame(record, other));
-      return place < 0 ? undefined : { ...added.splice(place, 1)[0], '_DE:id': record['_DE:id'] };
-    }
 
     const mine = own.flatMap((record) => {
       const known = findThere(record);
@@ -165,44 +163,29 @@ class Merge {
       const isSavedBefore = firstWith(record) === 0;
       if (there) {
         if (!isSavedBefore && isAddedThere(record)) report(record, true);
-        const bases = known || isSavedBefore ? earlier : [];
-        const versions = { own: record, theirs: there, bases: bases.length > 0 ? bases : [{}] };
+        // Another phone's own line hasn't started from what was sent from here.
+        const common = known || isSavedBefore ? earlier : [];
+        const versions = { own: record, theirs: there, bases: common.length > 0 ? common : [{}] };
         return this.record(versions, (name, isContested) => report(record, isContested, name));
       }
       // A file that an expense has brought along has an id before it is first saved.
       const isRemovedThere =
         names.length > 0 ? isSavedBefore || earlier.some(isStored) : isSavedBefore && isStored(record);
-      if (isRemovedThere && !isChanged(record, isChangedHere)) return [];
+      const isChanged = names.some((name) =>
+        isChangedHere(name, { own: record[name], bases: earlier.map((base) => base[name]) }),
+      );
+      if (isRemovedThere && !isChanged) return [];
       const mayHaveArrived = mayBeDeleted(record) || earlier.some(mayBeStored);
       report(record, isRemovedThere || mayHaveArrived || isAddedThere(record));
       return isRemovedThere ? asNew(record) : record;
     });
-    const removedHere = theirs.filter((record) => !findHere(record) && earlierOf(record).length > 0);
-    const notByServer = names.filter((name) => !FIGURES.includes(name));
-    const changedSince = removedHere.filter((record) => {
-      const earlier = earlierOf(record);
-      const isByServer = isReplaced(record, earlier) && !hasGrown(record, earlier);
-      const byPeople = hasTypedAmount(record) ? [...notByServer, 'receipt_amount'] : notByServer;
-      return isChanged(record, isChangedThere, isByServer ? byPeople : names);
-    });
-    for (const record of changedSince) report(record, true);
+
+    const editedSince = removedHere.filter((record) => isEditedThere(record, earlierOf(record), names));
+    for (const record of editedSince) report(record, true);
     // Who has deleted a line and added its record again has it already.
     const isBack = (record: UnknownRecord) => own.some((line) => !isStored(line) && claimsSame(line, record));
-    return [...mine, ...changedSince.filter((record) => !isBack(record)), ...added];
+    return [...mine, ...editedSince.filter((record) => !isBack(record)), ...added];
   }
-}
-
-/** What the server has, where each line keeps the engine's id that it has here, and so stays the same line. */
-export function withEngineIds({ own, theirs, bases }: Versions<ClaimHeader>, enteredNames: EnteredNames): ClaimHeader {
-  const lists = LINE_PATHS.filter(isLinePath).flatMap((path) => {
-    const linesOf = (claim: ClaimHeader) => asRecords(claim[path]);
-    const stored = linesOf(theirs);
-    const names = [...ORIGINS, ...enteredNames(path)];
-    const known = recognised(stored, bases.map(linesOf), linesOf(own), names);
-    const lines = path === 'time_line' ? withSameDays(known, linesOf(own)) : known;
-    return lines.every((line, index) => line === stored[index]) ? [] : [[path, lines]];
-  });
-  return lists.length > 0 ? { ...theirs, ...Object.fromEntries(lists) } : theirs;
 }
 
 /** Answers `theirs` itself when nothing that was entered here has to be added. */
@@ -213,15 +196,4 @@ export function mergeClaims(versions: Versions<ClaimHeader>, enteredNames: Enter
     (name, isContested) => merge.entries.push({ name, isContested }),
   );
   return { claim, entries: merge.entries };
-}
-
-/** A copy with the ids that its new lines have got, by what was sent of it and what has been stored since. */
-export function withStoredIds(copy: ClaimHeader, sent: ClaimHeader, stored: ClaimHeader, enteredNames: EnteredNames) {
-  const known = withEngineIds({ own: sent, theirs: stored, bases: [sent] }, enteredNames);
-  const paths = LINE_PATHS.filter(isLinePath).filter((path) => copy[path]);
-  const lists = paths.map((path) => {
-    const find = finderIn(asRecords(known[path]));
-    return [path, asRecords(copy[path]).map((line) => ({ ...line, ...idsOf(find(line)) }))] as const;
-  });
-  return { ...copy, ...Object.fromEntries(lists) };
 }

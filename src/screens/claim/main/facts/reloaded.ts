@@ -11,7 +11,9 @@ import { unique } from '@/common/lists';
 import { t, type TextKey } from '@/i18n';
 import type { ClaimView } from '../screen/types';
 import { getLineBlockByPath, getLineTitle } from './document';
-import { mergeClaims, ORIGINS, withEngineIds, withStoredIds, type Entry } from './merge';
+import { ORIGINS } from './identity';
+import { withEngineIds, withStoredIds } from './knownLines';
+import { mergeClaims, type Entry } from './merge';
 import { isUpForChanges } from './rights';
 
 /** Submitted, decided on or modified since: what was entered before no longer fits in. */

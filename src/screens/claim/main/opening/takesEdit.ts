@@ -8,9 +8,8 @@ import { isValidColumnObjectSource } from '@/common/columns/types';
 import { asNumber, asRecord, asRecords, sameId } from '@/common/json';
 import { isHeaderColumnEditable, keepsStoredAttachments } from '../facts/columnRights';
 import { getLineBlockByPath, getMiscValidLineTypes } from '../facts/document';
-import { isSame } from '../facts/identity';
+import { isSame, ORIGINS } from '../facts/identity';
 import { isClaimLineCanManualAdd } from '../facts/imports';
-import { ORIGINS } from '../facts/merge';
 import { isBlockOpen, isClaimChangable } from '../facts/rights';
 import type { ClaimView } from '../screen/types';
 
