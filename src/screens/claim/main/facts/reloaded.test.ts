@@ -35,6 +35,12 @@ it.each<[string, ClaimHeader, ClaimHeader, RegExp?]>([
     edits,
     /elsewhere.*\nSubject$/,
   ],
+  [
+    'outlives the deletion of its line, which the user is told of',
+    { claim_line: [] },
+    { description: 'Mine', claim_line: [{ receipt_amount: 2 }] },
+    /elsewhere.*\nDetails 2\.00$/,
+  ],
   ['but not of what is worked out', { claim_line: [{ ...line, claim_amount: 3 }] }, edits],
   ['has no place in a claim that has moved on', { status: 'submitted' }, {}, /could not be kept:\nSubject\nAmount$/],
 ])('what was entered %s', (_name, news, kept, warning) => {

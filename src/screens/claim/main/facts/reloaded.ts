@@ -6,11 +6,12 @@ import type { DocumentConfig, DocumentEngineResult } from '@contract/engine';
 import { claimChangable, claimInApproval, getClaimTempStatus } from '@/common/claim/status';
 import { isColumnChangable, isColumnShown, listColumns } from '@/common/columns/definition';
 import { DocumentLinePathEnum } from '@/common/enums';
+import { joinTexts } from '@/common/format';
 import { asNumber, asRecords, isNonEmptyText } from '@/common/json';
 import { unique } from '@/common/lists';
 import { t, type TextKey } from '@/i18n';
 import type { ClaimView } from '../screen/types';
-import { getLineBlockByPath, getLineTitle } from './document';
+import { describeLine, getLineBlockByPath, getLineTitle } from './document';
 import { ORIGINS } from './identity';
 import { withEngineIds, withStoredIds } from './knownLines';
 import { mergeClaims, type Entry } from './merge';
@@ -67,8 +68,9 @@ function namesIn(view: ClaimView, fetched: Fetched) {
       const column = columnsOf(path).find((entry) => entry.application_column_name === name);
       if (column) return column.end_user_column_name;
       if (!path) return name && PICKED_IN[name] && t(PICKED_IN[name]);
-      const isLine = !name || ORIGINS.includes(name);
-      return isLine ? getLineTitle(view, path, getLineBlockByPath(view, path, asNumber(line?.['type_id']))) : undefined;
+      if (name && !ORIGINS.includes(name)) return undefined;
+      const title = getLineTitle(view, path, getLineBlockByPath(view, path, asNumber(line?.['type_id'])));
+      return joinTexts([title, describeLine(line ?? {})], ' ');
     },
   };
 }

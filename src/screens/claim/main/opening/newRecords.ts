@@ -6,8 +6,6 @@ import type { ClaimHeader, ClaimLine } from '@contract/claim';
 import type { ClaimModification } from '@contract/engine';
 import type { ExpenseRecord } from '@contract/expense';
 import { DocumentLinePathEnum } from '@/common/enums';
-import { formatFiscalDate } from '@/common/dates';
-import { getAmountFormat, joinTexts } from '@/common/format';
 import { asNumbers, asRecord, isPresent, sameId, sameValue } from '@/common/json';
 import { t, type TextKey } from '@/i18n';
 import { fetchPagingExpense } from '@/services/api/expenses';
@@ -15,6 +13,7 @@ import { forgetTypedExpenses, isFree } from '@/services/document/expenses';
 import { getIdsInUse } from '@/services/document/lineBindings';
 import { readFirst } from '@/services/sending';
 import { editClaim } from '../bridge/edit';
+import { describeLine } from '../facts/document';
 import type { ClaimScreen } from '../screen/types';
 
 const FIGURES = ['receipt_currency', 'original_amount', 'receipt_amount', 'tax_amount'];
@@ -24,10 +23,8 @@ const idsIn = (records: readonly ExpenseRecord[]) => asNumbers(records.map(({ ex
 /** The failure that names the lines of these records by what they claim. */
 function failureOf(text: TextKey, claim: ClaimHeader, ids: readonly number[]): Error {
   const lines: ClaimLine[] = Object.values(DocumentLinePathEnum).flatMap((path) => claim[path] ?? []);
-  const describe = ({ receipt_date, receipt_currency, receipt_amount }: ClaimLine) =>
-    joinTexts([formatFiscalDate(receipt_date), receipt_currency, getAmountFormat(receipt_amount)], ' ');
   const held = lines.filter(({ expense_id }) => ids.some((id) => sameId(id, expense_id)));
-  return new Error([t(text), ...held.map(describe)].join('\n'));
+  return new Error([t(text), ...held.map(describeLine)].join('\n'));
 }
 
 /** Asked for many records, the server may answer with a first page only. */
