@@ -40,7 +40,7 @@ export function DropDown({ tall, onPressBeneath, children }: DropDownProps) {
 const styles = StyleSheet.create({
   editor: { flexShrink: 1, backgroundColor: surface.card },
   tall: { flexGrow: 1, flexBasis: 440 },
-  beneath: { height: 80, backgroundColor: surface.scrim },
+  beneath: { height: '12%', backgroundColor: surface.scrim },
   grows: { flexGrow: 1 },
   // Where room is short, as over the keyboard, the strip goes before the rows do.
   yields: { flexShrink: 1000 },

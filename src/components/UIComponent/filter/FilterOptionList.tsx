@@ -62,6 +62,7 @@ function AmountBody({ item, onPressOption, onChangeText }: FilterOptionListProps
     return (
       <FilterInput
         value={isCurrent ? typed : String(item[bound] ?? '')}
+        half
         placeholder={t(`Placeholder.${bound}Amount`)}
         keyboardType="decimal-pad"
         clearButtonMode="while-editing"

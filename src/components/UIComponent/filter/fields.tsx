@@ -7,12 +7,12 @@ import {
   font,
   ink,
   Input,
+  isTextLarge,
   NARROW_WINDOW,
   radius,
   space,
   surface,
   Text,
-  textScale,
   Touchable,
   touchTarget,
 } from '../foundation';
@@ -22,23 +22,30 @@ import { refusingEmoji } from './emoji';
 interface FilterInputProps extends TextInputProps {
   onChangeText: (text: string) => void;
   invalid?: boolean;
+  /** Stands in half a row. */
+  half?: boolean;
 }
 
-export function FilterInput({ onChangeText, invalid, ...input }: FilterInputProps) {
+export function FilterInput({ onChangeText, invalid, half, ...input }: FilterInputProps) {
+  const { width } = useWindowDimensions();
   return (
     <Input
       returnKeyType="done"
       {...input}
       onChangeText={refusingEmoji(onChangeText)}
-      style={[styles.field, styles.input, !input.value && styles.hint, invalid && styles.invalid]}
+      style={[
+        styles.field,
+        styles.input,
+        !input.value && (half && width < NARROW_WINDOW ? styles.narrowHint : styles.hint),
+        invalid && styles.invalid,
+      ]}
     />
   );
 }
 
-/** The two ends of a range, with a dash between them. Where half a row would cut their hints, each has a line. */
+/** The two ends of a range, with a dash between them. At a large text size each has a line. */
 export function RangeRow({ from, to }: { from: ReactNode; to: ReactNode }) {
-  const { width } = useWindowDimensions();
-  if (width < NARROW_WINDOW * textScale())
+  if (isTextLarge())
     return (
       <View style={styles.stacked}>
         {from}
@@ -86,6 +93,7 @@ const styles = StyleSheet.create({
   input: { fontSize: font.body.fontSize, color: ink.strong },
   // Smaller, so that a hint fits into half a row.
   hint: { fontSize: font.caption.fontSize },
+  narrowHint: { fontSize: font.tiny.fontSize },
   invalid: { borderColor: Colors.ClaimInvalid },
   range: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
   stacked: { gap: space.sm },

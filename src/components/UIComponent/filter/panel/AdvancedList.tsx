@@ -91,6 +91,7 @@ function Fields({ item, panel, onPressContent, onFocus }: PanelActions & { item:
   const input = (bound: 'min' | 'max') => (
     <FilterInput
       value={String(item[bound] ?? '')}
+      half
       placeholder={t(`Placeholder.${bound}Amount`)}
       invalid={isInverted(item) || isUnreadable(item[bound])}
       onChangeText={(text) => panel.typeAmount(code, bound, text)}
