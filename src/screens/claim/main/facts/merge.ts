@@ -149,12 +149,13 @@ class Merge {
       added.some((other) => BACKING.some((name) => record[name] && other[name] === record[name]));
     /** It may have arrived and been corrected elsewhere, so that the claim now has it twice. */
     const mayBeStored = (sent: UnknownRecord) => added.some((record) => mayBeSame(sent, record, names));
+    /** The last upload that must have arrived, as a line is stored that it was the first to have. */
+    const lastArrived = Math.max(0, ...theirs.map(firstWith));
     /**
-     * An upload arrives as a whole, so others have deleted this one where another is stored that was first sent with it or
-     * later. Or they have added an equal one: then it must not get lost.
+     * An upload arrives as a whole, so others have deleted what is missing of it. Or they have just added a line that equals
+     * one of it, and then the missing ones must not get lost.
      */
-    const mayBeDeleted = (sent: UnknownRecord) =>
-      firstWith(sent) > 0 && theirs.some((record) => firstWith(record) >= firstWith(sent));
+    const mayBeDeleted = (sent: UnknownRecord) => firstWith(sent) > 0 && firstWith(sent) <= lastArrived;
 
     const mine = own.flatMap((record) => {
       const known = findThere(record);
