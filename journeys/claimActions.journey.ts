@@ -33,6 +33,8 @@ test('the changes that an approver asked for pass the rules like a submission', 
   await correctAmount(app, 0, '1200');
   await app.id('GLOBAL_BACK').click();
   await app.answerAlert('Cancel', 'All unsaved changes will lost');
+  await app.button('Withdraw').click();
+  await app.answerAlert('Cancel', 'All unsaved changes will lost');
   await app.button('Submit Modification').click();
   await app.answerAlert('Submit');
   await app.button('Submit Anyway').click();

@@ -37,8 +37,8 @@ function slotsInStore(): Slots {
 /** What only the screen that shows a document knows of it. */
 export interface DocumentOwner {
   isEditable(): boolean;
-  /** Whether leaving the document would lose something that the user has entered. */
-  mayLoseInput(): boolean;
+  /** Whether something is entered that the server doesn't have. */
+  hasUnsavedEntries(): boolean;
   /** Whether the screen offers the user this edit of `document`, which need not be stored yet. */
   takes(edit: ClaimModification, document: StoredDocument): boolean;
   /** Whether the user is looking at the very claim that `params` would open, in the same role. */

@@ -17,7 +17,7 @@ type Change = (document: StoredDocument, run: EditReader['run']) => Promise<Docu
 
 type Requests = Pick<
   DocumentOwner,
-  'takes' | 'mayLoseInput' | 'isShowing' | 'receive' | 'takeInChanges' | 'sendCopy' | 'isCurrent'
+  'takes' | 'hasUnsavedEntries' | 'isShowing' | 'receive' | 'takeInChanges' | 'sendCopy' | 'isCurrent'
 >;
 
 export interface OpenDocument extends StoredDocument, Requests {
@@ -89,7 +89,7 @@ export function getOpenDocument(): OpenDocument | undefined {
     claim,
     screen: owner,
     takes: owner.takes,
-    mayLoseInput: owner.mayLoseInput,
+    hasUnsavedEntries: owner.hasUnsavedEntries,
     isShowing: owner.isShowing,
     receive: owner.receive,
     takeInChanges: owner.takeInChanges,

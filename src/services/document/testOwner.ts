@@ -10,6 +10,6 @@ export const testOwner = (isEditable: DocumentOwner['isEditable'] = () => true):
   async receive() {},
   sendCopy: (copy, request) => request(copy),
   takeInChanges: async () => false,
-  mayLoseInput: () => false,
+  hasUnsavedEntries: () => false,
   isCurrent: async () => true,
 });

@@ -32,7 +32,7 @@ const QUESTIONS: Partial<Record<ApproverForm['order_type'], TextKey>> = {
 
 /** The document leaves the user without what they have entered in it: only a decision or a save takes that along. */
 function questionOfLeaving(title: TextKey): Question {
-  return { title: t(title), message: getOpenDocument()?.mayLoseInput() ? t('MSG.AllUnsavedChangesWillLost') : '' };
+  return { title: t(title), message: getOpenDocument()?.hasUnsavedEntries() ? t('MSG.AllUnsavedChangesWillLost') : '' };
 }
 
 function sendAddition(navigator: Navigator, params: Params, form: ApproverForm) {

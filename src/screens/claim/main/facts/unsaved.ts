@@ -1,4 +1,4 @@
-/** Whether the user has entered something that the server doesn't have yet. */
+/** What the user has entered that the server doesn't have yet. */
 import type { ClaimHeader } from '@contract/claim';
 import { isUploaded } from '@/common/claim/upload';
 import { unique } from '@/common/lists';
@@ -18,6 +18,10 @@ function hasUnsentAnswer({ claim, state }: ClaimView): boolean {
   );
 }
 
+export function hasUnsavedEntries(view: ClaimView): boolean {
+  return hasUnsentAnswer(view) || !isSameContent(view.state.savedClaim, view.claim);
+}
+
 /**
  * An owner who may edit always counts. An approver mostly just reads, as does an owner who is asked something and may
  * attach files to the answer: they count only after a change.
@@ -26,5 +30,5 @@ export function mayLoseInput(view: ClaimView): boolean {
   if (hasUnsentAnswer(view)) return true;
   if (isOwner(view) && (isClaimEditable(view) || isClaimRevisionChangable(view))) return true;
   const mayChange = (isInApproval(view) || hasQueryToAnswer(view)) && !view.state.CacheDataFlag;
-  return mayChange && !isSameContent(view.state.savedClaim, view.claim);
+  return mayChange && hasUnsavedEntries(view);
 }

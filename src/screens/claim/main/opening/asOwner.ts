@@ -9,7 +9,7 @@ import { fetchDisplayInfo, fetchMissingFndUser } from '../bridge/lookups';
 import { takeDocumentOption } from '../bridge/option';
 import { storeUnderEdits } from '../bridge/write';
 import { getViewOnlyFlag, isClaimEditable } from '../facts/rights';
-import { mayLoseInput } from '../facts/unsaved';
+import { hasUnsavedEntries } from '../facts/unsaved';
 import { initialState, type ClaimRouteParams } from '../screen/state';
 import type { ClaimScreen } from '../screen/types';
 import { isCurrent, sendCopy, takeInChanges } from './fetchClaim';
@@ -36,7 +36,7 @@ export function asOwner(screen: ClaimScreen) {
       sendCopy(screen, copy, request),
     isCurrent: () => isCurrent(screen),
     isShowing: (params: ClaimRouteParams) => isShowing(screen, params),
-    mayLoseInput: () => mayLoseInput(screen),
+    hasUnsavedEntries: () => hasUnsavedEntries(screen),
     isEditable: () => screen.isOpen && isClaimEditable(screen),
     takes(edit: ClaimModification, { claim = {}, config = {}, misc = {} }: StoredDocument) {
       const { params, state, store, engine } = screen;

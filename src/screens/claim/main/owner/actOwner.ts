@@ -8,7 +8,7 @@ import { t } from '@/i18n';
 import { confirm, type Question } from '@/services/alerts';
 import { linkCloseFromServer, withdrawClaimFromServer } from '@/services/api/documents';
 import { closeDespiteWarnings, closeDocument } from '@/services/document/closing';
-import { inTurn } from '@/services/document/editing';
+import { inTurn, settle } from '@/services/document/editing';
 import { modifyClaim } from '@/services/engine';
 import { ReactActionHandler } from '@/services/host/nativeModules';
 import { send } from '@/services/sending';
@@ -16,19 +16,27 @@ import { deriveRevisionCopy } from '../bridge/revision';
 import { storeClaimAsItIs, storeDocument } from '../bridge/write';
 import { getHeaderType } from '../facts/document';
 import { isInRevision } from '../facts/rights';
+import { hasUnsavedEntries } from '../facts/unsaved';
 import { dismissWarnings, showExceptions, showWarnings } from '../rules/actRules';
 import { goBack } from '../screen/leave';
 import type { ClaimScreen } from '../screen/types';
 import { uploadRevision } from '../submit/actUpload';
 
-export const withdrawalQuestion = (): Question => ({ title: t('HUD.ConfirmToWithdraw'), destructive: true });
+export const withdrawalQuestion = (message = ''): Question => ({
+  title: t('HUD.ConfirmToWithdraw'),
+  message,
+  destructive: true,
+});
 
-export async function withdrawClaim(screen: ClaimScreen): Promise<void> {
-  const withdrawal = { ask: withdrawalQuestion(), busy: t('HUD.Withdrawing') };
-  if (isInRevision(screen)) return uploadRevision(screen, 'withdrawed', withdrawal);
+export const withdrawClaim = oneAtATime(async (screen: ClaimScreen) => {
+  const busy = t('HUD.Withdrawing');
+  if (isInRevision(screen)) return uploadRevision(screen, 'withdrawed', { ask: withdrawalQuestion(), busy });
+  // The claim comes back as it was submitted, without the changes that an approver has asked for.
+  await settle();
+  const ask = withdrawalQuestion(hasUnsavedEntries(screen) ? t('MSG.AllUnsavedChangesWillLost') : '');
   const request = () => withdrawClaimFromServer(screen.claim.document_id ?? 0);
-  if ((await send(screen.navigator, { ...withdrawal, request })).done) goBack(screen);
-}
+  if ((await send(screen.navigator, { ask, busy, request })).done) goBack(screen);
+});
 
 export async function closeClaim(screen: ClaimScreen): Promise<void> {
   const ownName = getHeaderType(screen)?.close_name;
