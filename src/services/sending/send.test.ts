@@ -4,6 +4,7 @@ import type { SensitiveWordCheck } from '@contract/api/approval';
 import type { HttpRequest } from '@contract/server';
 import { t, translations } from '@/i18n';
 import { readFirst, send, type Sending, type SensitiveDecision } from '.';
+import { endEditing } from '../endEditing';
 import { ReactActionHandler } from '../host/nativeModules';
 import { createAjaxWrapper } from '../http/createAjaxWrapper';
 import { RequestFailure } from '../http/RequestFailure';
@@ -105,6 +106,15 @@ it('sends once for a double tap, not after a "no", and from a screen that has le
   await press();
   expect(request).toHaveBeenCalledOnce();
   expect(await press({ followsUp: true })).toMatchObject({ done: true });
+});
+
+it('closes the keyboard before it sends, since what is typed later would be lost', async () => {
+  const { press, request } = play([]);
+  request.mockImplementation(async () => {
+    expect(endEditing).toHaveBeenCalledOnce();
+    return { status: 200, data: {}, headers: {} };
+  });
+  expect(await press()).toMatchObject({ done: true });
 });
 
 describe('the sensitive-word check', () => {

@@ -5,6 +5,7 @@ import { asRecord } from '@/common/json';
 import { oneAtATime } from '@/common/promises';
 import { t } from '@/i18n';
 import { confirm, type Question } from '../alerts';
+import { endEditing } from '../endEditing';
 import { showFailure } from '../failures/networkError';
 import { isChangedMeanwhile, isOfMissing, isRefusal, mayHaveArrived } from '../failures/refusal';
 import { withBusy } from '../host/hud';
@@ -68,6 +69,8 @@ async function attempt<Answer, Stop>(sending: Sending<Answer, Stop>, token?: str
 async function deliver<Answer, Stop>(sending: Sending<Answer, Stop>): Promise<Sent<Answer, Stop>> {
   const { ask, failureTitle: title, tell } = sending;
   if (ask && !(await confirm(ask))) return { done: false };
+  // The busy display keeps off touches, but not keys, and what is typed now is no longer sent.
+  if (sending.busy !== false) endEditing();
   try {
     return await attempt(sending);
   } catch (failure) {
