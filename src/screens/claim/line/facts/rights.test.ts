@@ -14,7 +14,7 @@ import {
 const files = column('attachments', 'attachments');
 const inApproval = (node: WorkflowPath) => ({
   status: 'submitted' as const,
-  workflow: [{ path_id: 5, user_id: ME, ...node }],
+  workflow: [{ path_id: 5, user_id: ME, status: 'approving' as const, ...node }],
 });
 const approver = { ApproveFlag: true, PathId: 5 };
 const company = (company_interface: Record<string, string>) => ({
@@ -46,6 +46,7 @@ it.each<[string, TestLine, string]>([
   ],
   ['a revision', { claim: { ...modifying, new_version: { revision_id: 1 } } }, ''],
   ['an approver', { claim: inApproval({ type: 'P' }), params: approver }, 'attach protected'],
+  ['one who has decided', { claim: inApproval({ type: 'P', status: 'approved' }), params: approver }, 'protected'],
   [
     'finance with column rights',
     { claim: inApproval({ type: 'A' }), params: approver, store: nodeRights },

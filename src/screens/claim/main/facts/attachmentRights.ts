@@ -1,17 +1,19 @@
 /** Who may add attachments to a header or line that they cannot otherwise edit. */
 import type { ClaimHeader } from '@contract/claim';
-import type { WorkflowNodeType, WorkflowPath } from '@contract/workflow';
+import type { WorkflowNodeType, WorkflowPath, WorkflowStatus } from '@contract/workflow';
 import { sameId } from '@/common/json';
 
-const ATTACHING_NODES: (WorkflowNodeType | undefined)[] = ['P', 'Q', 'O'];
+const ATTACHING_NODES: (WorkflowNodeType | undefined)[] = ['P', 'Q', 'O', 'C'];
+const WAITING: (WorkflowStatus | null | undefined)[] = ['approving', 'answering', 'commenting', 'copied'];
 
+/** What is attached goes up with the decision, and after that nothing would take it along. */
 export function nodeMayAttach(node: WorkflowPath | undefined, copiesMayAttach: boolean): boolean {
-  return node?.type === 'C' ? copiesMayAttach : ATTACHING_NODES.includes(node?.type);
+  return WAITING.includes(node?.status) && nodeKeepsStored(node) && (node?.type !== 'C' || copiesMayAttach);
 }
 
 /** At such a node, what the server has stored can be neither removed nor recategorised. */
 export function nodeKeepsStored(node: WorkflowPath | undefined): boolean {
-  return nodeMayAttach(node, true);
+  return ATTACHING_NODES.includes(node?.type);
 }
 
 export function owesAnswer({ status, workflow }: ClaimHeader, userId: number | undefined): boolean {
