@@ -28,6 +28,7 @@ it.each<[string, ClaimHeader, ClaimRouteParams, rights: string, readOnlyRun: boo
   ['a claim sent back to somebody else', sentBack(2), {}, '', true],
   ['a claim of which I am asked something', asked, {}, 'attach', true],
   ['a revision', revised, {}, 'revise', true],
+  ['a revision, seen by an approver', revised, { ...approver, pathId: 8 }, '', true],
   ['a shared draft', {}, { ShareFlag: true }, '', true],
   ['a related draft', {}, { RelatedViewOnly: true }, '', true],
   ['an approver with column rights', submitted, approver, 'modify', false],

@@ -56,7 +56,7 @@ export function isClaimChangable(view: ClaimView, claim = view.claim): boolean {
 
 export function isClaimRevisionChangable(view: ClaimView, claim = view.claim): boolean {
   const status = claim.new_version?.revision_status;
-  return !isOnlyReading(view) && takesChanges(view, claim) && Boolean(status) && claimChangable(status);
+  return isOwner(view) && takesChanges(view, claim) && Boolean(status) && claimChangable(status);
 }
 
 /** Whether approval has come to where this user changes the claim: an approver with column rights, or it was sent back. */
