@@ -197,6 +197,16 @@ describe('after an upload of which nobody knows whether it arrived', () => {
     ]);
   });
 
+  it('a line is known again that others have corrected, as another one of its upload is stored as it was sent', () => {
+    const noted = { ...second, comments: 'Return' };
+    const corrected = { ...noted, receipt_amount: 55 };
+    const sent = { claim_line: [fresh, noted] };
+    expect(merged(sent, { claim_line: [asStored(fresh, 7), asStored(corrected, 8)] }, {}, sent)).toEqual([
+      { claim_line: [fresh, corrected].map((line, index) => ({ ...line, line_id: 7 + index })) },
+      [],
+    ]);
+  });
+
   it('a line is told of that others must have deleted, as another one of its upload is stored', () => {
     const [first, both] = [{ claim_line: [fresh] }, { claim_line: [fresh, second] }];
     const stored = { claim_line: [asStored(fresh, 7)] };

@@ -170,8 +170,7 @@ class Merge {
         return this.record(versions, (name, isContested) => report(record, isContested, name));
       }
       // A file that an expense has brought along has an id before it is first saved.
-      const isRemovedThere =
-        names.length > 0 ? isSavedBefore || earlier.some(isStored) : isSavedBefore && isStored(record);
+      const isRemovedThere = isSavedBefore && (names.length > 0 || isStored(record));
       const isChanged = names.some((name) =>
         isChangedHere(name, { own: record[name], bases: earlier.map((base) => base[name]) }),
       );
