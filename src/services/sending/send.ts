@@ -69,8 +69,8 @@ async function attempt<Answer, Stop>(sending: Sending<Answer, Stop>, token?: str
 async function deliver<Answer, Stop>(sending: Sending<Answer, Stop>): Promise<Sent<Answer, Stop>> {
   const { ask, failureTitle: title, tell } = sending;
   if (ask && !(await confirm(ask))) return { done: false };
-  // The busy display keeps off touches, but not keys, and what is typed now is no longer sent.
-  if (sending.busy !== false) endEditing();
+  // The busy display keeps off touches, but not keys, and what is typed from now on isn't sent.
+  endEditing();
   try {
     return await attempt(sending);
   } catch (failure) {
