@@ -2,8 +2,11 @@
 import type { ClaimHeader } from '@contract/claim';
 import type { ColumnDefinition } from '@contract/columns';
 import type { ClaimModification, DocumentEngineResult } from '@contract/engine';
+import { valueAt } from '@/common/claim/linePaths';
+import { getBaseColumnValueDisplay } from '@/common/columns/display';
 import { findColumn } from '@/common/columns/findColumn';
-import { getPendingExchangeList, UnknownValueError } from '@/services/engine';
+import { isNonEmptyText } from '@/common/json';
+import { getPendingExchangeList, stringifyColumns, UnknownValueError } from '@/services/engine';
 import type { StoredDocument } from '@/store';
 
 export interface EditReader {
@@ -37,10 +40,16 @@ export interface Reading extends ClaimModification {
 
 export async function readEdit(
   edit: ClaimModification,
-  { config = {} }: StoredDocument,
+  { claim = {}, config = {} }: StoredDocument,
   { keysFirst }: EditReader,
 ): Promise<Reading> {
   const column = findColumn(config, edit.path);
+  if (column && isNonEmptyText(edit.value)) {
+    const value = valueAt(claim, edit.path);
+    const [text] = await stringifyColumns([{ value, column }]);
+    // What is given back as its text means what it stands for: others may be called the same, and an address has more in it.
+    if (edit.value === (text || getBaseColumnValueDisplay(value, column))) return { ...edit, value, column };
+  }
   try {
     const [stored] = await Promise.all(getPendingExchangeList([edit], config, keysFirst));
     return { ...edit, ...stored, column };

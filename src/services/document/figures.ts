@@ -2,16 +2,24 @@
 import type { UnknownRecord } from '@contract/base';
 import { sameContent } from '@/common/json';
 
-/** What each is worked out from. */
-const BASES = new Map([
-  ['exchange_rate', ['receipt_currency']],
-  ['tax_amount', ['receipt_amount', 'tax_code_id']],
+interface Figure {
+  workedOutFrom: readonly string[];
+  /** One of these comes along when a line is repeated. Without them, the figure is what is asked for. */
+  repeatedWith: readonly string[];
+}
+
+const FIGURES = new Map<string, Figure>([
+  ['exchange_rate', { workedOutFrom: ['receipt_currency', 'rate_ref'], repeatedWith: ['receipt_currency'] }],
+  [
+    'tax_amount',
+    {
+      workedOutFrom: ['receipt_amount', 'tax_code_id'],
+      repeatedWith: ['tax_code_id', 'expense_id', 'receipts', 'exchange_rate'],
+    },
+  ],
 ]);
 
-/** Who tells a tax gives the amount with it. One of these comes along when a line is repeated. */
-const REPEATED_WITH_TAX = ['tax_code_id', 'expense_id', 'receipts', 'exchange_rate'];
-
-export const isFigure = (name: string) => BASES.has(name);
+export const isFigure = (name: string) => FIGURES.has(name);
 
 /** A figure that was `read` only with another currency, amount or tax code is left over from there: nobody has asked for it. */
 export function isLeftOver(
@@ -20,9 +28,9 @@ export function isLeftOver(
   line: UnknownRecord,
   { given, read }: { given: UnknownRecord; read: readonly UnknownRecord[] },
 ): boolean {
-  if (name === 'tax_amount' && !REPEATED_WITH_TAX.some((other) => other in given)) return false;
+  const figure = FIGURES.get(name);
+  if (!figure?.repeatedWith.some((other) => other in given)) return false;
+  const goesWith = (other: UnknownRecord) => figure.workedOutFrom.every((from) => sameContent(other[from], line[from]));
   const had = read.filter((other) => sameContent(other[name], value));
-  return (
-    had.length > 0 && !had.some((other) => BASES.get(name)?.every((basis) => sameContent(other[basis], line[basis])))
-  );
+  return had.length > 0 && !had.some(goesWith);
 }

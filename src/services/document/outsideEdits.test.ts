@@ -21,6 +21,7 @@ const MONEY = [
   column('receipt_currency', 'currency'),
   column('exchange_rate', 'decimal'),
   column('claim_amount', 'amount', { read_only: 'Y' }),
+  column('receipt_date', 'date'),
   column('comments', 'text'),
 ];
 const TAX = [column('tax_code_id', 'tax_code'), column('tax_amount', 'amount')];
@@ -33,6 +34,7 @@ const company = sourceOf([
       column('due', 'date'),
       column('attachments', 'attachments'),
       column('place', 'address'),
+      column('charge_user', 'user'),
       column('supplier_id', 'supplier'),
       column('account_id', 'supplier_account', { scope_formulas: { supplier_id: '&supplier_id' } }),
     ],
@@ -54,6 +56,7 @@ const RECORDS: Record<string, UnknownRecord[]> = {
   ],
   currency: ['CNY', 'USD'].map((currency_code) => ({ currency_code })),
   tax_code: [{ tax_code_id: VAT.deductible, name: '13%' }],
+  user: [7, 8].map((user_id) => ({ user_id, full_name: 'Ada' })),
   supplier: [
     { supplier_id: 1, supplier_name: 'Inn' },
     { supplier_id: 2, supplier_name: 'Mill' },
@@ -109,6 +112,7 @@ async function openClaim() {
     attachments: [{ attachment_url: '1.pdf' }],
     place: { address: 'Road 1', lat: 1 },
     function_currency: 'CNY',
+    charge_user: 7,
     supplier_id: 1,
     account_id: 11,
   };
@@ -340,6 +344,22 @@ it.each([
   expect(claim.claim_line?.map(show)).toEqual([line, B, line]);
 });
 
+it.each<[how: string, edits: (line: UnknownRecord) => Edits, line: string]>([
+  ['only the rate that it had before', () => ({ 'claim_line/0/exchange_rate': 1 }), '113 USD at 1 is 113 tax 13 a'],
+  [
+    'a day with another rate',
+    (line) => ({ 'claim_line/0': { ...line, receipt_date: '2024-02-01' } }),
+    '113 USD at 7 is 791 tax 13 a',
+  ],
+])('enters of a line in another currency %s', async (_, edits, line) => {
+  const start = await openClaim();
+  const last = await runEdits(start, listOf({ 'claim_line/0/receipt_currency': 'USD' }));
+  const read = { last, all: [last.claim, start.claim] };
+  const given = listOf(edits(asRecord(last.claim.claim_line?.[0])));
+  const { claim } = await runOutsideEdits(given, last, { ...reader, read });
+  expect(claim.claim_line?.map(show)).toEqual([line, B]);
+});
+
 it.each([
   { receipt_amount: '1,000.00', claim_amount: '7,000.00' },
   { receipt_amount: 1000, claim_amount: 791 },
@@ -387,6 +407,11 @@ it.each<[edits: Edits, header: object | undefined, byHand?: Edits]>([
   [
     { description: 'New', place: 'Road 1' },
     { description: 'New', place: { address: 'Road 1', lat: 1 } },
+  ],
+  // Somebody else is called the same.
+  [
+    { description: 'New', charge_user: 'Ada' },
+    { description: 'New', charge_user: 7 },
   ],
   [{ attachments: [{ attachment_url: '2.pdf' }] }, { attachments: [{ attachment_url: '2.pdf' }] }],
   [{ description: 'New', header_type_id: 2 }, undefined],

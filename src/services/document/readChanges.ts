@@ -1,7 +1,6 @@
 /** Tells what is changed of a line, or of the header, from what is only repeated. */
 import type { UnknownRecord } from '@contract/base';
 import { valueAt } from '@/common/claim/linePaths';
-import { getBaseColumnValueDisplay } from '@/common/columns/display';
 import { asRecords, isPresent, memberOf, sameContent, sameId } from '@/common/json';
 import { readEdit, type EditReader } from './editReader';
 import type { Part } from './enterFields';
@@ -30,10 +29,7 @@ export async function readChanges(part: Part, reader: EditReader): Promise<Part>
       const { value: stored, column } = sameContent(value, was)
         ? { value: was }
         : await readEdit({ path: formerly + name, value }, last, reader);
-      // What is given back as its text, such as a day or an address, has less in it.
-      const shown = (content: unknown) =>
-        (column && typeof value === 'string' && getBaseColumnValueDisplay(content, column)) || content;
-      const isRepeated = sameContent(shown(stored), shown(was));
+      const isRepeated = sameContent(stored, was);
       const isCurrent = sameContent(was, valueAt(document.claim, at + name));
       return { name, value, isCurrent, isRepeated, hasScope: isPresent(column?.scope) };
     }),
