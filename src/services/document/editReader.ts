@@ -15,7 +15,7 @@ export interface EditReader {
   run(document: StoredDocument, edits: readonly ClaimModification[]): Promise<DocumentEngineResult>;
   /** Hears what the document can't hold. Unless this throws, the other edits are made. */
   refuse(failure: Error): void;
-  /** What is someone's key is nobody's name. */
+  /** A text that is the key of one record and the name of another means the first. */
   keysFirst?: boolean;
   /** For a chat, which may repeat any line that it has read, with the rate and the tax that were worked out for that. */
   read?: ClaimsRead;
@@ -26,7 +26,7 @@ export type DocumentRead = Pick<DocumentEngineResult, 'claim' | 'config'>;
 export interface ClaimsRead {
   /** The open claim as it was last read: numbers mean the lines that stood there. Unread, it is meant as it stands. */
   last: DocumentRead | undefined;
-  /** All of them, the newest first. */
+  /** Every claim as it was read, the newest first. */
   all: readonly ClaimHeader[];
   /** The claim as the chat's own edits have left it by now. It may not have read that yet. */
   afterEdits?(): ClaimHeader | undefined;
@@ -47,7 +47,7 @@ export async function readEdit(
   if (column && isNonEmptyText(edit.value)) {
     const value = valueAt(claim, edit.path);
     const [text] = await stringifyColumns([{ value, column }]);
-    // What is given back as its text means what it stands for: others may be called the same, and an address has more in it.
+    // The text that a field shows means the value behind it: others may be called the same, and an address has more in it.
     if (edit.value === (text || getBaseColumnValueDisplay(value, column))) return { ...edit, value, column };
   }
   try {

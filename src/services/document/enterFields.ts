@@ -17,7 +17,7 @@ export interface Part {
   repeatable: readonly UnknownRecord[];
 }
 
-/** A type may bring a column, that another one, and this the list for a third. */
+/** A type brings columns, a value in one of them may bring another column, and that the list for a third. */
 const MOST_ROUNDS = 4;
 
 const holds = ({ claim }: DocumentEngineResult, { path, value }: Reading) => sameContent(value, valueAt(claim, path));
@@ -27,7 +27,7 @@ const takes = (document: DocumentEngineResult, edit: Reading, reader: EditReader
 
 async function read(edit: Reading, known: Reading | undefined, document: DocumentEngineResult, reader: EditReader) {
   const column = findColumn(document.config, edit.path);
-  // Only another column may know a name differently.
+  // A name is looked up again only if its column has changed: another list may have another record of that name.
   if (known && known.column === column) return known;
   return holds(document, edit) ? { ...edit, column } : readEdit(edit, document, reader);
 }
@@ -47,8 +47,8 @@ async function enter(edits: readonly ClaimModification[], start: DocumentEngineR
 }
 
 /**
- * Refuses what the document neither holds nor takes in the end, unless that was only repeated. All that was `given` tells
- * whether a figure was, too.
+ * Refuses what the document neither holds nor takes in the end, unless that was only repeated. What else was `given`, also
+ * of fields that stay as they are, tells whether it was.
  */
 export async function enterFields(
   { document, at, fields, repeatable }: Part,
@@ -78,7 +78,10 @@ export async function enterFields(
     if (holds(result, edit) || takes(result, edit, reader)) continue;
     const column = findColumn(result.config, edit.path);
     const isOpen = column && !isYes(column.read_only);
-    if (!isOpen && repeatable.some((record) => sameContent(record[nameOf(edit)], edit.value))) continue;
+    // What comes alone is asked for.
+    const isRepeated =
+      Object.keys(given).length > 1 && repeatable.some((record) => sameContent(record[nameOf(edit)], edit.value));
+    if (!isOpen && isRepeated) continue;
     const named = column ?? { application_column_name: nameOf(edit), column_type: '' };
     reader.refuse(edit.failure ?? new UnknownValueError(named, edit.value));
   }

@@ -360,6 +360,25 @@ it.each<[how: string, edits: (line: UnknownRecord) => Edits, line: string]>([
   expect(claim.claim_line?.map(show)).toEqual([line, B]);
 });
 
+it('takes the same rate for two days whose company rates differ', async () => {
+  const taxi = { type_id: 'Taxi', receipt_amount: 50, receipt_currency: 'USD', exchange_rate: 6 };
+  const add = (last: DocumentEngineResult, receipt_date: string) =>
+    runOutsideEdits(listOf({ [NEXT]: { ...taxi, receipt_date } }), last, {
+      ...reader,
+      read: { last, all: [last.claim] },
+    });
+  const { claim } = await add(await add(await openClaim(), '2024-04-01'), '2024-02-01');
+  expect(claim.claim_line?.map(show)).toEqual([A, B, '50 USD at 6 is 300', '50 USD at 6 is 300']);
+});
+
+it('refuses the claimed amount that a line had before another currency', async () => {
+  const start = await openClaim();
+  const last = await runEdits(start, listOf({ 'claim_line/0/receipt_currency': 'USD' }));
+  const read = { last, all: [last.claim, start.claim] };
+  const result = runOutsideEdits(listOf({ 'claim_line/0/claim_amount': 113 }), last, { ...reader, read });
+  await expect(result).rejects.toThrow();
+});
+
 it.each([
   { receipt_amount: '1,000.00', claim_amount: '7,000.00' },
   { receipt_amount: 1000, claim_amount: 791 },

@@ -1,4 +1,4 @@
-/** Edits from outside. Whatever their order, the document holds afterwards what they give. */
+/** Edits from outside, in any order. What a chat only repeats of the claim that it has read is no edit. */
 import type { UnknownRecord } from '@contract/base';
 import type { ClaimHeader } from '@contract/claim';
 import type { ClaimModification, DocumentEngineResult } from '@contract/engine';

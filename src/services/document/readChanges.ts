@@ -12,8 +12,8 @@ function findFormer({ document, at }: Part, { read }: EditReader) {
   const [lines = ''] = at.split('/');
   const id = valueAt(document.claim, `${at}_DE:id`);
   const index = asRecords(memberOf(last.claim, lines)).findIndex((line) => sameId(line['_DE:id'], id));
-  if (at && index < 0) return { last: document, formerly: at };
-  return { last, formerly: at && `${lines}/${index}/` };
+  if (at && index < 0) return { last: document, formerAt: at };
+  return { last, formerAt: at && `${lines}/${index}/` };
 }
 
 /**
@@ -21,14 +21,15 @@ function findFormer({ document, at }: Part, { read }: EditReader) {
  */
 export async function readChanges(part: Part, reader: EditReader): Promise<Part> {
   const { document, at, fields } = part;
-  const { last, formerly } = findFormer(part, reader);
-  const isThis = (record: UnknownRecord) => !at || sameId(record['_DE:id'], valueAt(document.claim, `${at}_DE:id`));
+  const { last, formerAt } = findFormer(part, reader);
+  const isSameLine = (record: UnknownRecord) => !at || sameId(record['_DE:id'], valueAt(document.claim, `${at}_DE:id`));
   const readings = await Promise.all(
     Object.entries(fields).map(async ([name, value]) => {
-      const was = valueAt(last.claim, formerly + name);
+      const was = valueAt(last.claim, formerAt + name);
+      // An id always means the same record, whatever else changes. A name may not.
       const { value: stored, column } = sameContent(value, was)
         ? { value: was }
-        : await readEdit({ path: formerly + name, value }, last, reader);
+        : await readEdit({ path: formerAt + name, value }, last, reader);
       const isRepeated = sameContent(stored, was);
       const isCurrent = sameContent(was, valueAt(document.claim, at + name));
       return { name, value, isCurrent, isRepeated, hasScope: isPresent(column?.scope) };
@@ -45,6 +46,6 @@ export async function readChanges(part: Part, reader: EditReader): Promise<Part>
     ...part,
     fields: Object.fromEntries(changes.map(({ name, value }) => [name, value])),
     // Another line's figures are no repetition here.
-    repeatable: part.repeatable.filter(isThis),
+    repeatable: part.repeatable.filter(isSameLine),
   };
 }
