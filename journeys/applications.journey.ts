@@ -128,6 +128,7 @@ test('finance scans paper documents, looks at one, and receives or rejects them'
     await app.sheet.getByRole('textbox').fill(text);
     await app.sheet.getByRole('button', { name: 'Done' }).click();
   }
+  await app.page.clock.install({ time: '2026-12-01T04:00Z' });
   await app.open({ situation: 'paperDeliveries', user: 'carol' });
   await openFromAll(app, 'queryDelivery');
   await app.button('Add Manually').click();
@@ -158,9 +159,10 @@ test('finance scans paper documents, looks at one, and receives or rejects them'
   await app.answerAlert('Cancel', 'Not now');
   await app.id('FinanceDelivery.remove').click();
   await server.fault({ kind: 'answerLost', path: 'update/received' });
+  await app.page.clock.fastForward('30:00');
   await type('Torn', 'Torn');
   await app.answerAlert('Cancel', 'may have received');
-  await expect(app.id('Finance_delivery_1')).toContainText('Returned');
+  await expect(app.id('Finance_delivery_1')).toContainText(/12:0\d.*Returned/);
   await app.id('FinanceDelivery.remove').click();
   await type('Unsigned', 'Torn');
   await expect(app.id('Finance_delivery_1')).toBeHidden();

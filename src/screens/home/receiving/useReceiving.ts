@@ -23,9 +23,9 @@ const SUCCESS_SECONDS = 2;
 const tell = (text: TextKey) => _HandleError_(t(text), '', t('button.confirm'));
 
 /** A number that the server doesn't know is a card all the same. */
-async function lookUp(number: string): Promise<DeliveryItem> {
+async function lookUp(number: string, add_time = formatFiscalDatetime(Date.now())): Promise<DeliveryItem> {
   const [record = { delivery_num: number }] = await deliveryQuery(number);
-  return { ...record, delivery_num: asText(record.delivery_num), add_time: formatFiscalDatetime(Date.now()) };
+  return { ...record, delivery_num: asText(record.delivery_num), add_time };
 }
 
 /** The clerk's working list, which the host's scanner and popups feed. It lives as long as the screen. */
@@ -73,7 +73,8 @@ export function useReceiving() {
 
   /** They may have been received or rejected, though no answer came. */
   async function lookUpAgain() {
-    const renewed = await withBusy(Promise.all(latest.current.map((item) => lookUp(item.delivery_num))));
+    const lookups = latest.current.map(({ delivery_num, add_time }) => lookUp(delivery_num, add_time));
+    const renewed = await withBusy(Promise.all(lookups));
     keep(uniqueBy([...renewed, ...latest.current], (item) => item.delivery_num));
   }
   useReloadWhenUnsure(lookUpAgain);

@@ -29,13 +29,13 @@ export const withdrawalQuestion = (message = ''): Question => ({
 });
 
 export const withdrawClaim = oneAtATime(async (screen: ClaimScreen) => {
-  const busy = t('HUD.Withdrawing');
-  if (isInRevision(screen)) return uploadRevision(screen, 'withdrawed', { ask: withdrawalQuestion(), busy });
-  // The claim comes back as it was submitted, without the changes that an approver has asked for.
   await settle();
+  // The claim comes back as it was submitted, without what is being entered for an approver.
   const ask = withdrawalQuestion(hasUnsavedEntries(screen) ? t('MSG.AllUnsavedChangesWillLost') : '');
+  const withdrawal = { ask, busy: t('HUD.Withdrawing') };
+  if (isInRevision(screen)) return uploadRevision(screen, 'withdrawed', withdrawal);
   const request = () => withdrawClaimFromServer(screen.claim.document_id ?? 0);
-  if ((await send(screen.navigator, { ask, busy, request })).done) goBack(screen);
+  if ((await send(screen.navigator, { ...withdrawal, request })).done) goBack(screen);
 });
 
 export async function closeClaim(screen: ClaimScreen): Promise<void> {

@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
 import type { ClaimHeader } from '@contract/claim';
+import { t } from '@/i18n';
 import { confirm } from '@/services/alerts';
 import * as api from '@/services/api/documents';
 import { modifyClaim } from '@/services/engine';
@@ -169,6 +170,16 @@ it('withdraws once for two taps', async () => {
   const screen = testScreen({ claim: { status: 'submitted' } });
   await Promise.all([withdrawClaim(screen), withdrawClaim(screen)]);
   expect(api.withdrawClaimFromServer).toHaveBeenCalledOnce();
+});
+
+it.each<[string, ClaimHeader]>([
+  ['claim', { status: 'submitted' }],
+  ['revision', { status: 'approved', new_version: { revision_status: 'submitted' } }],
+])('says before a %s is withdrawn that an answer not yet sent will be lost', async (_name, claim) => {
+  const screen = testScreen({ claim: { ...claim, workflow: [{ path_id: 5, status: 'answering' }] } });
+  screen.setState({ answer_note_hash: { 5: 'It was' } });
+  await withdrawClaim(screen);
+  expect(confirm).toHaveBeenCalledWith(expect.objectContaining({ message: t('MSG.AllUnsavedChangesWillLost') }));
 });
 
 it('lets no later submission skip the warnings after a failed "Submit Anyway"', async () => {
