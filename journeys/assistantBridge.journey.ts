@@ -46,6 +46,7 @@ test('the chat lists and opens screens and pages, and the conversation goes on a
   await expect(chatSheet(app)).toBeVisible();
   await expect(chat.getByRole('log')).toContainText(/Where am I[^]*Opened My Documents/);
 
+  await app.setKeyboard(true);
   await tell(chat, 'Show the travel policy');
   await expect(
     panel(app)
@@ -53,6 +54,11 @@ test('the chat lists and opens screens and pages, and the conversation goes on a
       .getByText(/Fly economy/),
   ).toBeVisible();
   await expect(chatSheet(app)).toBeHidden();
+  const pageHeight = async () => (await panel(app).locator('iframe').boundingBox())?.height;
+  for (const shown of [true, false, true, false]) {
+    await app.setKeyboard(shown);
+    await expect.poll(pageHeight).toBe(shown ? 844 - 52 - 280 : 844 - 52);
+  }
   await app.back();
   await tell(chat, 'Book a <hotel>');
   await expect(panel(app).frameLocator('iframe').getByText('<hotel>')).toBeVisible();

@@ -70,11 +70,11 @@ export function validateDecimalNumber(text: string, decimals: number, mark?: Dec
   return { value: value.slice(0, maxLength), blurFlag: value.length > maxLength };
 }
 
-/** Thousands that are still being grouped, also as in "12,34,567". */
-const GROUPED_SO_FAR = /^-?[1-9]\d{0,2}([.,])(?:\d{2,3}\1)*\d{0,3}$/;
+/** Marks that may be grouping thousands, also as in "12,34,567" or, after a correction, "1,0000". */
+const GROUPED_SO_FAR = /^-?[1-9]\d{0,2}([.,])(?:\d{2,3}\1)*\d*$/;
 
-/** Whether a digit or mark of a grouped number was deleted: "1,234" without its last digit is 123, not 1.23. */
-function isLeftOfGrouped(text: string, before: string): boolean {
+/** What a deletion leaves of a grouped number: "1,234" without its last digit is 123, not 1.23. */
+function isRestOfGrouped(text: string, before: string): boolean {
   const isDeletion = Array.from(before).some((_, at) => before.slice(0, at) + before.slice(at + 1) === text);
   return isDeletion && !validateDecimalNumber(before, Infinity).value.includes('.');
 }
@@ -85,7 +85,7 @@ function isLeftOfGrouped(text: string, before: string): boolean {
  * word, so that a decimal too many ends the editing at once.
  */
 export function readHalfTyped(typed: string, decimals: number, before: string): TypedNumber {
-  const text = isLeftOfGrouped(typed, before) ? typed.replace(/[.,]/g, '') : typed;
+  const text = isRestOfGrouped(typed, before) ? typed.replace(/[.,]/g, '') : typed;
   const read = validateDecimalNumber(text, decimals);
   const mark = GROUPED_SO_FAR.exec(text)?.[1];
   const isOpen = mark && !(read.blurFlag && mark === phoneDecimalMark());

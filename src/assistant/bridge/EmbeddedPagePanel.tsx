@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, useWindowDimensions } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { asRecord } from '@/common/json';
 import { surface } from '@/components/UIComponent/foundation';
@@ -24,12 +24,14 @@ interface Props {
 export function EmbeddedPagePanel({ page, onRequestClose, onLoaded, onRouteChange }: Props) {
   const view = useRef<WebViewHandle>(null);
   const [canGoBack, setCanGoBack] = useState(false);
+  // Android's keyboard may shorten the window, and `PageArea` would then make room for it a second time.
+  const { height } = useWindowDimensions();
   const browsing = browsingProps(setCanGoBack);
   const title = page.title || (page.loaded ? '' : t('HUD.Loading'));
   useBackKey(() => (canGoBack ? view.current?.goBack() : onRequestClose()));
 
   return (
-    <SafeAreaView role="dialog" aria-modal aria-label={page.title} edges={['top']} style={styles.panel}>
+    <SafeAreaView role="dialog" aria-modal aria-label={page.title} edges={['top']} style={[styles.panel, { height }]}>
       <CloseBar label={t('Assistant.closePage')} title={title} height={52} onClose={onRequestClose}>
         <LoadBar step={page.loaded ? 'ended' : 'underWay'} />
       </CloseBar>

@@ -3,7 +3,7 @@ import { Keyboard, Platform } from 'react-native';
 
 /** 0 while the keyboard is hidden. Only iOS tells beforehand. */
 export function useKeyboardHeight(): number {
-  const [height, setHeight] = useState(0);
+  const [height, setHeight] = useState(() => Keyboard.metrics()?.height ?? 0);
   useEffect(() => {
     const when = Platform.OS === 'ios' ? 'Will' : 'Did';
     const subscriptions = [

@@ -28,7 +28,8 @@ test('percentages are stored as exact fractions, texts are trimmed', () => {
     null,
     null,
   ]);
-  expect([typedValue(column('text'), ' word '), typedValue(column('amount'), '-')]).toEqual(['word', '']);
+  expect(typedValue(column('text'), ' word. ')).toBe('word.');
+  expect(['-', '12.'].map((text) => typedValue(column('amount'), text))).toEqual(['', '12']);
 });
 
 test('signs, groups and lengths', () => {

@@ -66,7 +66,8 @@ export type TypedValue = string | number | null;
 export function typedValue(column: ColumnDefinition, text: string): TypedValue {
   const isNumber = asNumber(text) !== undefined;
   if (column.column_type === 'percentage') return isNumber ? divideMoney(text, 100) : null;
-  return isNumber || decimalsOf(column) === undefined ? text.trim() : '';
+  if (decimalsOf(column) === undefined) return text.trim();
+  return isNumber ? text.replace(/\.$/, '') : '';
 }
 
 /** The number that a stored text stands for, with all its decimals. The input may show fewer. */
