@@ -6,6 +6,7 @@ import { expect, test, type App } from './support/fixture';
 import { LINE } from '../server/company/lineTypes';
 
 const panel = (app: App) => app.page.getByRole('dialog').filter({ has: app.button('Close page') });
+const pageHeight = async (app: App) => (await panel(app).locator('iframe').boundingBox())?.height;
 
 /** Sends a "page.open" of the journey's own from inside the chat page, and answers its result. */
 function openTarget(chat: Frame, target: object) {
@@ -54,10 +55,9 @@ test('the chat lists and opens screens and pages, and the conversation goes on a
       .getByText(/Fly economy/),
   ).toBeVisible();
   await expect(chatSheet(app)).toBeHidden();
-  const pageHeight = async () => (await panel(app).locator('iframe').boundingBox())?.height;
   for (const shown of [true, false, true, false]) {
     await app.setKeyboard(shown);
-    await expect.poll(pageHeight).toBe(shown ? 844 - 52 - 280 : 844 - 52);
+    await expect.poll(() => pageHeight(app)).toBe(shown ? 844 - 52 - 280 : 844 - 52);
   }
   await app.back();
   await tell(chat, 'Book a <hotel>');
@@ -86,6 +86,15 @@ test('the chat lists and opens screens and pages, and the conversation goes on a
 
   await chat.getByRole('button', { name: 'Close' }).click();
   await expect(ball(app)).toBeVisible();
+});
+
+test("a page that opens while an iPhone's keyboard is on its way ends above it", async ({ app }) => {
+  await app.page.route('https://web.test/', (route) => route.fulfill({ body: 'Fly economy' }));
+  await app.open({ situation: 'assistant', platform: 'ios' });
+  const chat = await openChat(app);
+  await app.setKeyboard(true);
+  await openTarget(chat, { kind: 'web', url: 'https://web.test/' });
+  await expect.poll(() => pageHeight(app)).toBe(844 - 52 - 280);
 });
 
 test('a claim that the chat opens stands above the one in work, whose entries stay', async ({ app }) => {

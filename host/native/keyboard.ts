@@ -4,7 +4,12 @@ import { emit } from './events';
 
 const KEYBOARD_HEIGHT = 280;
 
+/** An iPhone's keyboard takes its time, and only its end counts as shown or hidden. */
+const IPHONE_SLIDE_MS = 250;
+
 let shown = false;
+let slide: ReturnType<typeof setTimeout> | undefined;
+let metrics: ReturnType<typeof metricsOf> | undefined;
 
 const metricsOf = (height: number) => ({ screenX: 0, screenY: innerHeight - height, width: innerWidth, height });
 
@@ -18,14 +23,21 @@ export function setKeyboard(visible: boolean): void {
 
   const event = { duration: 0, easing: 'keyboard', endCoordinates: metricsOf(height) };
   const change = visible ? 'Show' : 'Hide';
-  if (settings.platform === 'ios') DeviceEventEmitter.emit(`keyboardWill${change}`, event);
-  DeviceEventEmitter.emit(`keyboardDid${change}`, event);
+  const end = () => {
+    metrics = visible ? event.endCoordinates : undefined;
+    DeviceEventEmitter.emit(`keyboardDid${change}`, event);
+  };
+  clearTimeout(slide);
+  if (settings.platform === 'ios') {
+    DeviceEventEmitter.emit(`keyboardWill${change}`, event);
+    slide = setTimeout(end, IPHONE_SLIDE_MS);
+  } else end();
   if (settings.platform === 'android') emit('KeyboardVisibilityChange', { visibility: visible });
 }
 
 export const Keyboard = {
   isVisible: () => shown,
-  metrics: () => (shown ? metricsOf(KEYBOARD_HEIGHT) : undefined),
+  metrics: () => metrics,
   addListener: (name: string, listener: (event: unknown) => void) => DeviceEventEmitter.addListener(name, listener),
   dismiss() {
     BrowserKeyboard.dismiss();

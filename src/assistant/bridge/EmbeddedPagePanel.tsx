@@ -24,7 +24,7 @@ interface Props {
 export function EmbeddedPagePanel({ page, onRequestClose, onLoaded, onRouteChange }: Props) {
   const view = useRef<WebViewHandle>(null);
   const [canGoBack, setCanGoBack] = useState(false);
-  // Android's keyboard may shorten the window, and `PageArea` would then make room for it a second time.
+  // Android's keyboard may shorten the layer, and `PageArea` would then make room for it a second time.
   const { height } = useWindowDimensions();
   const browsing = browsingProps(setCanGoBack);
   const title = page.title || (page.loaded ? '' : t('HUD.Loading'));
