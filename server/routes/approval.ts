@@ -30,7 +30,7 @@ const visibleDocument = (c: Call, headerId: unknown) => visible(c.var, byHeaderI
 function filterColumns(say: Say, creatorCode: string): ListCondition[] {
   const columns = [
     ['header_type_id', say('Document Type', '单据类型'), 'header_type', 'in'],
-    [creatorCode, say('Creator', '制单人'), 'user', 'in'],
+    [creatorCode, say('Creator', '创建人'), 'user', 'in'],
     ['total_amount', say('Amount', '金额'), 'amount', 'scope'],
     ['submit_date', say('Submit Date', '提交日期'), 'date', 'scope'],
     ['charge_department', say('Department', '部门'), 'department', 'in'],
