@@ -91,14 +91,23 @@ export function completedFromExpense(draft: Draft, line: ClaimLine): ClaimLine {
   };
 }
 
-/** The record was edited elsewhere. A line that claimed all of it goes on claiming all of it. */
+/** The record was read again. What has changed of it goes over to a line that claims all of it; what was entered there stays. */
+function followedBy(draft: Draft, line: ClaimLine, known: LineExpense, expense: LineExpense): ClaimLine {
+  const was: UnknownRecord = filledFromExpense(draft, line, known);
+  const changed = Object.entries(filledFromExpense(draft, line, expense)).filter(
+    ([name, value]) => value !== was[name],
+  );
+  return { ...line, ...Object.fromEntries(changed) };
+}
+
 export function refreshExpense(draft: Draft, index: number, expense: LineExpense): void {
   const id = idOf(expense.expense_id);
   draft
     .findLines('claim_line', (line) => id && line.expense_id === id)
     .forEach(({ line, index: position }) => {
-      const wasWhole = isRecord(line.expenses) && line.receipt_amount === line.expenses.receipt_amount;
-      if (wasWhole) draft.putLine('claim_line', position, filledFromExpense(draft, line, expense));
+      const { expenses: known, receipt_amount } = line;
+      const isWhole = isRecord(known) && receipt_amount === known.receipt_amount;
+      if (isWhole) draft.putLine('claim_line', position, followedBy(draft, line, known, expense));
       else draft.patchLine('claim_line', position, expenseCard(expense));
     });
   const edited = draft.lines('claim_line')[index];

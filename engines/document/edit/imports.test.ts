@@ -67,6 +67,14 @@ describe('expenses', () => {
     expect([whole.claim.total_amount, share.claim.total_amount]).toEqual([120, 40]);
     expect(share.claim.claim_line?.[0]?.expenses?.receipt_amount).toBe(120);
   });
+
+  test('a record that was read again brings only what has changed of it, and leaves what was entered on its line', async () => {
+    const entered = { tax_amount: 6, comments: 'With a client' };
+    const edits = Object.entries(entered).map(([name, value]): [string, unknown] => [`claim_line/0/${name}`, value]);
+    const corrected = { ...records.expense[100], receipt_date: Date.UTC(2024, 1, 2) };
+    const { claim } = await edit(imported(100), ...edits, ['claim_line/0/expenses', corrected]);
+    expect(claim.claim_line).toMatchObject([{ ...entered, receipt_date: corrected.receipt_date, expenses: corrected }]);
+  });
 });
 
 describe('links', () => {
@@ -121,7 +129,7 @@ describe('links', () => {
   });
 });
 
-test('a trip replaces the distance of the line, which keeps it when the trip is unbound', async () => {
+test('a trip replaces the distance of the line, which keeps it when the trip is unbound; another type frees the trip', async () => {
   const bound = await edit(
     create(),
     line(LINE.mileage),
@@ -131,6 +139,8 @@ test('a trip replaces the distance of the line, which keeps it when the trip is 
   expect(bound.claim.claim_line).toMatchObject([{ trip_record_vo: { id: 800 }, claim_amount: 12.56 }]);
   const { claim } = await edit(bound, ['claim_line/0/trip_record_id', null]);
   expect(claim.claim_line).toMatchObject([{ trip_record_vo: null, quantity: 12.5 }]);
+  const retyped = await edit(bound, ['claim_line/0/type_id', LINE.meal]);
+  expect(valuesOf(retyped, 'trip_record_id')).toEqual([undefined]);
 });
 
 test('a repayment is offset against the claim, and due in cash beyond it', async () => {

@@ -6,8 +6,8 @@ import { isAdvanceType } from '../model/misc';
 import { idOf, omit } from '../values';
 import { identify } from './lineIdentity';
 
-/** They change what a line is worth, so they may not linger where no column shows them. */
-const WEIGHTING_FIELDS = ['accumulation_type_id', 'pay_method_id', 'tax_code_id', 'exchange_rate'];
+/** They change what a line is worth, or use up a trip, so they may not linger where no column shows them. */
+const HIDDEN_EFFECTS = ['accumulation_type_id', 'pay_method_id', 'tax_code_id', 'exchange_rate', 'trip_record_id'];
 /** The same goes for these, unless they are facts of the line's expense. */
 const EXPENSE_FIELDS = ['receipt_currency', 'tax_amount'];
 const REPAYMENT_FIELDS = ['link_header_id', 'link_line_id', '_DE:offset_amount', '_DE:cash_return'];
@@ -40,7 +40,7 @@ export function withType(draft: Draft, line: ClaimLine, typeId: unknown): ClaimL
     if (wasRepayment && REPAYMENT_FIELDS.includes(name)) return true;
     if (!was) return false;
     if (is) return is.column_type !== was.column_type;
-    return WEIGHTING_FIELDS.includes(name) || (EXPENSE_FIELDS.includes(name) && !line.expense_id);
+    return HIDDEN_EFFECTS.includes(name) || (EXPENSE_FIELDS.includes(name) && !line.expense_id);
   }
   const typed: ClaimLine = { ...(idOf(line.type_id) === idOf(type_id) ? line : omit(line, isMisread)), type_id };
   typed.internal_type = lineType?.internal_type ?? null;

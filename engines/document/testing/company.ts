@@ -42,6 +42,7 @@ const mileage = {
     { ...amount, formula: '&quantity * &price' },
     column('quantity', 'decimal'),
     column('price', 'decimal', { default_value: 1.005 }),
+    column('trip_record_id', 'trip_record'),
   ],
 };
 const flight = {
