@@ -116,6 +116,10 @@ test('a new claim picks a shared request, links a line, and takes both out again
 
   await expect(app.text('CNY 706.00')).toBeVisible();
   await app.id('LINKED_action_1').click();
+  await app.answerAlert('Cancel', 'Details (1)');
+  await expect(app.id('CLAIM_LINE_0')).toBeVisible();
+  await app.id('LINKED_action_1').click();
+  await app.answerAlert('Delete');
   await expect(app.id('CLAIM_LINE_0')).toBeHidden();
   await app.id('CLAIM_save').click();
   await expect.poll(() => lastUpload(server)).toMatchObject({ total_amount: 0 });
@@ -132,6 +136,9 @@ test('a settlement takes lines from a request and from a book, and its supplier 
   await addPreceding(app);
   await pick(app, 0);
   await app.id('LINK_DOCUMENT_Done').click();
+  await openLine(app, 0);
+  await expect(app.id('claim_line_cell_1')).toContainText('99.99');
+  await app.id('LINE_DETAIL_done').click();
   await expect(app.id('CLAIM_LINE_0')).toContainText('99.99');
 
   await app.button('Ordered Goods').click();

@@ -44,7 +44,18 @@ function describeCatalogue(language: Language): Map<string, readonly object[]> {
       city: cities[language],
       currency: currencies[language],
       exchange_rate: exchangeRates,
-      header_type: documentTypes[language].map(({ exp_type_assign: _lines, blocks: _blocks, ...type }) => type),
+      // The list knows how the cards of each line type are worded, but not their columns.
+      header_type: documentTypes[language].map(({ exp_type_assign = [], blocks: _blocks, ...type }) => ({
+        ...type,
+        exp_type_assign: exp_type_assign.map(
+          ({ line_type_id, enabled_flag, crd_line_amount, crd_line_description }) => ({
+            line_type_id,
+            enabled_flag,
+            crd_line_amount,
+            crd_line_description,
+          }),
+        ),
+      })),
       header_type_full: [{ type_id: 0, globals: [] }, ...documentTypes[language]],
       custom_block_config: documentTypes[language].map(({ type_id, blocks = [] }) => ({
         type_id,

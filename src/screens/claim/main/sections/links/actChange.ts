@@ -6,6 +6,7 @@ import { isHeaderLink } from '@/common/claim/links';
 import { asRecord, asRecords, isPresent } from '@/common/json';
 import { unique, uniqueBy } from '@/common/lists';
 import { t } from '@/i18n';
+import { confirm } from '@/services/alerts';
 import { getClaimByBook } from '@/services/api/books';
 import { editDocument } from '@/services/document/editing';
 import { findCached, obtainPickedDocument } from '@/services/document/linkedDocuments';
@@ -73,6 +74,16 @@ export async function takeHostDocuments(screen: ClaimScreen, answer: string): Pr
   });
 }
 
-export function unlinkDocument(screen: ClaimScreen, record: ClaimHeader): Promise<unknown> {
-  return editClaim(screen, (claim) => getUnlinkModification(claim, screen.misc, record));
+/** Asks first if lines go with the link, since they may lie out of sight. */
+export async function unlinkDocument(screen: ClaimScreen, record: ClaimHeader): Promise<void> {
+  const edits = getUnlinkModification(screen.claim, screen.misc, record);
+  const { length } = edits.filter(({ path }) => path.startsWith('claim_line/'));
+  const question = {
+    title: t('HUD.ConfirmToDelete'),
+    message: `${t('claim.action.claim_line')} (${length})`,
+    confirmText: t('button.delete'),
+    destructive: true,
+  };
+  if (length > 0 && !(await confirm(question))) return;
+  await editClaim(screen, (claim) => getUnlinkModification(claim, screen.misc, record));
 }
