@@ -305,6 +305,8 @@ test('the chosen type is kept for the next visit, and records are picked over se
   await expect(recordCards(app)).toHaveText([/553/]);
   await pickRecord(app, '553');
   await expect(app.id('EXPENSE.summary')).toContainText('CNY 639.5');
+  await app.id('EXPENSE.remove').click();
+  await app.answerAlert('Cancel', 'Selected: 2');
 });
 
 test('a change to one record leaves all that are picked as they are, with its new amount', async ({ app }) => {

@@ -141,6 +141,8 @@ function saveOtherReceipt(asker: Asker, request: Fields): void {
     invoice_type: type.invoice_type,
     invoice_status: 'I',
     red_letter_flag: request['red_letter_flag'] === 'Y' ? 'Y' : undefined,
+    // An earlier type may have had one.
+    tax_amount: undefined,
   };
   for (const { application_column_name: name, column_type, required_flag } of type.columns) {
     const value = readValue(column_type, request[name]);

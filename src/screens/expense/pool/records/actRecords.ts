@@ -40,7 +40,13 @@ export function refundRecords(list: List, records: Records): Promise<void> {
 }
 
 export function deleteRecords(list: List, records: Records): Promise<void> {
-  const ask = { title: t('HUD.ConfirmToDelete'), confirmText: t('button.delete'), destructive: true };
+  const ask = {
+    title: t('HUD.ConfirmToDelete'),
+    // Some may have been picked in an earlier search and not show now.
+    message: t('component.Selected') + records.length,
+    confirmText: t('button.delete'),
+    destructive: true,
+  };
   return change(list, { ask, busy: t('HUD.Deleting'), request: () => deleteBatchExpense(idsOf(records)) });
 }
 
