@@ -117,10 +117,11 @@ describe('a record', () => {
     await typeIn(alice, 9, { receipt_id, invoice_type: '27', comments: 'Mine' });
     expect(await read()).toMatchObject({ amount: 9, comments: 'Mine', invoice_detail, blacklist_flag });
     expect(await read()).not.toHaveProperty('flight_detail');
-    await typeIn(alice, 9, { receipt_id, tax_amount: 1 });
-    expect(await read()).toMatchObject({ tax_amount: 1 });
+    const ofOtherType = { tax_amount: 1, shop_name: 'Deli' };
+    await typeIn(alice, 9, { receipt_id, ...ofOtherType });
+    expect(await read()).toMatchObject(ofOtherType);
     await typeIn(alice, 9, { receipt_id, invoice_type: '27', comments: 'Mine' });
-    expect(await read()).not.toHaveProperty('tax_amount');
+    for (const name of Object.keys(ofOtherType)) expect(await read()).not.toHaveProperty(name);
     const invoice = { receipt_id, No: '24312000000012345678', Date: '20250602', Amount: '106' };
     await alice.body('POST', `${DESK}/fapiao/update/receipt`, invoice);
     expect(await read()).toMatchObject({ amount: 106, comments: 'Mine' });

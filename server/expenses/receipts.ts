@@ -7,6 +7,7 @@ import { isEditable } from '../documents/document';
 import type { Fields } from '../http/input';
 import { fieldsOf, numberOf, recordsOf, textOf } from '../http/input';
 import { badRequest, forbidden } from '../http/refusal';
+import { distinct } from '../lists';
 import type { State } from '../state';
 import { fiscalDay } from '../values';
 import type { Expense } from './expense';
@@ -133,16 +134,19 @@ function readValue(columnType: string, value: unknown): unknown {
   return Array.isArray(value) ? value : textOf(value) || undefined;
 }
 
-/** Only the columns of the receipt's type are taken; one that is missing has been cleared. */
+const COLUMN_NAMES = distinct(
+  receiptTypes.en.flatMap(({ columns = [] }) => columns.map(({ application_column_name }) => application_column_name)),
+);
+
+/** Only the columns of the receipt's type are taken. One that is missing has been cleared, like those of other types. */
 function saveOtherReceipt(asker: Asker, request: Fields): void {
   const type = receiptTypes.en.find(({ invoice_type }) => invoice_type === request['invoice_type']);
   if (!type?.columns) throw badRequest('This kind of receipt cannot be typed in.', '该票据类型不支持手工录入。');
   const receipt: ReceiptRecord = {
+    ...Object.fromEntries(COLUMN_NAMES.map((name) => [name, undefined])),
     invoice_type: type.invoice_type,
     invoice_status: 'I',
     red_letter_flag: request['red_letter_flag'] === 'Y' ? 'Y' : undefined,
-    // An earlier type may have had one.
-    tax_amount: undefined,
   };
   for (const { application_column_name: name, column_type, required_flag } of type.columns) {
     const value = readValue(column_type, request[name]);

@@ -68,7 +68,7 @@ export function getLineTemplates(headerType: Maybe<HeaderType>, lineTypeId: unkn
   };
 }
 
-/** For a line of the open document. Only its type's full configuration knows the templates of each line type. */
+/** For a line of the open document, whose line types are read from the full configuration that was loaded with it. */
 export function getOpenLineTemplates(listed: Maybe<HeaderType>, full: Maybe<HeaderType>, lineTypeId: unknown) {
   const type = listed && {
     crd_defaultline_amount: listed.crd_defaultline_amount,

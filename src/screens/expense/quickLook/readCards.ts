@@ -22,7 +22,7 @@ export interface QuickLookCard extends Pick<PlacedLine, 'line' | 'index' | 'fram
   content: LineContentProps;
 }
 
-/** Only the type's full configuration knows the templates of each line type. */
+/** The line types' own templates are read from the full configuration that was loaded with the document. */
 function readTemplateSource({ claimHeaderReducer, globalConfigReducer }: AppState) {
   const typeId = claimHeaderReducer.claim_header.header_type_id ?? 0;
   const type = globalConfigReducer.global_header_types.hash[typeId];

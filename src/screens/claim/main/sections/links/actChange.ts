@@ -15,6 +15,7 @@ import { withBusy } from '@/services/host/hud';
 import { readPickedList } from '@/services/host/pickers';
 import type { HandBack } from '@/services/navigation';
 import { editClaim, editOf } from '../../bridge/edit';
+import { getLineTitle } from '../../facts/document';
 import type { ClaimScreen } from '../../screen/types';
 import { autoImportExpenses } from '../imports/actExpenses';
 import { getBookLineModification, getLinkModification, getUnlinkModification } from './readEdits';
@@ -80,7 +81,7 @@ export async function unlinkDocument(screen: ClaimScreen, record: ClaimHeader): 
   const { length } = edits.filter(({ path }) => path.startsWith('claim_line/'));
   const question = {
     title: t('HUD.ConfirmToDelete'),
-    message: `${t('claim.action.claim_line')} (${length})`,
+    message: `${getLineTitle(screen, 'claim_line', undefined)} (${length})`,
     confirmText: t('button.delete'),
     destructive: true,
   };
