@@ -156,6 +156,20 @@ test('an approver is asked before an edit is lost, on leaving and on a transfer,
   await app.answerAlert('Confirm', 'All unsaved changes will lost');
 });
 
+test('an approver whose decision has arrived without an answer enters nothing more', async ({ app, server }) => {
+  const costCentre = app.id('COLUMN_cost_center_cost_center_id');
+  await openInbox(app, { situation: 'financeMayEdit' });
+  await app.text('Mice').click();
+  await expect(costCentre).toHaveRole('button');
+  await app.id('APPROVAL_approve').click();
+  await server.fault({ kind: 'answerLost', path: 'one/approve' });
+  await sendComment(app, 'Fine');
+  await app.answerAlert('Cancel', 'may have received');
+  await app.back();
+  await app.answerAlert('Confirm');
+  await expect(costCentre).not.toHaveRole('button');
+});
+
 test('a decision takes along what the approver has saved on another phone since', async ({ app, server }) => {
   const costCentre = (phone: App) => phone.id('COLUMN_cost_center_cost_center_id');
   await openInbox(app, { situation: 'financeMayEdit' });

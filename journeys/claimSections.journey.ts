@@ -70,13 +70,26 @@ test('colleagues are added as custom lines in one go, and a stored one is delete
   await expect(app.text('Fellow Travellers (1)')).toBeVisible();
 });
 
-test('the amount of a budget line is worked out from its share', async ({ app }) => {
+test('the amount of a budget line is worked out from its share, and must still fit it at the end', async ({ app }) => {
   await openDraft(app, 'purchaseDraft', 'Budget Allocation');
   await app.id('CLAIM_ACTION_add_budget_line').click();
   await app.id('COLUMN_decimal_ratio').fill('100');
   await app.id('LINE_DETAIL_done').click();
   await app.id('BudgetLineRatioToAmount').click();
   await expect(app.id('BUDGET_LINE_0')).toContainText('13000');
+
+  await app.showSection('Details');
+  await openLine(app, 0);
+  await app.id('COLUMN_decimal_quantity').fill('1');
+  await app.id('LINE_DETAIL_done').click();
+  await app.id('CLAIM_submit').click();
+  await app.answerAlert('Confirm');
+  await app.answerAlert('Cancel', "isn't that share of the total");
+  await app.showSection('Budget Allocation');
+  await app.id('BudgetLineRatioToAmount').click();
+  await app.id('CLAIM_submit').click();
+  await app.answerAlert('Confirm');
+  await expect(app.text('No pending document')).toBeVisible();
 });
 
 test('extra approvers are removed one by one, or all at once', async ({ app }) => {

@@ -307,6 +307,19 @@ function describeTypes(say: Say): DocumentType[] {
             column('budget_amount', 'amount', say('Amount', '金额'), amountHint),
             column('comments', 'text', say('Comments', '备注')),
           ],
+          checks: [
+            {
+              // A share is rounded to a hundredth of a per cent, and an amount to the cent.
+              when:
+                'NOT EMPTY(&ratio) AND NOT EMPTY(&budget_amount) AND ' +
+                'ABS(&budget_amount - &__CLAIM__/total_amount * &ratio / 100) > 0.01 + ABS(&__CLAIM__/total_amount) / 10000',
+              column: 'budget_amount',
+              message: say(
+                "The amount isn't that share of the total. Please work it out again.",
+                '金额与比例不符，请重新计算',
+              ),
+            },
+          ],
         },
       ],
     },

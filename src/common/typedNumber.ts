@@ -81,8 +81,8 @@ function isRestOfGrouped(text: string, before: string): boolean {
 
 /**
  * What an input that held `before` holds after a key. The text stays as it was typed for as long as the next keys can
- * change what its marks mean: "1.234" may be on its way to "1.234,56". Only the phone's own decimal mark is taken at its
- * word, so that a decimal too many ends the editing at once.
+ * change what its marks mean: a point may turn out to group thousands. Only the phone's own decimal mark is certain, so
+ * that a decimal too many ends the editing at once.
  */
 export function readHalfTyped(typed: string, decimals: number, before: string): TypedNumber {
   const text = isRestOfGrouped(typed, before) ? typed.replace(/[.,]/g, '') : typed;

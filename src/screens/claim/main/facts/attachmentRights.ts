@@ -6,9 +6,11 @@ import { sameId } from '@/common/json';
 const ATTACHING_NODES: (WorkflowNodeType | undefined)[] = ['P', 'Q', 'O', 'C'];
 const WAITING: (WorkflowStatus | null | undefined)[] = ['approving', 'answering', 'commenting', 'copied'];
 
-/** What is attached goes up with the decision, and after that nothing would take it along. */
+/** What an approver enters goes up with the decision, and after that nothing would take it along. */
+export const isWaiting = (node: WorkflowPath | undefined): boolean => WAITING.includes(node?.status);
+
 export function nodeMayAttach(node: WorkflowPath | undefined, copiesMayAttach: boolean): boolean {
-  return WAITING.includes(node?.status) && nodeKeepsStored(node) && (node?.type !== 'C' || copiesMayAttach);
+  return isWaiting(node) && nodeKeepsStored(node) && (node?.type !== 'C' || copiesMayAttach);
 }
 
 /** At such a node, what the server has stored can be neither removed nor recategorised. */

@@ -14,24 +14,25 @@ import { store } from '@/store';
 import { updateClaimDataCacheAction, updateWorkflowColumnDetailAction } from '@/store/actions';
 import { runStored } from '../bridge/edit';
 import { storeUnderEdits, warnUser } from '../bridge/write';
+import { isWaiting } from '../facts/attachmentRights';
 import { asStored, hasNews, mergeCopy } from '../facts/reloaded';
 import { isClaimEditable, isClaimRevisionChangable } from '../facts/rights';
 import { isSameContent } from '../facts/unsaved';
 import type { ClaimScreen, ClaimView } from '../screen/types';
 import { followNewRecords } from './newRecords';
 
-/** Without its node's column rights the approver can still read the claim, and is told why nothing can be changed. */
-async function fetchColumnRights(path_id: number): Promise<void> {
-  const data = await fetchWorkflowColumnDetail(path_id).catch(_NetworkError_);
+async function fetchForApprover(path_id: number): Promise<ClaimHeader> {
+  // Without the node's column rights the claim can still be read, and the approver is told why nothing can be changed.
+  const rights = fetchWorkflowColumnDetail(path_id).catch(_NetworkError_);
+  const [claim, granted] = await Promise.all([getApproveById(path_id), rights]);
+  const data = isWaiting(claim.workflow?.find((node) => node.path_id === path_id)) ? granted : [];
   if (data) store.dispatch(updateWorkflowColumnDetailAction({ path_id, data }));
+  return claim;
 }
 
 export async function fetchRecord({ state, claim: shown }: ClaimView): Promise<ClaimHeader> {
   if (state.ApproveFlag && state.ApproveHistoryFlag) return getApproveById(state.headerId, true);
-  if (state.ApproveFlag) {
-    const [claim] = await Promise.all([getApproveById(state.pathId), fetchColumnRights(state.pathId)]);
-    return claim;
-  }
+  if (state.ApproveFlag) return fetchForApprover(state.pathId);
   if (state.DeliveryFlag) return fetchClaimFromDelivery(state.headerId);
   if (state.headerIdSignature) return getLinkClaimDetail(state.headerIdSignature);
   if (state.ShareFlag) return getClaimById(state.headerId, true);
