@@ -309,10 +309,10 @@ function describeTypes(say: Say): DocumentType[] {
           ],
           checks: [
             {
-              // A share is rounded to a hundredth of a per cent, and an amount to the cent.
+              // Either is rounded to two decimals, and may be one more unit off so that the sum is right.
               when:
                 'NOT EMPTY(&ratio) AND NOT EMPTY(&budget_amount) AND ' +
-                'ABS(&budget_amount - &__CLAIM__/total_amount * &ratio / 100) > 0.01 + ABS(&__CLAIM__/total_amount) / 10000',
+                'ABS(&budget_amount - &__CLAIM__/total_amount * &ratio / 100) > 0.02 + ABS(&__CLAIM__/total_amount) / 5000',
               column: 'budget_amount',
               message: say(
                 "The amount isn't that share of the total. Please work it out again.",

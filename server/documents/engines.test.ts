@@ -130,3 +130,17 @@ it('takes expenses from the pool and repays an advance', async () => {
   expect(claim.claim_line?.at(-1)?.['_DE:offset_amount']).toBe(10);
   expect(totalsOf(await alice.save(claim))).toEqual(totalsOf(claim));
 });
+
+it('budget lines that were just worked out fit, though they leave a part of the total open', async () => {
+  const { alice } = await openCompany('empty');
+  const option = optionFor(alice);
+  const start = await DocumentEngine.createClaim({ header_type_id: TYPE.purchaseRequest }, option);
+  const { claim, engine } = await start.engine.modifyClaim([
+    { path: 'claim_line/__NEXT__/type_id', value: start.misc.validNormalType?.[0] },
+    { path: 'claim_line/0/price', value: 900 },
+    ...[30, 250, 40].map((budget_amount) => ({ path: 'budget_line/__NEXT__', value: { budget_amount } })),
+    { path: '_DE:budget_line_amount_to_ratio', value: 1 },
+  ]);
+  expect(claim.budget_line?.map(({ ratio }) => ratio)).toEqual([3.33, 27.79, 4.44]);
+  expect((await engine.checkClaim()).filter(({ type }) => type === 'budget_line')).toEqual([]);
+});
