@@ -84,7 +84,7 @@ test('the amount of a budget line is worked out from its share, and must still f
   await app.id('LINE_DETAIL_done').click();
   await app.id('CLAIM_submit').click();
   await app.answerAlert('Confirm');
-  await app.answerAlert('Cancel', "isn't that share of the total");
+  await app.answerAlert('Cancel', 'no longer fits its share');
   await app.showSection('Budget Allocation');
   await app.id('BudgetLineRatioToAmount').click();
   await app.id('CLAIM_submit').click();

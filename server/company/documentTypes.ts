@@ -314,10 +314,7 @@ function describeTypes(say: Say): DocumentType[] {
                 'NOT EMPTY(&ratio) AND NOT EMPTY(&budget_amount) AND ' +
                 'ABS(&budget_amount - &__CLAIM__/total_amount * &ratio / 100) > 0.02 + ABS(&__CLAIM__/total_amount) / 5000',
               column: 'budget_amount',
-              message: say(
-                "The amount isn't that share of the total. Please work it out again.",
-                '金额与比例不符，请重新计算',
-              ),
+              message: say('The amount no longer fits its share', '金额与比例不符'),
             },
           ],
         },
