@@ -116,10 +116,6 @@ test('a new claim picks a shared request, links a line, and takes both out again
 
   await expect(app.text('CNY 706.00')).toBeVisible();
   await app.id('LINKED_action_1').click();
-  await app.answerAlert('Cancel', 'Details (1)');
-  await expect(app.id('CLAIM_LINE_0')).toBeVisible();
-  await app.id('LINKED_action_1').click();
-  await app.answerAlert('Delete');
   await expect(app.id('CLAIM_LINE_0')).toBeHidden();
   await app.id('CLAIM_save').click();
   await expect.poll(() => lastUpload(server)).toMatchObject({ total_amount: 0 });

@@ -6,7 +6,6 @@ import { isHeaderLink } from '@/common/claim/links';
 import { asRecord, asRecords, isPresent } from '@/common/json';
 import { unique, uniqueBy } from '@/common/lists';
 import { t } from '@/i18n';
-import { confirm } from '@/services/alerts';
 import { getClaimByBook } from '@/services/api/books';
 import { editDocument } from '@/services/document/editing';
 import { findCached, obtainPickedDocument } from '@/services/document/linkedDocuments';
@@ -15,7 +14,6 @@ import { withBusy } from '@/services/host/hud';
 import { readPickedList } from '@/services/host/pickers';
 import type { HandBack } from '@/services/navigation';
 import { editClaim, editOf } from '../../bridge/edit';
-import { getLineTitle } from '../../facts/document';
 import type { ClaimScreen } from '../../screen/types';
 import { autoImportExpenses } from '../imports/actExpenses';
 import { getBookLineModification, getLinkModification, getUnlinkModification } from './readEdits';
@@ -75,16 +73,6 @@ export async function takeHostDocuments(screen: ClaimScreen, answer: string): Pr
   });
 }
 
-/** Asks first if lines go with the link, since they may lie out of sight. */
-export async function unlinkDocument(screen: ClaimScreen, record: ClaimHeader): Promise<void> {
-  const edits = getUnlinkModification(screen.claim, screen.misc, record);
-  const { length } = edits.filter(({ path }) => path.startsWith('claim_line/'));
-  const question = {
-    title: t('HUD.ConfirmToDelete'),
-    message: `${getLineTitle(screen, 'claim_line', undefined)} (${length})`,
-    confirmText: t('button.delete'),
-    destructive: true,
-  };
-  if (length > 0 && !(await confirm(question))) return;
-  await editClaim(screen, (claim) => getUnlinkModification(claim, screen.misc, record));
+export function unlinkDocument(screen: ClaimScreen, record: ClaimHeader): Promise<unknown> {
+  return editClaim(screen, (claim) => getUnlinkModification(claim, screen.misc, record));
 }

@@ -2,14 +2,11 @@ import { expect, it, vi } from 'vitest';
 import type { ClaimHeader } from '@contract/claim';
 import type { DocumentMisc } from '@contract/engine';
 import { translations } from '@/i18n';
-import * as alerts from '@/services/alerts';
 import { getClaimById } from '@/services/api/documents';
 import { modifyClaim } from '@/services/engine';
-import { store } from '@/store';
-import { importGlobalHeaderTypeConfigAction } from '@/store/actions';
 import { testScreen } from '../../screen/testScreen';
 import { autoImportExpenses } from '../imports/actExpenses';
-import { takeHostDocument, takeHostDocuments, takeLinks, unlinkDocument } from './actChange';
+import { takeHostDocument, takeHostDocuments, takeLinks } from './actChange';
 import { showLinkDocument } from './actLinks';
 import { getUnlinkModification } from './readEdits';
 import { readPrecedingRows } from './readRows';
@@ -42,21 +39,6 @@ it.each([
   const claim = { link_header_id: 7, link_header_list: [5, 6, { header_id: 9 }], claim_line };
   const edits = getUnlinkModification(claim, misc, of(typeId, headerId));
   expect(edits.map(({ path }) => path).join(' ')).toBe(paths);
-});
-
-it.each([
-  [HL, 'Goods (2)'],
-  [L, 'Goods (2)'],
-  [H, undefined],
-])('asks before lines go with a document of type %i', async (typeId, message) => {
-  const runs = playEngine();
-  const ask = vi.spyOn(alerts, 'confirm').mockReset().mockResolvedValue(false);
-  store.dispatch(importGlobalHeaderTypeConfigAction({ list: [9], hash: { 9: { type_id: 9, line_block: 'Goods' } } }));
-  const claim_line = [7, 8, 7].map((link_header_id) => ({ link_header_id }));
-  const screen = testScreen({ claim: { header_type_id: 9, link_header_id: 7, claim_line }, misc });
-  await unlinkDocument(screen, of(typeId, 7));
-  expect(ask.mock.calls.map(([question]) => question.message)).toEqual(message ? [message] : []);
-  expect(runs()).toHaveLength(message ? 0 : 1);
 });
 
 it('sums up more than five documents, those that it cannot show included', () => {
