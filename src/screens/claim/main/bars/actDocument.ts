@@ -2,6 +2,7 @@
 import type { PrintTemplate } from '@contract/config';
 import { asRecords, isNonEmptyText, isYes } from '@/common/json';
 import { sortedBy } from '@/common/lists';
+import { chooseAmong } from '@/components/UIComponent/sheets/chooseAmong';
 import { t } from '@/i18n';
 import { _HandleError_ } from '@/services/alerts';
 import { fetchPrintReport, fetchTemplatePrintReport, sendClaimToEmail } from '@/services/api/documents';
@@ -12,7 +13,6 @@ import { send } from '@/services/sending';
 import { takeDocumentOption } from '../bridge/option';
 import { getExpHeaderType } from '../facts/document';
 import type { ClaimScreen } from '../screen/types';
-import { offerActions } from './offerActions';
 
 const OK = 200;
 
@@ -25,14 +25,14 @@ async function print(screen: ClaimScreen, template?: PrintTemplate): Promise<voi
 }
 
 /** With several templates the user picks one; the type's defaults stand first. */
-export function printClaim(screen: ClaimScreen): Promise<void> {
+export function printClaim(screen: ClaimScreen): Promise<unknown> {
   const templates = asRecords(getExpHeaderType(screen)?.exp_print_template_list);
   if (templates.length <= 1) return print(screen, templates[0]);
   const options = sortedBy(templates, ({ default_flag }) => (isYes(default_flag) ? 0 : 1)).map((template) => ({
     name: template.name ?? '',
     onPress: () => print(screen, template),
   }));
-  return offerActions(screen, options, t('claim.PickPrintTemplate'));
+  return chooseAmong(screen.modal, options, t('claim.PickPrintTemplate'));
 }
 
 export async function mailClaim({ claim: { header_id }, store, navigator }: ClaimScreen): Promise<void> {

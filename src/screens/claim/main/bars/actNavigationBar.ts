@@ -1,4 +1,5 @@
 import { oneAtATime } from '@/common/promises';
+import { chooseAmong } from '@/components/UIComponent/sheets/chooseAmong';
 import { t, type TextKey } from '@/i18n';
 import { agreesToLoseChanges } from '@/services/alerts';
 import { settle } from '@/services/document/editing';
@@ -8,7 +9,6 @@ import { ClaimInitialStatus } from '../screen/enums';
 import { goBack } from '../screen/leave';
 import type { ClaimScreen } from '../screen/types';
 import { copyClaim, mailClaim, printClaim } from './actDocument';
-import { offerActions } from './offerActions';
 import { readMenu, type MenuEntry } from './readNavigationBar';
 
 export const MENU: Record<MenuEntry, { title: TextKey; alertFlag: boolean; run(screen: ClaimScreen): unknown }> = {
@@ -25,8 +25,8 @@ export const MENU: Record<MenuEntry, { title: TextKey; alertFlag: boolean; run(s
 export async function openMenu(screen: ClaimScreen): Promise<void> {
   await settle();
   const entries = readMenu(screen).map((entry) => MENU[entry]);
-  await offerActions(
-    screen,
+  await chooseAmong(
+    screen.modal,
     entries.map(({ title, alertFlag, run }) => ({ name: t(title), alertFlag, onPress: () => run(screen) })),
   );
 }

@@ -5,8 +5,8 @@ import { asText, isYes } from '@/common/json';
 import type { ActionButtonItem, ExtraActionItem } from '@/components/UIComponent/BottomActionBar';
 import { SystemTheme } from '@/common/theme';
 import { ink } from '@/components/UIComponent/foundation/tokens';
+import { chooseAmong } from '@/components/UIComponent/sheets/chooseAmong';
 import { t, type TextKey } from '@/i18n';
-import { showFailureOf } from '@/services/failures';
 import {
   decide,
   decideOverRichText,
@@ -27,7 +27,6 @@ import type { ApprovalBottomActionEnum } from '../screen/enums';
 import type { ClaimScreen, ClaimView } from '../screen/types';
 import { scrollToAnswer } from '../sections/workflow/actAnswer';
 import { barButton, extraAction, filled, outlined, present, type ButtonLook } from './barItems';
-import { offerActions } from './offerActions';
 
 interface SideAction {
   isOffered(view: ClaimView): boolean;
@@ -97,8 +96,11 @@ function decisionButtons(screen: ClaimScreen): ActionButtonItem[] {
   const [first] = offered;
   if (!first) return decisions;
   if (offered.length > 1) {
-    const options = offered.map(({ label, act }) => ({ name: t(label), onPress: () => showFailureOf(act(screen)) }));
-    return [...decisions, barButton(t('button.more'), aside, 'APPROVAL_more', () => offerActions(screen, options))];
+    const options = offered.map(({ label, act }) => ({ name: t(label), onPress: () => act(screen) }));
+    return [
+      ...decisions,
+      barButton(t('button.more'), aside, 'APPROVAL_more', () => chooseAmong(screen.modal, options)),
+    ];
   }
   const side = barButton(t(first.label), first.look, first.testID, () => first.act(screen));
   return first.place === 'before' ? [side, ...decisions] : [...decisions, side];
@@ -159,6 +161,6 @@ export function readApproverExtras(screen: ClaimScreen): ExtraActionItem[] {
   ]);
   if (views.length <= MOST_VIEWS_UNFOLDED) return views;
   const folded = views.slice(VIEWS_BESIDE_FOLD).map(({ title, onPress }) => ({ name: title, onPress }));
-  const others = extraAction(t('button.others'), 'ApproveViewMore', () => offerActions(screen, folded));
+  const others = extraAction(t('button.others'), 'ApproveViewMore', () => chooseAmong(screen.modal, folded));
   return [...views.slice(0, VIEWS_BESIDE_FOLD), others];
 }
