@@ -53,14 +53,6 @@ export type ClaimInitialStatus = ValueOf<typeof ClaimInitialStatus>;
 export const ClaimLockStatus = { Locked: 'locked', AsyncSubmit: 'async_submit' } as const;
 export type ClaimLockStatus = ValueOf<typeof ClaimLockStatus>;
 
-const ApproveActionEnum = {
-  SmartBI: 'SmartBI',
-  Budget: 'budget',
-  History: 'history',
-  Report: 'report',
-} as const;
-export type ApproveActionEnum = ValueOf<typeof ApproveActionEnum>;
-
 export const ApprovalBottomActionEnum = {
   BackModification: 'BackModification',
   Fallback: 'Fallback',
