@@ -16,7 +16,9 @@ it('offers only the periods that have no children', async () => {
 
 it('shows all departments and lets only those in scope be chosen', async () => {
   const all = [{ department_id: 1 }, { department_id: 2, supervisor_id: 1 }];
-  vi.mocked(getWebConfig).mockResolvedValueOnce(all).mockResolvedValueOnce(all.slice(1));
+  vi.mocked(getWebConfig).mockImplementation(async (_type, scope) =>
+    scope && 'branch_id' in scope ? all.slice(1) : all,
+  );
   const source = departmentSource({ branch_id: 3 });
   expect((await source.search(' ', 1)).rows).toMatchObject([
     { value: '1', outOfScope: true, hasChildren: true },
@@ -25,5 +27,4 @@ it('shows all departments and lets only those in scope be chosen', async () => {
 
   vi.mocked(searchWebConfig).mockResolvedValue(all.slice(0, 1));
   expect((await source.search('Sales', 1)).rows).toMatchObject([{ value: '1', outOfScope: true, hasChildren: true }]);
-  expect(getWebConfig).toHaveBeenCalledTimes(2);
 });

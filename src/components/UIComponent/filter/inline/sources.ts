@@ -2,7 +2,7 @@ import type { UnknownRecord } from '@contract/base';
 import type { FndUser } from '@contract/people';
 import { asText } from '@/common/json';
 import { getWebConfig, getWebConfigByIds, searchWebConfig } from '@/services/engine';
-import type { LoadKind, Page } from '@/services/lists/Pager';
+import type { Page } from '@/services/lists/Pager';
 import {
   cityName,
   describeUser,
@@ -25,7 +25,7 @@ export interface PickerOption {
 
 /** Where an inline picker gets its rows from. */
 export interface PickerSource {
-  search(text: string, page: number, kind?: LoadKind): Promise<Page<PickerOption>>;
+  search(text: string, page: number): Promise<Page<PickerOption>>;
   /** Names the values that are held on opening, which need not be among the rows. */
   resolve(values: SelectionValue[]): Promise<PickerOption[]>;
   /** Absent when there is one page only. */
@@ -96,17 +96,11 @@ export function departmentSource(scope: UnknownRecord = ENABLED): PickerSource {
     display: asText(department['department_name'] || department['department_id']),
     description: asText(department['description']).trim(),
   });
-  let lists: Promise<[all: UnknownRecord[], inScope: UnknownRecord[]]> | undefined;
-  function loadLists() {
-    lists ??= Promise.all([getWebConfig('department', ENABLED), getWebConfig('department', scope)]);
-    lists.catch(() => (lists = undefined));
-    return lists;
-  }
   return {
-    async search(text, _page, kind) {
-      if (kind === 'pull') lists = undefined;
-      const [[all, inScope], found] = await Promise.all([
-        loadLists(),
+    async search(text) {
+      const [all, inScope, found] = await Promise.all([
+        getWebConfig('department', ENABLED),
+        getWebConfig('department', scope),
         text.trim() ? searchWebConfig('department', text, PAGE_SIZE, 1, scope) : undefined,
       ]);
       const allowed = new Set(inScope.map(({ department_id }) => asText(department_id)));
@@ -118,6 +112,6 @@ export function departmentSource(scope: UnknownRecord = ENABLED): PickerSource {
       }));
       return { rows };
     },
-    resolve: async () => (await loadLists())[0].map(optionOf),
+    resolve: async () => (await getWebConfig('department', ENABLED)).map(optionOf),
   };
 }
