@@ -1,8 +1,8 @@
-import { getClaimById } from '@/services/api/documents';
-import { withBusy } from '@/services/host/hud';
-import type { Navigator } from '@/services/navigation';
+import { getClaimById } from '../api/documents';
+import { withBusy } from '../host/hud';
+import type { Navigator } from '../navigation';
 
-/** Opens the document that an adjustment was made for, if there is one. */
+/** Opens the document that another record names, if it names one. */
 export async function showClaimDetail(navigator: Navigator, documentId: unknown): Promise<void> {
   if (typeof documentId !== 'number') return;
   const { header_id, document_id, header_type_id } = await withBusy(getClaimById(documentId));

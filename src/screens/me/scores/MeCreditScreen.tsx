@@ -11,10 +11,10 @@ import { CreditItemContent } from '@/components/UIComponent/widgets/CreditItemCo
 import { t } from '@/i18n';
 import { fetchMeCreditData, fetchMeCreditLevel, fetchMeCreditTrxData } from '@/services/api/me';
 import { fetchUsers } from '@/services/document/lookups';
+import { showClaimDetail } from '@/services/document/showClaimDetail';
 import { useLoad } from '@/services/loading/useLoad';
 import { useNavigator } from '@/services/navigation';
 import { useAppSelector, useTheme } from '@/store';
-import { showClaimDetail } from './actScores';
 import { DayList, MeScoreHeaderCard } from './parts';
 import { readCreditSubTitle } from './readScores';
 

@@ -8,11 +8,11 @@ import { Loaded } from '@/components/UIComponent/Loaded';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
 import { fetchMePointData, fetchMePointTrxData } from '@/services/api/me';
+import { showClaimDetail } from '@/services/document/showClaimDetail';
 import { useLoad } from '@/services/loading/useLoad';
 import { useNavigator } from '@/services/navigation';
 import { fetchHeaderTypes, storeHeaderTypes } from '@/services/setup/headerTypes';
 import { useAppSelector, useTheme } from '@/store';
-import { showClaimDetail } from './actScores';
 import { DayList, MeScoreHeaderCard } from './parts';
 
 async function fetchPoints() {

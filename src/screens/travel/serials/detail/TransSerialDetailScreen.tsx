@@ -10,13 +10,12 @@ import { SegmentedControl } from '@/components/UIComponent/kit/SegmentedControl'
 import { Loaded } from '@/components/UIComponent/Loaded';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
-import { getClaimById } from '@/services/api/documents';
 import { fecthTransSerialHistoty, fetchTransSerialBySerialId } from '@/services/api/transactions';
+import { showClaimDetail } from '@/services/document/showClaimDetail';
 import { getWebConfigByIds } from '@/services/engine';
 import { _NetworkError_ } from '@/services/failures';
-import { withBusy } from '@/services/host/hud';
 import { useLoad } from '@/services/loading/useLoad';
-import { useNavigator, type Navigator, type ScreenProps } from '@/services/navigation';
+import { useNavigator, type ScreenProps } from '@/services/navigation';
 import { useTheme } from '@/store';
 import { FileAttachmentListView } from './FileAttachmentListView';
 import { HistoryBlock } from './HistoryBlock';
@@ -38,16 +37,6 @@ async function fetchDetail(id: Id): Promise<SerialDetail> {
     lookUp('branch', serial.branch_id),
   ]);
   return { serial, transFlag, transType, supplier, customer, branch };
-}
-
-async function openDocument(navigator: Navigator, id: unknown): Promise<void> {
-  if (typeof id !== 'number') return;
-  const {
-    header_id: headerId,
-    document_id: documentId,
-    header_type_id: headerTypeId,
-  } = await withBusy(getClaimById(id));
-  if (navigator.isFocused()) navigator.push('ClaimMain', { headerId, documentId, headerTypeId, GoBackFlag: true });
 }
 
 export function TransSerialDetailScreen({ params: { serial_id, GoBackFlag, Root } }: ScreenProps<'TransSerialDetail'>) {
@@ -105,7 +94,7 @@ function Columns({ detail }: { detail: SerialDetail }) {
   const navigator = useNavigator();
   const { attachments, link_docs } = detail.serial;
   const [linked] = asRecords(link_docs);
-  const openLinked = () => openDocument(navigator, linked?.document_id);
+  const openLinked = () => showClaimDetail(navigator, linked?.document_id);
   return (
     <>
       {readDetailRows(detail).map(({ name, ...row }) => (
