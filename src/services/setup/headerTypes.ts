@@ -23,10 +23,6 @@ export function storeHeaderTypes(types: readonly HeaderType[]): void {
   if (keyed.list.length > 0) store.dispatch(importGlobalHeaderTypeConfigAction(keyed));
 }
 
-export function headerTypesMissing(): boolean {
-  return store.getState().globalConfigReducer.global_header_types.list.length === 0;
-}
-
 /** Whether purchase invoices back the lines of such a document, in place of its owner's expenses. */
 export function takesPurchases(headerTypeId: Maybe<number>): boolean {
   const types = store.getState().claimHeaderReducer.global_exp_header_type.hash;

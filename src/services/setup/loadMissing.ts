@@ -1,6 +1,7 @@
 /** The company's setup reaches the store when a screen first needs it. */
 import type { AccumulationType, LineType, PayMethod } from '@contract/config';
 import type { ExpenseSource, ReceiptType } from '@contract/expense';
+import type { SignedInUser } from '@contract/people';
 import { store, type StoreAction } from '@/store';
 import {
   importGlobalHeaderTypeConfigAction,
@@ -16,13 +17,14 @@ import {
   updatePayMethodDataAction,
   updateProfileCodeAction,
   updateReceiptTypeAction,
+  updateUserDataAction,
 } from '@/store/actions';
 import { fetchExpenseGroup } from '../api/expenses';
 import { getLedgerConfig } from '../api/ledgers';
 import { fetchOrderSource, fetchOrderSourceLogo } from '../api/orders';
 import { fetchMenuUser, fetchProfileCode } from '../api/profile';
 import { fetchInvoiceType } from '../api/receipts';
-import { getWebConfig } from '../engine';
+import { getInfo, getWebConfig } from '../engine';
 import { fetchHeaderTypes, keyHeaderTypes } from './headerTypes';
 
 /** A list or table of the store, and how to get the action that fills it. */
@@ -73,6 +75,7 @@ function describeCommonNeeds() {
       expenses.receipt_type,
       () => getWebConfig<ReceiptType>('receipt_type').then(updateReceiptTypeAction),
     ],
+    user_data: [base.user_data, () => getInfo<SignedInUser>('user').then((user) => updateUserDataAction(user ?? {}))],
   } satisfies Record<string, Need>;
 }
 

@@ -10,9 +10,10 @@ import { usePagedList } from '@/services/lists/usePagedList';
 import { useLoad } from '@/services/loading/useLoad';
 import { useReloadWhenUnsure } from '@/services/loading/useReloadWhenUnsure';
 import { useHandBack, useNavigator } from '@/services/navigation';
+import { commonNeeds, loadMissing } from '@/services/setup/loadMissing';
 import { useAppSelector } from '@/store';
 import { isDecisionOn } from './actRow';
-import { loadMissingBaseData, updateIconBadge } from './background';
+import { updateIconBadge } from './iconBadge';
 import {
   ApprovalStatusEnum,
   fetchAllWaiting,
@@ -88,10 +89,11 @@ export function useInbox() {
   });
   const selection = ticked && readSelection(list, ticked, rules);
 
-  useEffect(() => {
-    updateIconBadge();
-    loadMissingBaseData();
-  }, []);
+  useEffect(updateIconBadge, []);
+  useLoad({
+    load: () => loadMissing(commonNeeds('global_header_types', 'user_data', 'profile')),
+    onFailure: ignoreFailure,
+  });
 
   function followDecision(reloadList = list.reload) {
     outdateOpenClaims();

@@ -1,31 +1,20 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { DocumentTypeEnum } from '@/common/enums';
 import { isYes } from '@/common/json';
+import { ignoreFailure } from '@/common/promises';
 import type { FilterResult } from '@/components/UIComponent/filter/conditions/FilterItem';
 import { SmartFilter } from '@/components/UIComponent/filter/SmartFilter';
 import { TabStrip } from '@/components/UIComponent/kit/TabStrip';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
-import { showFailureOf } from '@/services/failures';
+import { useLoad } from '@/services/loading/useLoad';
 import { useHandBack, type ScreenProps } from '@/services/navigation';
-import { refreshProfile } from '@/services/preferences';
-import { fetchHeaderTypes, headerTypesMissing, storeHeaderTypes } from '@/services/setup/headerTypes';
-import { store, useAppSelector } from '@/store';
+import { commonNeeds, loadMissing } from '@/services/setup/loadMissing';
+import { useAppSelector } from '@/store';
 import { DocumentList } from '../list/DocumentList';
 import { useCardActions } from '../list/useCardActions';
 import { useFilterColumns } from './useFilterColumns';
 import { useSegments } from './useSegments';
-
-/** The home screen has loaded these, unless the line was bad then. The lists can do without them. */
-function loadWhatIsMissing(): void {
-  const profileMissing = store.getState().baseDataReducer.profile.company_interface === undefined;
-  showFailureOf(
-    Promise.allSettled([
-      profileMissing && refreshProfile(),
-      headerTypesMissing() && fetchHeaderTypes().then(storeHeaderTypes),
-    ]),
-  );
-}
 
 /** The user's own documents, and those that colleagues have shared. */
 export function MyDocuments({ name }: ScreenProps<'MyDocuments'>) {
@@ -36,7 +25,7 @@ export function MyDocuments({ name }: ScreenProps<'MyDocuments'>) {
   const { list, badges } = useSegments(segment, filters[segment]);
   const { act, drawer } = useCardActions(name, list.reload);
 
-  useEffect(loadWhatIsMissing, []);
+  useLoad({ load: () => loadMissing(commonNeeds('profile', 'global_header_types')), onFailure: ignoreFailure });
   useHandBack<'MyDocuments'>(({ RefreshFlag }) => RefreshFlag && list.reload());
 
   const canShare = types.list.some((id) => isYes(types.hash[id]?.share_flag));

@@ -2,12 +2,11 @@
 import type { DocumentBook } from '@contract/api/ledgers';
 import type { DepartmentRecord } from '@contract/api/lookups';
 import type { AttachmentType } from '@contract/config';
-import type { SignedInUser } from '@contract/people';
 import { getApprovalShortcut } from '@/services/api/approval';
 import { getAiAttachMentConfig } from '@/services/api/attachmentTyping';
 import { fetchPlatformData } from '@/services/api/booking';
 import { fetchMapInfo } from '@/services/api/documents';
-import { fetchValueList, getInfo, getWebConfig, searchWebConfig, setInfoData } from '@/services/engine';
+import { fetchValueList, getWebConfig, searchWebConfig, setInfoData } from '@/services/engine';
 import { getPreferences } from '@/services/preferences';
 import { commonNeeds, loadMissing, type Need } from '@/services/setup/loadMissing';
 import { store } from '@/store';
@@ -20,7 +19,6 @@ import {
   updateMapInfoAction,
   updatePlatformDataAction,
   updateShortcutAction,
-  updateUserDataAction,
   updateWorkflowErrorCodeAction,
   updateWorkflowStepAction,
 } from '@/store/actions';
@@ -42,10 +40,9 @@ function needsOf(view: ClaimView): Need[] {
     [base.workflow_step, () => fetchValueList('Workflow Step').then(updateWorkflowStepAction)],
     [base.workflow_error_code, () => fetchValueList('Workflow Error Code').then(updateWorkflowErrorCodeAction)],
     [base.delivery_status, () => fetchValueList('Delivery Status').then(updateDeliveryStatusAction)],
-    ...commonNeeds('ledger_config'),
+    ...commonNeeds('ledger_config', 'user_data'),
     [base.platform, () => fetchPlatformData().then(({ data }) => updatePlatformDataAction(data ?? {}))],
     [base.shortcut, () => getApprovalShortcut().then(updateShortcutAction)],
-    [base.user_data, () => getInfo<SignedInUser>('user').then((user) => updateUserDataAction(user ?? {}))],
     [base.map_info, () => fetchMapInfo().then(({ data }) => updateMapInfoAction(data ?? {}))],
     ...(getSubmitDepartFullPathEnabled(view) ? [departments] : []),
     [base.exp_book, () => getWebConfig<DocumentBook>('document_book').then(updateExpBookAction)],
