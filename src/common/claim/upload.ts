@@ -74,7 +74,7 @@ function cutLine(line: UnknownRecord): UnknownRecord {
 }
 
 /** Whether an upload carries a member of this name at all. */
-export const isUploaded = (name: string): boolean => !name.startsWith('_') && !DROPPED_EVERYWHERE.has(name);
+const isUploaded = (name: string): boolean => !name.startsWith('_') && !DROPPED_EVERYWHERE.has(name);
 
 function uploadedMember(name: string, value: unknown): unknown {
   if (value === null || value === undefined || !isUploaded(name)) return undefined;

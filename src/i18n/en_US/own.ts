@@ -28,12 +28,6 @@ export const own = {
   'Home.banner': 'Company banner',
   'Home.untitledNotice': 'Notice',
   'Home.incomplete': "Couldn't load data. Tap to retry",
-  'Claim.changedElsewhere': 'This document was also changed elsewhere. Check before you go on:',
-  'Claim.movedOn': 'The status of this document has changed, so these entries could not be kept:',
-  'Claim.receiptsChanged': 'These receipts were changed elsewhere. Check their lines before you go on:',
-  'Claim.receiptsGone':
-    'These receipts were deleted, grouped or claimed elsewhere. Remove them from their lines, or pick others:',
-  'Approval.questionClosed': 'This question has been closed. Your answer was not sent: ${answer}',
   'Delivery.notAdded': 'Not added: ${numbers}',
   'Delegation.noBooking': "You can't book travel while acting for someone else",
   'Link.refused': "This link can't be opened",

@@ -30,12 +30,6 @@ export const own: typeof english = {
   'Home.banner': 'Anuncio de la empresa',
   'Home.untitledNotice': 'Aviso',
   'Home.incomplete': 'Error al cargar. Toca para reintentar',
-  'Claim.changedElsewhere': 'Este documento también se ha cambiado en otro lugar. Antes de seguir, revisa:',
-  'Claim.movedOn': 'El estado de este documento ha cambiado, así que no se pudo conservar lo que escribiste en:',
-  'Claim.receiptsChanged': 'Estos justificantes se han cambiado en otro lugar. Antes de seguir, revisa sus líneas:',
-  'Claim.receiptsGone':
-    'Estos justificantes se han eliminado, agrupado o usado en otro lugar. Quítalos de sus líneas o elige otros:',
-  'Approval.questionClosed': 'Esta pregunta ya está cerrada. No se ha enviado tu respuesta: ${answer}',
   'Delivery.notAdded': 'Sin añadir: ${numbers}',
   'Delegation.noBooking': 'No puedes reservar viajes mientras actúas en nombre de otra persona',
   'Link.refused': 'No se puede abrir este enlace',

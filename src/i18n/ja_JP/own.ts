@@ -30,12 +30,6 @@ export const own: typeof english = {
   'Home.banner': '会社のバナー',
   'Home.untitledNotice': 'お知らせ',
   'Home.incomplete': '読み込みに失敗。タップで再試行',
-  'Claim.changedElsewhere': 'この伝票は別の場所でも変更されています。先に確認してください：',
-  'Claim.movedOn': '伝票の状態が変わったため、次の入力内容を残せませんでした：',
-  'Claim.receiptsChanged': '次の領収書は別の場所で変更されています。先に明細を確認してください：',
-  'Claim.receiptsGone':
-    '次の領収書は別の場所で削除されたか、まとめられたか、精算に使用されています。明細から外すか、選び直してください：',
-  'Approval.questionClosed': 'この質問は締め切られました。回答は送信されていません：${answer}',
   'Delivery.notAdded': '未追加：${numbers}',
   'Delegation.noBooking': '代理中は出張の予約ができません',
   'Link.refused': 'このリンクは開けません',

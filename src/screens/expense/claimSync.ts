@@ -4,7 +4,7 @@ import { claimStringify } from '@/common/claim/upload';
 import { t } from '@/i18n';
 import { syncClaimToServer } from '@/services/api/documents';
 import { sendModificationLog } from '@/services/document/modificationLog';
-import { getOpenDocument, keepEntries } from '@/services/document/openDocument';
+import { keepEntries } from '@/services/document/openDocument';
 import { _HandleError_, isChangedMeanwhile, showFailureOf } from '@/services/failures';
 import type { Navigator } from '@/services/navigation';
 import { send } from '@/services/sending';
@@ -28,11 +28,7 @@ export const tellOutdated = (navigator: Navigator) => (failure: unknown, asUsual
 export function syncClaim(navigator: Navigator, claim: ClaimHeader) {
   sendModificationLog(claim, 'incomplete');
   async function request() {
-    const upload = (content: ClaimHeader) => syncClaimToServer(claimStringify(content), claim.document_id);
-    const open = getOpenDocument();
-    // It may have been closed while this waited.
-    if (!open) throw new Error(t('MSG.ServerError'));
-    const { data } = await open.sendCopy(claim, upload);
+    const { data } = await syncClaimToServer(claimStringify(claim), claim.document_id);
     return [{ path: 'header_id', value: data?.header_id ?? claim.header_id }];
   }
   return send(navigator, { busy: t('HUD.Synchronizing'), followsUp: true, request, tell: tellOutdated(navigator) });

@@ -4,7 +4,6 @@ import { sameId } from '@/common/json';
 import { onOpening } from '@/common/opening';
 import { store, type AppState, type StoredDocument } from '@/store';
 import { swapOpenDocumentAction } from '@/store/actions';
-import { isChangedMeanwhile, isDeclined } from '../failures';
 import type { ScreenParams } from '../navigation';
 import { fetchLineLookups, fetchWorkingLookups } from './lineLookups';
 import { readSlot, type Destination } from './slots';
@@ -49,18 +48,6 @@ export interface DocumentOwner {
   fetchLookups(): void;
   /** Shows the document as the server has just sent it. What is entered and not saved stays on top. */
   receive(claim: ClaimHeader): Promise<void>;
-  /**
-   * For who sends the document along: takes in what others have saved meanwhile, and answers whether there was any. It
-   * rejects with what the user has to look at first.
-   */
-  takeInChanges(): Promise<boolean>;
-  /**
-   * For who needs the server to know a copy that is being edited: sends it with what others have saved meanwhile, which
-   * comes into the document when that is next read.
-   */
-  sendCopy<Answer>(copy: ClaimHeader, request: (content: ClaimHeader) => Promise<Answer>): Promise<Answer>;
-  /** For who can't take them in: whether others have saved nothing since. */
-  isCurrent(): Promise<boolean>;
 }
 
 /** An editor whose entries are in a copy of the document until it commits them. */
@@ -96,17 +83,8 @@ export class SlotLease {
     SlotLease.holder = new SlotLease();
   }
 
-  static outdateAll(): void {
-    for (const lease of SlotLease.open) lease.isBehind = documentIdOf(lease) !== undefined;
-  }
-
   owner?: DocumentOwner;
-  /**
-   * The document as it was sent each time since its state was last read: the server may have given its lines ids,
-   * without which they would go up again as new ones.
-   */
-  unread: readonly ClaimHeader[] = [];
-  /** The document may have been saved, submitted or decided on above: in another claim that shows it, or in a list. */
+  /** The document may have been saved, submitted or decided on above, in another claim that shows it. */
   isBehind = false;
   private parked: Slots = emptySlots;
   private editors: CopyEditor[] = [];
@@ -114,21 +92,6 @@ export class SlotLease {
   take(): void {
     SlotLease.open = [...SlotLease.open.filter((other) => other !== this), this];
     this.succeed();
-  }
-
-  /**
-   * Sends the document as it stands in `claim`, which then counts as `unread`, unless the server declines it. When it
-   * does so because others have changed the document, only reading that gets the next one through.
-   */
-  async sendUnread<Answer>(claim: ClaimHeader, request: () => Promise<Answer>): Promise<Answer> {
-    const before = this.unread;
-    this.unread = [...before, claim];
-    try {
-      return await request();
-    } catch (failure) {
-      if (isDeclined(failure) && !isChangedMeanwhile(failure)) this.unread = before;
-      throw failure;
-    }
   }
 
   /** The slots go back to the claim beneath, or are emptied. */

@@ -5,7 +5,7 @@ import { store } from '@/store';
 import { withBusy } from '../host/hud';
 import { ReactActionHandler } from '../host/nativeModules';
 import { commitCopy, editDocument, editsSettled, inTurn, settle, type DocumentEdit } from './editing';
-import { getOpenDocument, outdateOpenClaims } from './openDocument';
+import { getOpenDocument } from './openDocument';
 import { SlotLease } from './SlotLease';
 import { readSlot } from './slots';
 import { testOwner } from './testOwner';
@@ -119,14 +119,11 @@ it('counts the topmost claim as open, then the one beneath with its line, then n
   expect([getOpenDocument(), readSlot('main').engine, readSlot('line')]).toEqual([undefined, {}, {}]);
 });
 
-it('knows which documents may have changed above: in another claim that shows them, or in a list', () => {
+it('knows which document may have changed above, in another claim that shows it', () => {
   const lower = openClaim({ document_id: 1 });
   const between = openClaim({ document_id: 2 });
   openClaim({ document_id: 1 }).release();
   expect([lower.isBehind, between.isBehind]).toEqual([true, false]);
-  const unsaved = openClaim({});
-  outdateOpenClaims();
-  expect([between.isBehind, unsaved.isBehind]).toEqual([true, false]);
 });
 
 it('keeps all batches from outside or none, and what is typed meanwhile, and holds back no save', async () => {

@@ -3,20 +3,9 @@ import type { ClaimHeader } from '@contract/claim';
 import type { ClaimModification } from '@contract/engine';
 import type { ExpenseRecord } from '@contract/expense';
 import { asList, isYes, sameId } from '@/common/json';
-import { onOpening } from '@/common/opening';
 import { store } from '@/store';
 import { clearDataData } from '../engine';
 import { getIdsInUse } from './lineBindings';
-
-let grouped: readonly unknown[] = [];
-onOpening(() => (grouped = []));
-
-/** The user has grouped records in this one, which the server then puts behind stored lines by itself. */
-export function noteGrouped(expense_id: number): void {
-  grouped = [...grouped, expense_id];
-}
-
-export const wasGroupedHere = (expense_id: unknown): boolean => grouped.includes(expense_id);
 
 /** Makes the engine read expenses afresh, as the claim's document type sees them. */
 export function forgetTypedExpenses(claim: ClaimHeader | undefined): void {

@@ -15,10 +15,7 @@ import { readSlot } from './slots';
  */
 type Change = (document: StoredDocument, run: EditReader['run']) => Promise<DocumentEngineResult>;
 
-type Requests = Pick<
-  DocumentOwner,
-  'takes' | 'hasUnsavedEntries' | 'isShowing' | 'receive' | 'takeInChanges' | 'sendCopy' | 'isCurrent'
->;
+type Requests = Pick<DocumentOwner, 'takes' | 'hasUnsavedEntries' | 'isShowing' | 'receive'>;
 
 export interface OpenDocument extends StoredDocument, Requests {
   claim: ClaimHeader;
@@ -31,22 +28,11 @@ export interface OpenDocument extends StoredDocument, Requests {
   edit(change: Change): Promise<DocumentEngineResult>;
 }
 
-/** For a list that has changed documents: a claim beneath it may show one, and is read again when it comes back. */
-export const outdateOpenClaims = () => SlotLease.outdateAll();
-
 /** For who reads the open claim, or closes all that stands on it: an editor of a copy commits what was entered. */
 export async function keepEntries(): Promise<void> {
   await settle();
   SlotLease.front.editor?.keepEntries();
 }
-
-/** For a request that sends the document and doesn't answer with its new state. */
-export function sendUnread<Answer>(claim: ClaimHeader, request: () => Promise<Answer>): Promise<Answer> {
-  return SlotLease.front.sendUnread(claim, request);
-}
-
-/** Whether the answer to the last such request is still missing, so that nobody knows what has become of it. */
-export const isUnread = () => SlotLease.front.unread.length > 0;
 
 async function editFromOutside(lease: SlotLease, owner: DocumentOwner, work: Change) {
   const read = () => readSlot('main', lease.read());
@@ -92,9 +78,6 @@ export function getOpenDocument(): OpenDocument | undefined {
     hasUnsavedEntries: owner.hasUnsavedEntries,
     isShowing: owner.isShowing,
     receive: owner.receive,
-    takeInChanges: owner.takeInChanges,
-    sendCopy: owner.sendCopy,
-    isCurrent: owner.isCurrent,
     edit: (change) => editFromOutside(lease, owner, change),
   };
 }

@@ -8,8 +8,5 @@ export const testOwner = (isEditable: DocumentOwner['isEditable'] = () => true):
   option: () => ({}),
   fetchLookups() {},
   async receive() {},
-  sendCopy: (copy, request) => request(copy),
-  takeInChanges: async () => false,
   hasUnsavedEntries: () => false,
-  isCurrent: async () => true,
 });

@@ -3,7 +3,6 @@ export { ResCode } from '../http/judgeAnswer';
 export { _NetworkError_, _NetworkErrorWithTitle_, messageOf, showFailure, showFailureOf } from './networkError';
 export {
   ensureNotBlocked,
-  idOfChanged,
   isChangedMeanwhile,
   isDeclined,
   isOfMissing,

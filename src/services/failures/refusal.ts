@@ -1,5 +1,4 @@
-import type { Maybe } from '@contract/base';
-import { asNumber, asRecord, asRecords } from '@/common/json';
+import { asRecord, asRecords } from '@/common/json';
 import { isRuleException, type RuleResults } from '@/common/rules/levels';
 import { generateRuleMessages } from '@/common/rules/summary';
 import { t } from '@/i18n';
@@ -37,10 +36,6 @@ export function isChangedMeanwhile(failure: unknown): boolean {
   const { resCode, title } = bodyOf(failure);
   return resCode === ResCode.ChangedMeanwhile || title === NEED_REFRESH_TITLE;
 }
-
-/** Which document that is. A server names it where the sender knows no id. */
-export const idOfChanged = (failure: unknown): Maybe<number> =>
-  isChangedMeanwhile(failure) ? asNumber(bodyOf(failure)['document_id']) : undefined;
 
 const statusOf = (failure: unknown) => (failure instanceof RequestFailure ? failure.response?.status : undefined);
 

@@ -1,11 +1,10 @@
 import { Alert } from 'react-native';
-import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import type { RuleResult } from '@contract/rules';
 import { deleteWorkflowRichText, getApproveById, submitApprovalWithEdit } from '@/services/api/approval';
 import type { ApprovalNoteInfo } from '@/services/navigation/params/approval';
 import { testNavigator } from '@/services/navigation/testNavigator';
-import { SlotLease } from '@/services/document/SlotLease';
-import { testOwner } from '@/services/document/testOwner';
+import { writeMain } from '@/services/document/writers';
 import { createDecisionSender } from './sendDecision';
 
 vi.mock('@/services/api/approval');
@@ -59,22 +58,11 @@ describe('sending a decision', () => {
     );
   });
 
-  it('sends the open document along only when it holds what others have saved meanwhile', async () => {
-    const lease = new SlotLease();
-    lease.owner = testOwner();
-    lease.take();
-    lease.keep({ claim: { header_id: 3 }, config: {}, misc: {} }, ['main']);
-    onTestFinished(() => lease.release());
-    const takeInChanges = vi.spyOn(lease.owner, 'takeInChanges').mockRejectedValueOnce(new Error('Look at this'));
-    const send = sender([{}], {}, false);
-    expect(await send(opinion)).toEqual({ kind: 'unsent' });
-    expect(submitApprovalWithEdit).not.toHaveBeenCalled();
-    takeInChanges.mockImplementationOnce(async () => {
-      lease.keep({ claim: { header_id: 4 }, config: {}, misc: {} }, ['main']);
-      return true;
-    });
-    expect(await send(opinion)).toEqual({ kind: 'accepted' });
-    expect(vi.mocked(submitApprovalWithEdit).mock.lastCall?.[1]).toBe('{"header_id":4}');
+  it('sends the open document along as it stands', async () => {
+    writeMain({ claim: { header_id: 3 }, config: {}, misc: {} });
+    expect(await sender([{}], {}, false)(opinion)).toEqual({ kind: 'accepted' });
+    expect(getApproveById).not.toHaveBeenCalled();
+    expect(vi.mocked(submitApprovalWithEdit).mock.lastCall?.[1]).toBe('{"header_id":3}');
   });
 
   it('decides nothing without a node, or while the rich text stands', async () => {

@@ -9,7 +9,6 @@ import { getRuleResultsByLevel, getValidActiveLevel } from '@/common/rules/level
 import { t } from '@/i18n';
 import { deleteWorkflowRichText, getApproveById, submitApprovalWithEdit } from '@/services/api/approval';
 import { decisionBody } from '@/services/approval/decisions';
-import { getOpenDocument } from '@/services/document/openDocument';
 import { readSlot } from '@/services/document/slots';
 import { _HandleError_, isChangedMeanwhile } from '@/services/failures';
 import type { ApprovalNoteParams } from '@/services/navigation/params/approval';
@@ -65,9 +64,7 @@ export function createDecisionSender(
   let fetched: ClaimHeader | undefined;
 
   async function request({ note, closeChild, ignoreWarning }: Opinion, token?: string) {
-    // The decision takes the document along, with what others have saved of it.
     if (QuickApproveFlag) fetched = await readFirst(getApproveById(node.path_id));
-    else await getOpenDocument()?.takeInChanges();
     const document = QuickApproveFlag ? fetched : readSlot('main').claim;
     if (hasRichText) {
       await deleteWorkflowRichText(node.path_id);

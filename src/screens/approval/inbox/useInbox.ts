@@ -3,7 +3,6 @@ import type { ApprovalDecision, InboxKind } from '@contract/api/approval';
 import { isYes } from '@/common/json';
 import { toggledSet } from '@/common/lists';
 import { ignoreFailure } from '@/common/promises';
-import { outdateOpenClaims } from '@/services/document/openDocument';
 import { _NetworkError_, showFailureOf } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { usePagedList } from '@/services/lists/usePagedList';
@@ -96,7 +95,6 @@ export function useInbox() {
   });
 
   function followDecision(reloadList = list.reload) {
-    outdateOpenClaims();
     showFailureOf(reloadList());
     updateIconBadge();
     filter.refreshSummary();

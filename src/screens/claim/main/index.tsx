@@ -44,12 +44,7 @@ function useClaimScreen({ name, params }: Props): ClaimScreen {
     showFailureOf(fetchDisplayInfo(screen));
     if (screen.lease.isBehind) onHandBack(screen, { RefreshFlag: true });
   });
-  useReloadWhenUnsure(() => {
-    if (!isLoaded(screen)) return undefined;
-    if (screen.lease.unread.length === 0) return onHandBack(screen, { RefreshFlag: true });
-    // The next upload reads the claim first. Until then it may look like a draft, and have been submitted.
-    return screen.setState({ isOutdated: Boolean(screen.claim.document_id) });
-  });
+  useReloadWhenUnsure(() => isLoaded(screen) && onHandBack(screen, { RefreshFlag: true }));
   useEffect(() => {
     if (screen.state.InitialStatus === ClaimInitialStatus.Pending) showFailureOf(openScreen(screen));
   }, [screen]);

@@ -4,7 +4,6 @@ import type { HeaderType } from '@contract/config';
 import type { RuleResult } from '@contract/rules';
 import { isRuleException } from '@/common/rules/levels';
 import { closeDespiteWarnings } from '@/services/document/closing';
-import { outdateOpenClaims } from '@/services/document/openDocument';
 import { isAiAuditOn } from '@/services/document/ruleResults';
 import { useHandBack, useNavigator } from '@/services/navigation';
 import { store } from '@/store';
@@ -33,10 +32,7 @@ export function useCardActions(Root: ListScreenName, reloadShown: () => unknown)
   // By the time the server has answered, another segment may be in sight.
   const latest = useRef(reloadShown);
   useEffect(() => void (latest.current = reloadShown));
-  function reload() {
-    outdateOpenClaims();
-    return latest.current();
-  }
+  const reload = () => latest.current();
 
   function showCloseResults(row: DocumentListItem, results: RuleResult[]) {
     if (!isAiAuditOn({ store: store.getState() })) return setClosing({ row, results });

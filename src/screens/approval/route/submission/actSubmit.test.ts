@@ -1,7 +1,6 @@
 import { expect, it, vi } from 'vitest';
-import { beginOpening } from '@/common/opening';
-import { notice } from '@/services/alerts';
-import { getClaimById, submitApproverClaimToServer } from '@/services/api/documents';
+import type { SubmitApproverSequence } from '@contract/workflow';
+import { submitApproverClaimToServer } from '@/services/api/documents';
 import { writeMain } from '@/services/document/writers';
 import { RequestFailure } from '@/services/http/RequestFailure';
 import { testNavigator } from '@/services/navigation/testNavigator';
@@ -10,24 +9,23 @@ import { submitWithApprovers } from './actSubmit';
 vi.mock('@/services/alerts');
 vi.mock('@/services/api/documents');
 
-it.each([
-  [7, 0],
-  [8, 1],
-])('leaves after a submission whose answer was lost, and says so if it had other approvers: %j', async (user, told) => {
-  beginOpening();
+it('stays with the picked approvers after a failure, and sends them again at the next press', async () => {
   const navigator = testNavigator();
-  const submit = (user_id: number) =>
-    submitWithApprovers(navigator, { Root: 'ClaimMain' }, [
-      { sequence_num: 1, sequence_target: 1, sequence_array: [[{ user_id }]] },
-    ]);
+  const insertions: SubmitApproverSequence[] = [
+    { sequence_num: 1, sequence_target: 1, sequence_array: [[{ user_id: 7 }]] },
+  ];
+  const press = () => submitWithApprovers(navigator, { Root: 'ClaimMain' }, insertions);
   writeMain({ claim: { document_id: 1, status: 'incomplete' } });
-  vi.mocked(submitApproverClaimToServer).mockRejectedValueOnce(new RequestFailure('timeout', ''));
-  await submit(7);
+  const submit = vi.mocked(submitApproverClaimToServer);
+  submit.mockRejectedValueOnce(new RequestFailure('timeout', ''));
+  await press();
   expect(navigator.handBackChange).not.toHaveBeenCalled();
 
-  vi.mocked(getClaimById).mockResolvedValue({ document_id: 1, status: 'submitted' });
-  await submit(user);
-  expect(submitApproverClaimToServer).toHaveBeenCalledOnce();
+  submit.mockResolvedValueOnce({ status: 200, headers: {}, data: { status: 'submitted' } });
+  await press();
   expect(navigator.handBackChange).toHaveBeenCalledOnce();
-  expect(notice).toHaveBeenCalledTimes(told);
+  expect(submit.mock.calls.map(([body]) => JSON.parse(String(body)).submit_approver_list)).toEqual([
+    insertions,
+    insertions,
+  ]);
 });

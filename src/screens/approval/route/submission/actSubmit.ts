@@ -2,15 +2,14 @@
 import type { ClaimHeader } from '@contract/claim';
 import type { RuleResult } from '@contract/rules';
 import type { SubmitApproverSequence } from '@contract/workflow';
-import { claimChangable } from '@/common/claim/status';
 import { claimStringify } from '@/common/claim/upload';
 import { asRecords, asText } from '@/common/json';
 import { isRuleException } from '@/common/rules/levels';
 import { t } from '@/i18n';
 import { notice } from '@/services/alerts';
 import { readClaim } from '@/services/api/answers';
-import { getClaimById, submitApproverClaimToServer } from '@/services/api/documents';
-import { getOpenDocument, isUnread, sendUnread } from '@/services/document/openDocument';
+import { submitApproverClaimToServer } from '@/services/api/documents';
+import { getOpenDocument } from '@/services/document/openDocument';
 import { readSlot } from '@/services/document/slots';
 import { readApproverSubmitBody, stampUpload } from '@/services/document/uploadStamp';
 import { _NetworkError_ } from '@/services/failures';
@@ -46,45 +45,21 @@ async function offerEditing(navigator: Navigator, { claim, results }: Blocked): 
   navigator.goBack();
 }
 
-/** When the answer to the last attempt was lost, the claim tells whether that has gone through after all. */
-async function findSubmitted({ document_id }: ClaimHeader): Promise<ClaimHeader | undefined> {
-  const stored = document_id && isUnread() ? await getClaimById(document_id) : undefined;
-  return claimChangable(stored?.status) ? undefined : stored;
-}
-
-/** What the last attempt has inserted into a claim's route. */
-const sentWith = new WeakMap<ClaimHeader, string>();
-
 export async function submitWithApprovers(
   navigator: Navigator,
   { Root, position }: SubmitParams,
   insertions: readonly SubmitApproverSequence[],
 ): Promise<void> {
-  const picked = JSON.stringify(insertions);
-  let isTooLate = false;
-  let isChanged = false;
   const { done, stop } = await send(navigator, {
     busy: t('HUD.Submitting'),
     async request() {
-      const claim = readSlot('main').claim ?? {};
-      const submitted = await findSubmitted(claim);
-      if (submitted) {
-        isTooLate = picked !== (sentWith.get(claim) ?? '[]');
-        return { data: submitted };
-      }
-      // The server has checked another state, for which the route was made and the warnings were accepted.
-      isChanged = (await getOpenDocument()?.isCurrent()) === false;
-      if (isChanged) throw new Error(t('MSG.ErrorNeedRefresh'));
       const versionInfo = (await readLaunchValue('version_info')) ?? '';
       const stamp = stampUpload({ versionInfo }, 'submit_with_approver', position);
-      const body = readApproverSubmitBody(claim, insertions, stamp);
-      sentWith.set(claim, picked);
-      return sendUnread(claim, () => submitApproverClaimToServer(claimStringify(body)));
+      const body = readApproverSubmitBody(readSlot('main').claim ?? {}, insertions, stamp);
+      return submitApproverClaimToServer(claimStringify(body));
     },
     stop: (claim) => readBlocked(claim ?? {}),
   });
-  if (isTooLate) await notice({ title: `${t('Claim.movedOn')}\n${t('claim.action.workflow')}` });
   if (done) navigator.handBackChange(Root);
   else if (stop) await offerEditing(navigator, stop);
-  else if (isChanged) navigator.goBack();
 }

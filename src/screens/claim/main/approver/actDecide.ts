@@ -18,7 +18,6 @@ import { ownNodeParams } from '../sections/workflow/actApprovers';
 import { generateApprovalProps } from '../sections/workflow/readDecision';
 import { getActor } from '../sections/workflow/readRoute';
 import { passesApprovalChecks } from '../submit/actChecks';
-import { sendContent } from '../submit/actUpload';
 
 export type Decision = Extract<WorkflowStatus, 'approved' | 'rejected' | 'modifying' | 'commented' | 'confirmed'>;
 
@@ -87,14 +86,13 @@ export function forward(screen: ClaimScreen): void {
 export async function saveApproverEdits(screen: ClaimScreen): Promise<void> {
   const node = getApproverNode(screen);
   if (!(await settle()) || !node) return;
-  const request = () => {
-    const { workflow, claim } = decisionBody({ status: node.status ?? '', ...getActor(screen, node) }, screen.claim);
-    return saveApproval(workflow, claim);
-  };
   const { done } = await send(screen.navigator, {
     ask: { title: t('HUD.ConfirmToSave') },
     busy: t('HUD.Saving'),
-    request: () => sendContent(screen, request),
+    request() {
+      const { workflow, claim } = decisionBody({ status: node.status ?? '', ...getActor(screen, node) }, screen.claim);
+      return saveApproval(workflow, claim);
+    },
   });
   if (!done) return;
   const { Root } = screen.params;

@@ -5,7 +5,6 @@ import type { DocumentRuleResult } from '@contract/rules';
 import type { Slot } from '@/services/document/slots';
 import { editDocument, type DocumentEdit } from '@/services/document/editing';
 import { checkClaim, engineCheckClaim, isLiveHandle, modifyClaim } from '@/services/engine';
-import { withKnownLines } from '../facts/reloaded';
 import { isInRevision } from '../facts/rights';
 import type { ClaimScreen } from '../screen/types';
 import { takeDocumentOption } from './option';
@@ -26,19 +25,9 @@ export function editHeader(screen: ClaimScreen, edits: Edits): Promise<DocumentE
   return editDocument(editOf(screen, edits, isInRevision(screen) ? 'revision' : 'main'));
 }
 
-/** Opens a claim in the engine with the option of the screen's mode. Stores nothing. */
+/** Opens a claim from the server, or a copy, in the engine with the option of the screen's mode. Stores nothing. */
 export function runClaim(screen: ClaimScreen, claim: ClaimHeader): Promise<DocumentEngineResult> {
   return modifyClaim(claim, [], takeDocumentOption(screen, claim));
-}
-
-/** Opens what the server has of the claim. Stores nothing. */
-export function runStored(screen: ClaimScreen, claim: ClaimHeader): Promise<DocumentEngineResult> {
-  return runClaim(screen, withKnownLines(screen, claim, [screen.state.savedClaim, ...screen.lease.unread]));
-}
-
-/** Opens what the server has made of the claim that was sent as it stands here. Stores nothing. */
-export function runAnswer(screen: ClaimScreen, claim: ClaimHeader): Promise<DocumentEngineResult> {
-  return runClaim(screen, withKnownLines(screen, claim, [screen.claim]));
 }
 
 /** The engine's own check of the document shown. */

@@ -2,15 +2,13 @@
 import type { StatusRecord } from '@contract/api/documents';
 import type { CompanyInterface } from '@contract/api/profile';
 import type { Maybe, UnknownRecord } from '@contract/base';
-import type { ClaimHeader, ClaimLine, ClaimStatus, LinePath } from '@contract/claim';
+import type { ClaimHeader, ClaimStatus, LinePath } from '@contract/claim';
 import type { ColumnSet } from '@contract/columns';
 import type { DocumentBlock, HeaderType } from '@contract/config';
 import type { ConfiguredBlock } from '@contract/engine';
 import type { WorkflowPath } from '@contract/workflow';
 import { getClaimTempStatus } from '@/common/claim/status';
 import { valueIn } from '@/common/columns/values';
-import { formatFiscalDate } from '@/common/dates';
-import { getAmountFormat, joinTexts } from '@/common/format';
 import { asRecords, asText, sameId } from '@/common/json';
 import { readArrangement, type LineArrangement } from '@/components/UIComponent/cards/lineGroups';
 import { t } from '@/i18n';
@@ -71,10 +69,6 @@ export function getLineTitle(view: DocumentView, path: LinePath, block: Maybe<Do
   const names: Partial<Record<LinePath, unknown>> = { claim_line: type?.line_block, time_line: type?.time_block };
   return asText(path in names ? names[path] : block?.title) || t(`claim.action.${path}`);
 }
-
-/** What tells a line from the others in a message. */
-export const describeLine = ({ receipt_date, receipt_currency, receipt_amount }: ClaimLine): string =>
-  joinTexts([formatFiscalDate(receipt_date), receipt_currency, getAmountFormat(receipt_amount)], ' ');
 
 /** How the claim's lines are listed. */
 export function getLineArrangement(view: ClaimView): LineArrangement {

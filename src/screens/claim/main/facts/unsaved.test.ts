@@ -4,10 +4,11 @@ import { store } from '@/store';
 import { updateUserDataAction } from '@/store/actions';
 import type { ClaimRouteParams } from '../screen/state';
 import { testScreen } from '../screen/testScreen';
-import { mayLoseInput } from './unsaved';
+import { mayLoseInput, withUnsaved } from './unsaved';
 
 function edited(savedClaim: ClaimHeader, edits: ClaimHeader, params?: ClaimRouteParams) {
-  const screen = testScreen({ claim: { ...savedClaim, ...edits } }, params);
+  const isEdited = Object.keys(edits).length > 0;
+  const screen = testScreen({ claim: isEdited ? { ...savedClaim, ...edits } : savedClaim }, params);
   screen.setState({ savedClaim });
   return screen;
 }
@@ -20,8 +21,8 @@ const approver = { ApproveFlag: true, pathId: 1 };
 it.each<[string, ClaimHeader, ClaimHeader, ClaimRouteParams, boolean]>([
   ['a draft', saved, {}, {}, true],
   ['a submitted claim', { status: 'submitted' }, {}, {}, false],
-  ['a modification', { status: 'submitted', path_status: 'modifying' }, {}, {}, true],
-  ['a revision', { status: 'approved' }, { new_version: { revision_status: 'incomplete' } }, {}, true],
+  ['a modification', { status: 'submitted', path_status: 'modifying' }, {}, {}, false],
+  ['a modification with a change', { status: 'submitted', path_status: 'modifying' }, edits, {}, true],
   ['a submitted revision', { status: 'approved', new_version: { revision_status: 'submitted' } }, {}, {}, false],
   ['an approver who has only read', { status: 'submitted' }, {}, approver, false],
   ['an approver who has edited', { status: 'submitted' }, edits, approver, true],
@@ -44,4 +45,40 @@ it('asks before a typed answer is dropped, until its question is answered', () =
     return mayLoseInput(screen);
   };
   expect([asksAt('answering'), asksAt('answered')]).toEqual([true, false]);
+});
+
+it.each<[string, ClaimHeader, ClaimHeader, ClaimHeader, ClaimHeader]>([
+  [
+    'what was entered, and lays it over the rest',
+    { description: 'Old', note: 'Old' },
+    { description: 'Mine', note: 'Old' },
+    { description: 'Theirs', note: 'Theirs' },
+    { description: 'Mine', note: 'Theirs' },
+  ],
+  ['what was emptied', { description: 'Old' }, {}, { description: 'Old' }, {}],
+  [
+    'a claim reopened here',
+    { status: 'rejected' },
+    { status: 'incomplete' },
+    { status: 'rejected' },
+    { status: 'incomplete' },
+  ],
+  [
+    'nothing of it once that was submitted',
+    { status: 'rejected' },
+    { status: 'incomplete', note: 'Mine' },
+    { status: 'submitted' },
+    { status: 'submitted' },
+  ],
+  [
+    'a revision begun here, until the server knows it',
+    { status: 'approved' },
+    { status: 'approved', new_version: { revision_status: 'incomplete' } },
+    { status: 'approved', new_version: { revision_status: 'incomplete', revision_id: 4 } },
+    { status: 'approved', new_version: { revision_status: 'incomplete', revision_id: 4 } },
+  ],
+])('a reload keeps %s', (_name, savedClaim, claim, fetched, shown) => {
+  const screen = testScreen({ claim });
+  screen.setState({ savedClaim });
+  expect(withUnsaved(screen, fetched)).toEqual(shown);
 });

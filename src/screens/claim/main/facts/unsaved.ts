@@ -1,15 +1,36 @@
 /** What the user has entered that the server doesn't have yet. */
 import type { ClaimHeader } from '@contract/claim';
-import { isUploaded } from '@/common/claim/upload';
+import { claimChangable, claimInApproval } from '@/common/claim/status';
+import { sameContent } from '@/common/json';
 import { unique } from '@/common/lists';
 import type { ClaimView } from '../screen/types';
-import { isSame } from './identity';
-import { hasQueryToAnswer, isClaimEditable, isClaimRevisionChangable, isInApproval, isOwner } from './rights';
+import { getRevisionCopy } from './document';
+import {
+  hasQueryToAnswer,
+  isClaimChangable,
+  isClaimModifiable,
+  isClaimRevisionChangable,
+  isInApproval,
+} from './rights';
 
-/** Whether an upload of the one would be an upload of the other. */
-export function isSameContent(one: ClaimHeader, other: ClaimHeader): boolean {
-  const names = unique([...Object.keys(one), ...Object.keys(other)]).filter(isUploaded);
-  return names.every((name) => isSame(name, one[name], other[name]));
+function stageOf({ status }: ClaimHeader): unknown {
+  if (claimChangable(status)) return 'draft';
+  return claimInApproval(status) ? 'approval' : status;
+}
+
+/** What a server alone knows: the results of its rules, and the id that a revision has got. */
+const isFromServer = (name: string, fetched: ClaimHeader) =>
+  name === 'val_rule_result' || (name === 'new_version' && Boolean(fetched.new_version));
+
+/** The claim as the server has sent it, with what was entered here and isn't saved, unless it has moved on since. */
+export function withUnsaved({ claim, state: { savedClaim } }: ClaimView, fetched: ClaimHeader): ClaimHeader {
+  // The user may have reopened a rejected claim.
+  if (![savedClaim, claim].some((known) => stageOf(known) === stageOf(fetched))) return fetched;
+  const entered = unique([...Object.keys(savedClaim), ...Object.keys(claim)]).filter(
+    (name) => !sameContent(claim[name], savedClaim[name]) && !isFromServer(name, fetched),
+  );
+  if (entered.length === 0) return fetched;
+  return { ...fetched, ...Object.fromEntries(entered.map((name) => [name, claim[name]])) };
 }
 
 function hasUnsentAnswer({ claim, state }: ClaimView): boolean {
@@ -18,17 +39,15 @@ function hasUnsentAnswer({ claim, state }: ClaimView): boolean {
   );
 }
 
+/** Every edit gives a new claim. */
 export function hasUnsavedEntries(view: ClaimView): boolean {
-  return hasUnsentAnswer(view) || !isSameContent(view.state.savedClaim, view.claim);
+  return hasUnsentAnswer(view) || view.claim !== view.state.savedClaim;
 }
 
-/**
- * An owner who may edit always counts. An approver mostly just reads, as does an owner who is asked something and may
- * attach files to the answer: they count only after a change.
- */
+/** A draft always counts, whatever else only after a change. */
 export function mayLoseInput(view: ClaimView): boolean {
-  if (hasUnsentAnswer(view)) return true;
-  if (isOwner(view) && (isClaimEditable(view) || isClaimRevisionChangable(view))) return true;
-  const mayChange = (isInApproval(view) || hasQueryToAnswer(view)) && !view.state.CacheDataFlag;
-  return mayChange && hasUnsavedEntries(view);
+  if (hasUnsentAnswer(view) || isClaimChangable(view)) return true;
+  if (isClaimRevisionChangable(view)) return getRevisionCopy(view) !== view.state.savedRevision;
+  const mayChange = isClaimModifiable(view) || isInApproval(view) || hasQueryToAnswer(view);
+  return mayChange && !view.state.CacheDataFlag && hasUnsavedEntries(view);
 }

@@ -4,7 +4,7 @@ import { sameId } from '@/common/json';
 import { inTurn } from '@/services/document/editing';
 import { showFailureOf } from '@/services/failures';
 import type { StoredDocument } from '@/store';
-import { runStored } from '../bridge/edit';
+import { runClaim } from '../bridge/edit';
 import { fetchDisplayInfo, fetchMissingFndUser } from '../bridge/lookups';
 import { takeDocumentOption } from '../bridge/option';
 import { storeUnderEdits } from '../bridge/write';
@@ -12,7 +12,6 @@ import { getViewOnlyFlag, isClaimEditable } from '../facts/rights';
 import { hasUnsavedEntries } from '../facts/unsaved';
 import { initialState, type ClaimRouteParams } from '../screen/state';
 import type { ClaimScreen } from '../screen/types';
-import { isCurrent, sendCopy, takeInChanges } from './fetchClaim';
 import { takesEdit } from './takesEdit';
 
 const ROLES = ['ApproveFlag', 'ApproveHistoryFlag', 'ShareFlag', 'DeliveryFlag', 'headerIdSignature'] as const;
@@ -30,11 +29,7 @@ function isShowing(screen: ClaimScreen, params: ClaimRouteParams): boolean {
 /** What the screen tells those who edit its document from elsewhere. */
 export function asOwner(screen: ClaimScreen) {
   return {
-    receive: (claim: ClaimHeader) => inTurn(async () => storeUnderEdits(screen, await runStored(screen, claim))),
-    takeInChanges: () => takeInChanges(screen),
-    sendCopy: <Answer>(copy: ClaimHeader, request: (content: ClaimHeader) => Promise<Answer>) =>
-      sendCopy(screen, copy, request),
-    isCurrent: () => isCurrent(screen),
+    receive: (claim: ClaimHeader) => inTurn(async () => storeUnderEdits(screen, await runClaim(screen, claim))),
     isShowing: (params: ClaimRouteParams) => isShowing(screen, params),
     hasUnsavedEntries: () => hasUnsavedEntries(screen),
     isEditable: () => screen.isOpen && isClaimEditable(screen),

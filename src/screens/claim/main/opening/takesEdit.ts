@@ -1,21 +1,20 @@
 import type { Attachment, DocumentLine, LinePath } from '@contract/claim';
 import type { ColumnDefinition } from '@contract/columns';
 import type { ClaimModification } from '@contract/engine';
-import { isLinePath, valueAt } from '@/common/claim/linePaths';
+import { BACKING, isLinePath, valueAt } from '@/common/claim/linePaths';
 import { isColumnEnabled } from '@/common/columns/definition';
 import { findColumn } from '@/common/columns/findColumn';
 import { isValidColumnObjectSource } from '@/common/columns/types';
-import { asNumber, asRecord, asRecords, sameId } from '@/common/json';
+import { asNumber, asRecord, asRecords, sameId, sameValue } from '@/common/json';
 import { isHeaderColumnEditable, keepsStoredAttachments } from '../facts/columnRights';
 import { getLineBlockByPath, getMiscValidLineTypes } from '../facts/document';
-import { isSame, ORIGINS } from '../facts/identity';
 import { isClaimLineCanManualAdd } from '../facts/imports';
 import { isBlockOpen, isClaimChangable } from '../facts/rights';
 import type { ClaimView } from '../screen/types';
 
 /** What ties a document or a line to others has no column or, like a line's type, one that only shows it. */
 const LINKS = ['link_header_id', 'link_header', 'link_header_list', 'link_line', '_link_ledger_id'];
-const TIES = [...ORIGINS, ...LINKS, 'expenses', 'receipts', 'item_index'];
+const TIES = ['type_id', ...BACKING, 'line_date', ...LINKS, 'expenses', 'receipts', 'item_index'];
 
 const isOpenWithoutColumn = (name: string) =>
   TIES.includes(name) || isValidColumnObjectSource(name) || /^(_DE:|__VIRTUAL__$)/.test(name);
@@ -24,7 +23,12 @@ function keepsStored(before: unknown, after: unknown): boolean {
   const stored = asRecords<Attachment>(before).filter(({ attachment_id }) => attachment_id);
   const given = asRecords<Attachment>(after);
   return stored.every((file) =>
-    given.some((other) => sameId(file.attachment_id, other.attachment_id) && isSame('attachments', [file], [other])),
+    given.some(
+      (other) =>
+        sameId(file.attachment_id, other.attachment_id) &&
+        file.attachment_url === other.attachment_url &&
+        sameValue(file.attachment_type_id, other.attachment_type_id),
+    ),
   );
 }
 

@@ -44,6 +44,8 @@ export interface ClaimState extends ClaimMode {
   headerTypeId: number;
   /** The claim as it last came from the server. What differs from it is unsaved. */
   savedClaim: ClaimHeader;
+  /** The revision copy as it was made. */
+  savedRevision: ClaimHeader;
   /** The server has changed the claim since, and it could not be read again. */
   isOutdated: boolean;
   /** For the next option that is built, and that one only. */
@@ -119,6 +121,7 @@ export function initialState(params: ClaimRouteParams): ClaimState {
     documentId: asNumber(params.documentId) ?? 0,
     headerTypeId: asNumber(params.headerTypeId) ?? 0,
     savedClaim: {},
+    savedRevision: {},
     isOutdated: false,
     LinkOverrideFlag: Boolean(params.LinkOverrideFlag),
     link_ledger_hash: {},

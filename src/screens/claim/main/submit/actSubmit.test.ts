@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import type { ClaimHeader } from '@contract/claim';
 import { t } from '@/i18n';
 import { confirm } from '@/services/alerts';
@@ -14,7 +14,6 @@ import { editClaim } from '../bridge/edit';
 import { closeAnyway, closeClaim, withdrawClaim } from '../owner/actOwner';
 import { catchUp } from '../results';
 import { testScreen } from '../screen/testScreen';
-import type { ClaimScreen } from '../screen/types';
 import { resumeSubmission, save, submit, submitAnyway } from './actSubmit';
 
 vi.mock('@/services/alerts');
@@ -37,9 +36,6 @@ const upload = vi.mocked(api.uploadClaimToServer);
 const answer = <Data>(data: Data) => ({ status: 200, headers: {}, data });
 const sent = () => upload.mock.calls.map(([body]): ClaimHeader => JSON.parse(body));
 const lastDisplay = () => vi.mocked(ReactActionHandler.handleHUD).mock.lastCall?.[0];
-
-type Press = (screen: ClaimScreen) => Promise<void>;
-const submitDraft: Press = (screen) => submit(screen, 'claim');
 
 const runEngine: typeof modifyClaim = async (claim, edits) => {
   const changes = Object.fromEntries((edits ?? []).map(({ path, value }) => [path, value]));
@@ -65,60 +61,37 @@ it('saves once for two taps, and keeps the ids even when the engine cannot take 
   expect(sent()[0]?.transaction_id).toMatch(/--DE-.+--uid-7-save--\d+--source-4$/);
 });
 
-describe('the next save sends each line with the id that the server has given it', () => {
-  const line = { '_DE:id': 'a', comments: 'Taxi' };
-  const stored = { document_id: 1, header_id: 2, status: 'incomplete', claim_line: [{ line_id: 3, comments: 'Taxi' }] };
-  const locked = { document_id: 1, header_id: 2, lock_status: 'locked' };
-
-  it.each<[string, Press, () => void, document_id?: number]>([
-    ['a locked first save, whose lock is gone', save, () => upload.mockResolvedValueOnce(answer(locked))],
-    [
-      'a locked submission that the engine cannot take',
-      submitDraft,
-      () => {
-        upload.mockResolvedValueOnce(answer(locked));
-        vi.mocked(modifyClaim).mockImplementationOnce(runEngine).mockRejectedValueOnce(new Error());
-      },
-    ],
-    ['a submission without a word', submitDraft, () => upload.mockResolvedValueOnce(answer(undefined as never)), 1],
-    ['a save whose answer was lost', save, () => upload.mockRejectedValueOnce(lost), 1],
-  ])('after %s', async (_name, press, arrange, document_id) => {
-    const screen = testScreen({ claim: { document_id, claim_line: [line] } });
-    vi.mocked(api.fetchClaimLockStatus).mockResolvedValue(answer({ resCode: 200000, data: null }));
-    vi.mocked(api.getClaimById).mockResolvedValue(stored as ClaimHeader);
-    arrange();
-    await press(screen);
-    await editClaim(screen, [{ path: 'description', value: 'Mine' }]);
-    upload.mockResolvedValue(answer(stored as ClaimHeader));
-    await save(screen);
-    expect(sent()[1]).toMatchObject({
-      document_id: 1,
-      description: 'Mine',
-      claim_line: [{ line_id: 3, comments: 'Taxi' }],
-    });
-  });
+it.each([undefined, 1])('sends all of claim %j once more after a lost save, with what was typed since', async (id) => {
+  const claim = { document_id: id, creation_key: 'key', claim_line: [{ '_DE:id': 'a', comments: 'Taxi' }] };
+  const screen = testScreen({ claim });
+  upload.mockRejectedValueOnce(lost).mockResolvedValue(answer({ document_id: 1 }));
+  await save(screen);
+  await editClaim(screen, [{ path: 'description', value: 'Mine' }]);
+  await save(screen);
+  expect(upload.mock.calls.map(([, documentId]) => documentId)).toEqual([id, id]);
+  expect(sent()[1]).toMatchObject({ creation_key: 'key', description: 'Mine', claim_line: [{ comments: 'Taxi' }] });
+  expect(confirm).not.toHaveBeenCalled();
+  expect(api.getClaimById).not.toHaveBeenCalled();
 });
 
-it('sends an entry again that was refused, whatever the server holds by now', async () => {
-  const screen = testScreen({ claim: { document_id: 1, description: 'Old' } });
+it('saves what was entered at the next press, when the server has asked for a reload first', async () => {
+  const screen = testScreen({ claim: { document_id: 1, last_update_date: 1, description: 'Old' } });
   await editClaim(screen, [{ path: 'description', value: 'Mine' }]);
-  vi.mocked(api.getClaimById).mockResolvedValue({ document_id: 1, description: 'Theirs' });
   upload.mockRejectedValueOnce(refused).mockResolvedValue(answer({ document_id: 1 }));
   await save(screen);
+  vi.mocked(api.getClaimById).mockResolvedValue({ document_id: 1, last_update_date: 2, description: 'Theirs' });
+  await catchUp(screen);
   await save(screen);
-  expect(sent()[1]).toMatchObject({ description: 'Mine' });
+  expect(sent()[1]).toMatchObject({ last_update_date: 2, description: 'Mine' });
 });
 
-it('sends nothing over a claim that the server is still working on, and waits for that to end', async () => {
-  const screen = testScreen({ claim: { document_id: 1, status: 'incomplete' } });
-  upload.mockRejectedValueOnce(lost);
+it('leaves the content alone that a locked answer lacks', async () => {
+  const screen = testScreen({ claim: { document_id: 1, claim_line: [{ comments: 'Taxi' }] } });
+  upload.mockResolvedValueOnce(answer({ document_id: 1, lock_status: 'locked', lock_message: 'Checking' }));
+  vi.mocked(api.fetchClaimLockStatus).mockResolvedValue(answer({ resCode: 200000, data: null }));
   await submit(screen, 'claim');
-  vi.mocked(api.getClaimById).mockResolvedValueOnce({ document_id: 1, status: 'incomplete', lock_status: 'locked' });
-  vi.mocked(api.getClaimById).mockResolvedValueOnce({ document_id: 1, status: 'submitted' });
-  vi.mocked(api.fetchClaimLockStatus).mockResolvedValue(answer({ resCode: 200000, data: { lock_status: '' } }));
-  await submit(screen, 'claim');
-  expect(upload).toHaveBeenCalledOnce();
-  expect(screen.navigator.goBack).toHaveBeenCalledOnce();
+  expect(screen.claim).toMatchObject({ lock_status: 'locked', claim_line: [{ comments: 'Taxi' }] });
+  expect(screen.state.lockStatus).toBeNull();
 });
 
 it('sends no consent that the server has echoed', async () => {
@@ -194,26 +167,6 @@ it('lets no later submission skip the warnings after a failed "Submit Anyway"', 
   expect(sent().map((body) => body.ignore_warning)).toEqual([undefined, 'Y', undefined]);
 });
 
-it('takes "Submit Anyway" for no consent to what others have changed since, but asks again only once', async () => {
-  const claim: ClaimHeader = { document_id: 1, header_id: 2, status: 'incomplete', val_rule_result: WARNINGS };
-  const screen = testScreen({ claim });
-  upload.mockImplementation(async (body) => answer({ ...JSON.parse(body), ...claim }));
-  vi.mocked(api.getClaimById).mockResolvedValueOnce(claim);
-  await submit(screen, 'claim');
-  let receipt_amount = 4000;
-  vi.mocked(api.getClaimById).mockImplementation(async () => {
-    receipt_amount += 1;
-    return { ...claim, claim_line: [{ line_id: 3, receipt_amount }] };
-  });
-  await submitAnyway(screen);
-  await submitAnyway(screen);
-  expect(sent().map(({ ignore_warning, claim_line }) => [ignore_warning, claim_line?.length])).toEqual([
-    [undefined, undefined],
-    [undefined, 1],
-    ['Y', 1],
-  ]);
-});
-
 it('sends nothing when a required location is refused', async () => {
   store.dispatch(updateUserDataAction({ company: { company_flag: { clock_in_company: 'Y' } } }));
   const screen = testScreen({ claim: {} });
@@ -268,24 +221,16 @@ it('asks about the warnings of an asynchronous check when the claim is opened, a
   expect(screen.state.SubmitWarningConfirmFlag).toBe(true);
 });
 
-it.each([
-  ['lost', lost],
-  ['refused', refused],
-])('reads the claim itself when the check of its lock is %s, and keeps it locked until then', async (_how, failure) => {
-  vi.useFakeTimers();
-  onTestFinished(() => void vi.useRealTimers());
+it('reads the claim itself when the check of its lock fails, and keeps it locked until then', async () => {
   const screen = testScreen({ claim: { document_id: 1, lock_status: 'locked', lock_message: 'Checking' } });
-  vi.mocked(api.fetchClaimLockStatus).mockRejectedValue(failure);
-  vi.mocked(api.getClaimById).mockRejectedValueOnce(lost).mockRejectedValueOnce(lost);
-  vi.mocked(api.getClaimById).mockResolvedValue({ document_id: 1, status: 'submitted' });
-  const resumed = resumeSubmission(screen);
-  await vi.advanceTimersByTimeAsync(11_000);
-  expect(screen.state).toMatchObject({ lockStatus: 'locked', lockMessage: 'Checking' });
-  await vi.advanceTimersByTimeAsync(4000);
-  await resumed;
-  expect(screen.state.lockStatus).toBeNull();
+  vi.mocked(api.fetchClaimLockStatus).mockRejectedValueOnce(lost);
+  vi.mocked(api.getClaimById).mockRejectedValueOnce(lost);
+  await resumeSubmission(screen);
+  expect(screen.state).toMatchObject({ lockStatus: 'locked', lockMessage: 'Checking', isOutdated: true });
   expect(_NetworkError_).toHaveBeenCalledOnce();
-  expect(screen.navigator.goBack).toHaveBeenCalledOnce();
+  vi.mocked(api.getClaimById).mockResolvedValue({ document_id: 1, status: 'submitted' });
+  await catchUp(screen);
+  expect(screen.state).toMatchObject({ lockStatus: null, isOutdated: false });
 });
 
 it('opens and closes nothing over another screen when a lock ends, but once the claim is in front again', async () => {

@@ -2,24 +2,25 @@
 import type { LockStatus } from '@contract/api/documents';
 import { claimChangable } from '@/common/claim/status';
 import { asList, asText, isYes } from '@/common/json';
+import { ignoreFailure } from '@/common/promises';
 import { isRuleException, isRuleWarning } from '@/common/rules/levels';
 import { t } from '@/i18n';
 import { confirm } from '@/services/alerts';
 import { fetchClaimLockStatus } from '@/services/api/documents';
 import { settle } from '@/services/document/editing';
-import { _NetworkError_, mayHaveArrived } from '@/services/failures';
+import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { locate } from '@/services/host/location';
 import { getExpHeaderType, getHeaderTypeId } from '../facts/document';
-import { isClaimChangable, isClaimModifiable, isInRevision, isOwner, isUpForChanges } from '../facts/rights';
-import { reloadClaim, takeInChanges } from '../opening/fetchClaim';
+import { isClaimChangable, isClaimModifiable, isInRevision, isLocked, isOwner, isUpForChanges } from '../facts/rights';
+import { rereadClaim } from '../opening/fetchClaim';
 import { showExceptions, showWarnings } from '../rules/actRules';
 import { ClaimLockStatus } from '../screen/enums';
 import { goBack } from '../screen/leave';
 import type { ClaimScreen, ClaimView } from '../screen/types';
 import { editSubmitApproverList } from '../sections/workflow/actApprovers';
 import { passesSubmitChecks } from './actChecks';
-import { mayBeStored, readOutcome, saveClaim, uploadRevision, uploadSubmission } from './actUpload';
+import { readOutcome, saveClaim, uploadRevision, uploadSubmission } from './actUpload';
 import { advance, IDLE, type Flow, type FlowEvent, type Step, type Submission } from './flow';
 import { picksApproversAtSubmit } from './readUpload';
 
@@ -43,14 +44,6 @@ function showLock(screen: ClaimScreen, { lock_status, lock_message }: Partial<Re
   screen.setState({ lockStatus, lockMessage: asText(lock_message) || null });
 }
 
-/** The server may still be working on the claim as it was last read. */
-function watchLock(screen: ClaimScreen): FlowEvent {
-  const { lock_status } = screen.claim;
-  if (lock_status !== ClaimLockStatus.Locked) return ENDED;
-  showLock(screen, screen.claim);
-  return { type: 'answered', outcome: readOutcome(screen, true, lock_status) };
-}
-
 const ruleEventOf = ({ submission }: Flow) => (submission === 'modification' ? 'expmodifying' : 'expsubmitted');
 
 type Work = (screen: ClaimScreen, flow: Flow) => Promise<FlowEvent> | void;
@@ -62,14 +55,13 @@ const work: Record<Step, Work> = {
     if (!(await settle())) return ENDED;
     if (isInRevision(screen)) await uploadRevision(screen, 'incomplete', { busy: t('HUD.Saving'), followsUp: true });
     else await saveClaim(screen, (await locateForCompany(screen, false))?.position);
-    return watchLock(screen);
+    return ENDED;
   },
 
-  async confirming(screen, { submission }) {
+  async confirming(_screen, { submission }) {
     if (!(await settle())) return ENDED;
-    const message = mayBeStored(screen) ? t('Retry.mayBeStoredTwice') : undefined;
     const confirmText = t(submission === 'claim' ? 'button.confirm' : 'button.submit');
-    return (await confirm({ title: t('HUD.ConfirmToSubmit'), message, confirmText })) ? PASSED : ENDED;
+    return (await confirm({ title: t('HUD.ConfirmToSubmit'), confirmText })) ? PASSED : ENDED;
   },
 
   async locating(screen) {
@@ -80,12 +72,9 @@ const work: Record<Step, Work> = {
   },
 
   async checking(screen, { submission }) {
-    async function passes() {
-      await takeInChanges(screen);
-      return passesSubmitChecks(screen, submission === 'revision');
-    }
-    // What was entered meanwhile would go up unchecked, or not at all.
-    return (await withBusy(passes, t('HUD.Submitting'))) ? PASSED : ENDED;
+    // The engine may have to ask the server. What was entered meanwhile would go up unchecked, or not at all.
+    const passes = await withBusy(passesSubmitChecks(screen, submission === 'revision'), t('HUD.Submitting'));
+    return passes ? PASSED : ENDED;
   },
 
   async uploading(screen, flow) {
@@ -94,30 +83,24 @@ const work: Record<Step, Work> = {
       return ENDED;
     }
     const event = await uploadSubmission(screen, flow);
-    if (event.type === 'ended') return watchLock(screen);
     if (event.type === 'answered') showLock(screen, { ...screen.claim, lock_status: event.outcome.lock_status });
     return event;
   },
 
   async polling(screen) {
     const lock = (await fetchClaimLockStatus(screen.claim.header_id, getHeaderTypeId(screen))).data?.data;
-    if (!lock || Object.keys(lock).length === 0) return { type: 'lockGone' };
-    if (lock.lock_status !== ClaimLockStatus.Locked) return { type: 'untold', lockEnd: lock.lock_status ?? '' };
-    showLock(screen, lock);
-    return { type: 'stillLocked' };
+    // The end of a lock may open a screen or leave, which must not happen over another one.
+    if (!screen.navigator.isFocused()) return { type: 'lockRead', lock_status: ClaimLockStatus.Locked };
+    showLock(screen, lock ?? {});
+    return lock && Object.keys(lock).length > 0 ? { type: 'lockRead', lock_status: lock.lock_status } : ENDED;
   },
 
   waiting: () => new Promise((resolve) => setTimeout(() => resolve(PASSED), LOCK_POLL_MS)),
 
-  async reloading(screen, { submission, lockEnd, isUnreachable }) {
-    // What follows may open a screen or leave, which must not happen over another claim.
-    if (!screen.navigator.isFocused()) return { type: 'stillLocked', isUnreachable };
-    await withBusy(reloadClaim(screen), t('HUD.Updating'));
-    const { status, lock_status } = screen.claim;
-    const lock = lockEnd ?? (lock_status === ClaimLockStatus.Locked ? lock_status : '');
-    showLock(screen, { ...screen.claim, lock_status: lock });
-    const isKept = submission === 'modification' ? isUpForChanges(screen) : claimChangable(status);
-    return { type: 'answered', outcome: readOutcome(screen, isKept, lock) };
+  async reloading(screen, { submission, lockEnd }) {
+    await withBusy(rereadClaim(screen), t('HUD.Updating'));
+    const isKept = submission === 'modification' ? isUpForChanges(screen) : claimChangable(screen.claim.status);
+    return { type: 'answered', outcome: readOutcome(screen, isKept, lockEnd) };
   },
 
   blocked: (screen, flow) => showExceptions(screen, ruleEventOf(flow)),
@@ -126,18 +109,11 @@ const work: Record<Step, Work> = {
   accepted: goBack,
 };
 
-/** Until the claim has been read, it may have been submitted, and takes no entries. The user is told once. */
-function afterFailure(screen: ClaimScreen, { step, isUnreachable }: Flow, failure: unknown): FlowEvent {
-  const watchesLock = step === 'polling' || step === 'reloading';
-  // A failed step concerns the user wherever they are by now; the lock of a claim that they have left doesn't.
-  if (watchesLock && !screen.isOpen) return ENDED;
-  if (step === 'polling' || (watchesLock && mayHaveArrived(failure))) {
-    if (!isUnreachable) _NetworkError_(failure);
-    return { type: 'stillLocked', isUnreachable: true };
-  }
-  _NetworkError_(failure);
-  showLock(screen, {});
-  return watchLock(screen);
+/** The claim may have been submitted. Until it has been read again, it would look like a draft. */
+async function readInsteadOfLock(screen: ClaimScreen): Promise<void> {
+  await rereadClaim(screen).catch(ignoreFailure);
+  showLock(screen, screen.claim);
+  if (isLocked(screen)) screen.setState({ isOutdated: true });
 }
 
 /** Resolves when the flow rests again. Once the screen is gone, no further step starts. */
@@ -150,7 +126,10 @@ async function drive(screen: ClaimScreen, event: FlowEvent): Promise<void> {
   try {
     next = await work[flow.step](screen, flow);
   } catch (failure) {
-    next = afterFailure(screen, flow, failure);
+    next = ENDED;
+    // A failed step concerns the user wherever they are by now; the lock of a claim that they have left doesn't.
+    if (screen.isOpen || flow.step !== 'polling') _NetworkError_(failure);
+    if (screen.isOpen && flow.step === 'polling') await readInsteadOfLock(screen);
   }
   if (next) return drive(screen, next);
 }
@@ -184,9 +163,10 @@ export async function resumeSubmission(screen: ClaimScreen, isReload = false): P
   const { lock_status, val_rule_result: results } = screen.claim;
   const onlyWarns = Boolean(results?.some(isRuleWarning) && !results.some(isRuleException));
   const awaitsConsent = lock_status === ClaimLockStatus.AsyncSubmit && onlyWarns && !isReload;
-  if (lock_status !== ClaimLockStatus.Locked && !awaitsConsent) return;
-  // Asked first: once the lock is shown, the claim counts as unchangeable.
+  // While a lock is shown, the claim counts as unchangeable.
+  showLock(screen, {});
   const submission = possibleSubmission(screen);
   showLock(screen, screen.claim);
+  if (lock_status !== ClaimLockStatus.Locked && !awaitsConsent) return;
   return drive(screen, { type: 'resumed', submission, outcome: readOutcome(screen, true, lock_status) });
 }

@@ -12,7 +12,6 @@ import { DocumentLinePathEnum } from '@/common/enums';
 import { asText, isYes } from '@/common/json';
 import { uuid } from '@/common/uuid';
 import { t } from '@/i18n';
-import { notice } from '@/services/alerts';
 import { readClaim } from '@/services/api/answers';
 import {
   submitApproverClaimToServer,
@@ -21,15 +20,15 @@ import {
 } from '@/services/api/documents';
 import { inTurn, runEdits } from '@/services/document/editing';
 import { sendModificationLog } from '@/services/document/modificationLog';
-import { idOfChanged, showFailureOf } from '@/services/failures';
+import { showFailureOf } from '@/services/failures';
 import { _HandleHud_ } from '@/services/host/hud';
 import type { Position } from '@/services/host/location';
 import { getPreferences } from '@/services/preferences';
-import { secondTryQuestion, send, type Sending } from '@/services/sending';
-import { editClaim, runAnswer } from '../bridge/edit';
+import { send, type Sending } from '@/services/sending';
+import { editClaim, runClaim } from '../bridge/edit';
 import { takeDocumentOption } from '../bridge/option';
 import { markRead, storeClaimAsItIs, storeDocument } from '../bridge/write';
-import { takeInChanges, updateClaim } from '../opening/fetchClaim';
+import { updateClaim } from '../opening/fetchClaim';
 import { fetchPlatformItems } from '../opening/surroundings';
 import { ClaimLockStatus } from '../screen/enums';
 import { goBack } from '../screen/leave';
@@ -62,37 +61,6 @@ function uploadClaim(claim: ClaimHeader, loggedStatus: ClaimStatus): Promise<Cla
   return claimIn(uploadClaimToServer(claimStringify(claim), claim.document_id));
 }
 
-/** A new claim has been sent without an answer, so the server may have it, under an id that nobody knows here. */
-export const mayBeStored = ({ claim, lease }: ClaimScreen): boolean => !claim.document_id && lease.unread.length > 0;
-
-/** Others have gone on with it. The refusal names it, and from now on it is a claim like any other. */
-function takeId(screen: ClaimScreen, failure: unknown): void {
-  const document_id = idOfChanged(failure);
-  const [first, ...others] = screen.lease.unread.slice(0, -1);
-  if (screen.claim.document_id || !document_id || !first) return;
-  storeClaimAsItIs(screen, { ...screen.claim, document_id });
-  screen.setState({ savedClaim: { ...first, document_id } });
-  screen.lease.unread = others;
-}
-
-/** An upload takes its turn among the edits. */
-function sendInTurn<Answer>(screen: ClaimScreen, request: () => Promise<Answer>): Promise<Answer> {
-  return inTurn(async () => {
-    try {
-      return await screen.lease.sendUnread(screen.claim, request);
-    } catch (failure) {
-      takeId(screen, failure);
-      throw failure;
-    }
-  });
-}
-
-/** Sends the claim's content, with what others have saved since it was read. */
-export async function sendContent<Answer>(screen: ClaimScreen, request: () => Promise<Answer>): Promise<Answer> {
-  await takeInChanges(screen);
-  return sendInTurn(screen, request);
-}
-
 const isLocked = (answer: ClaimHeader) => answer.lock_status === ClaimLockStatus.Locked;
 const holdsLines = (answer: ClaimHeader) => Object.values(DocumentLinePathEnum).some((path) => answer[path]?.length);
 
@@ -116,7 +84,7 @@ async function takeAnswer(screen: ClaimScreen, answer: ClaimHeader): Promise<voi
   const edits = Object.entries(marks).map(([path, value]) => ({ path, value }));
   const run = () => runEdits({ claim, engine }, edits, () => takeDocumentOption(screen, claim));
   try {
-    storeDocument(screen, await (isWhole ? runAnswer(screen, answer) : run()));
+    storeDocument(screen, await (isWhole ? runClaim(screen, answer) : run()));
   } catch {
     storeClaimAsItIs(screen, isWhole ? answer : { ...claim, ...marks });
   }
@@ -136,13 +104,11 @@ async function uploadDraft(screen: ClaimScreen, position?: Position): Promise<bo
 
 async function sendDraft(screen: ClaimScreen, position?: Position) {
   const sent = await send(screen.navigator, {
-    ask: mayBeStored(screen) ? secondTryQuestion() : undefined,
     busy: t('HUD.Saving'),
     followsUp: true,
     async request() {
-      await takeInChanges(screen);
       await recalculateTaxes(screen);
-      return sendInTurn(screen, () => uploadDraft(screen, position));
+      return inTurn(() => uploadDraft(screen, position));
     },
   });
   if (sent.answer) {
@@ -171,10 +137,8 @@ export async function uploadRevision(
   how: Pick<Sending<unknown, never>, 'ask' | 'busy' | 'followsUp'>,
 ): Promise<void> {
   screen.setState({ invalidHeaderColumns: [] });
-  const upload = () =>
+  const request = () =>
     claimIn(uploadClaimToServer(claimStringify(getPackageNewVersion(screen, status)), screen.claim.document_id));
-  // What is withdrawn is under approval and takes no content.
-  const request = () => (status === 'withdrawed' ? upload() : sendContent(screen, upload));
   const { done, answer } = await send(screen.navigator, { ...how, request });
   if (answer) goBack(screen);
   // Only the claim itself can tell what has become of its revision.
@@ -207,21 +171,14 @@ export async function uploadSubmission(screen: ClaimScreen, flow: Flow): Promise
   });
   async function submit(): Promise<FlowEvent> {
     const answer = await sendSubmission(screen, flow);
-    // A new claim can't be asked for: nobody knows its id.
-    if (!answer) return screen.claim.document_id ? { type: 'untold' } : answered(false);
+    if (!answer) return answered(false);
     const isKept =
       flow.submission === 'modification' ? answer.path_status === 'modifying' : claimChangable(answer.status);
     if (!screen.isOpen || (!isKept && !isLocked(answer))) return answered(false);
     await takeAnswer(screen, answer);
     return answered(isKept, answer.lock_status);
   }
-  async function request(): Promise<FlowEvent> {
-    // The claim has just been read for the checks, but not for a "Submit Anyway".
-    const isChanged = Boolean(flow.anyway) && (await takeInChanges(screen));
-    if (isChanged && !flow.isRechecked) return { type: 'changed' };
-    return sendInTurn(screen, submit);
-  }
+  const request = () => inTurn(submit);
   const { answer } = await send(screen.navigator, { busy: t('HUD.Submitting'), followsUp: true, request });
-  if (answer?.type === 'changed') await notice({ title: t('MSG.ErrorNeedRefresh') });
   return answer ?? { type: 'ended' };
 }

@@ -13,9 +13,7 @@ const outcome = (more: Partial<SubmitOutcome>) => ({
 const answered = (more: Partial<SubmitOutcome>): FlowEvent => ({ type: 'answered', outcome: outcome(more) });
 const press = (submission: Submission): FlowEvent => ({ type: 'submitPressed', submission });
 const anyway = (picksApprovers = false): FlowEvent => ({ type: 'anywayPressed', submission: 'claim', picksApprovers });
-const stillLocked: FlowEvent = { type: 'stillLocked' };
-const untold: FlowEvent = { type: 'untold' };
-const lockGone: FlowEvent = { type: 'lockGone' };
+const lockRead = (lock_status: string): FlowEvent => ({ type: 'lockRead', lock_status });
 const passed: FlowEvent = { type: 'passed' };
 const ended: FlowEvent = { type: 'ended' };
 const located: FlowEvent = { type: 'located' };
@@ -36,12 +34,7 @@ it.each<[string, FlowEvent[], string]>([
   ['presses during a save', [{ type: 'savePressed' }, press('claim'), anyway(), ended], 'saving saving saving idle'],
   [
     'a lock for which nothing waits',
-    [{ type: 'resumed', outcome: outcome({ lock_status: 'locked' }) }, untold, answered({ isKept: false })],
-    'polling reloading idle',
-  ],
-  [
-    'a lock that leaves no status',
-    [{ type: 'resumed', submission: 'claim', outcome: outcome({ lock_status: 'locked' }) }, lockGone, warned],
+    [{ type: 'resumed', outcome: outcome({ lock_status: 'locked' }) }, lockRead(''), answered({ isKept: false })],
     'polling reloading idle',
   ],
   [
@@ -59,7 +52,7 @@ it.each<[string, FlowEvent[], string]>([
   ['also in spite of warnings', [warned, anyway(true), located], 'warned locating pickingApprovers'],
   [
     'a lock is watched until it ends',
-    [locked, stillLocked, press('claim'), passed, untold, warned],
+    [locked, lockRead('locked'), press('claim'), passed, lockRead(''), warned],
     'polling waiting waiting polling reloading warned',
   ],
 ])('after the upload: %s', (_name, events, steps) => expect(stepsAfter(untilUpload, events)).toBe(steps));

@@ -44,12 +44,8 @@ export interface Flow {
   position?: Position;
   /** Set from "Submit Anyway" on, for that one attempt. */
   anyway?: { picksApprovers: boolean };
-  /** The status with which the last lock ended, where the check of the lock has told. */
-  lockEnd?: string;
-  /** The check of the lock has failed, of which the user knows. The claim itself is read instead. */
-  isUnreachable?: boolean;
-  /** The warnings have come once more, since others had changed the claim. Nobody is asked a third time. */
-  isRechecked?: boolean;
+  /** The status with which the last lock ended. */
+  lockEnd?: Maybe<string>;
   /** The last warnings came from an asynchronous check, so the server already holds the claim. */
   wasCheckedAsync?: boolean;
 }
@@ -63,14 +59,8 @@ export type FlowEvent =
   /** The step has done its work and has nothing to tell. */
   | { type: 'passed' }
   | { type: 'located'; position?: Position }
-  | { type: 'stillLocked'; isUnreachable?: boolean }
-  /** The lock has left no status to go on with. */
-  | { type: 'lockGone' }
-  /** The claim has to be read to know how it went. */
-  | { type: 'untold'; lockEnd?: string }
+  | { type: 'lockRead'; lock_status: Maybe<string> }
   | { type: 'answered'; outcome: SubmitOutcome }
-  /** Others have changed what the user has consented to. */
-  | { type: 'changed' }
   /** Finished, cancelled, refused or failed: the user knows, and nothing follows. */
   | { type: 'ended' };
 
@@ -80,10 +70,10 @@ function route(flow: Flow, { isKept, val_rule_result, lock_status, picksApprover
   if (lock_status === ClaimLockStatus.Locked) return { ...flow, step: 'polling' };
   if (!flow.submission) return IDLE;
   const wasCheckedAsync = lock_status === ClaimLockStatus.AsyncSubmit;
-  const { submission, position, isRechecked } = flow;
+  const { submission, position } = flow;
   if (!isKept && !wasCheckedAsync) return { step: 'accepted' };
   if (val_rule_result.some(isRuleException)) return { step: 'blocked', submission };
-  if (val_rule_result.some(isRuleWarning)) return { step: 'warned', submission, wasCheckedAsync, isRechecked };
+  if (val_rule_result.some(isRuleWarning)) return { step: 'warned', submission, wasCheckedAsync };
   return submission === 'claim' && picksApprovers ? { step: 'pickingApprovers', position } : IDLE;
 }
 
@@ -95,8 +85,7 @@ function start(flow: Flow, event: FlowEvent): Flow {
       return { step: 'confirming', submission: event.submission };
     case 'anywayPressed': {
       const { submission, picksApprovers } = event;
-      const { wasCheckedAsync, isRechecked } = flow;
-      return { step: 'locating', submission, anyway: { picksApprovers }, wasCheckedAsync, isRechecked };
+      return { step: 'locating', submission, anyway: { picksApprovers }, wasCheckedAsync: flow.wasCheckedAsync };
     }
     case 'resumed':
       return route({ ...IDLE, submission: event.submission }, event.outcome);
@@ -105,10 +94,9 @@ function start(flow: Flow, event: FlowEvent): Flow {
   }
 }
 
-function afterPassing({ step, submission, isUnreachable }: Flow): Step {
+function afterPassing({ step, submission }: Flow): Step {
   if (step === 'confirming') return submission === 'claim' ? 'locating' : 'checking';
-  if (step === 'checking') return 'uploading';
-  return isUnreachable ? 'reloading' : 'polling';
+  return step === 'checking' ? 'uploading' : 'polling';
 }
 
 function afterLocating({ anyway, submission }: Flow): Step {
@@ -124,16 +112,11 @@ export function advance(flow: Flow, event: FlowEvent): Flow {
       return { ...flow, step: afterPassing(flow) };
     case 'located':
       return { ...flow, step: afterLocating(flow), position: event.position };
-    case 'stillLocked':
-      return { ...flow, step: 'waiting', isUnreachable: event.isUnreachable };
-    case 'lockGone':
-      return { step: 'reloading', lockEnd: '' };
-    case 'untold':
-      return { ...flow, step: 'reloading', lockEnd: event.lockEnd };
+    case 'lockRead':
+      if (event.lock_status === ClaimLockStatus.Locked) return { ...flow, step: 'waiting' };
+      return { ...flow, step: 'reloading', lockEnd: event.lock_status };
     case 'answered':
       return route(flow, event.outcome);
-    case 'changed':
-      return { step: 'checking', submission: flow.submission, position: flow.position, isRechecked: true };
     case 'ended':
       return { ...IDLE, wasCheckedAsync: flow.wasCheckedAsync };
     default:

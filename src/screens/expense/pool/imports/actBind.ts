@@ -6,7 +6,6 @@ import { ignoreFailure } from '@/common/promises';
 import { t } from '@/i18n';
 import { confirm } from '@/services/alerts';
 import { groupClaimExpense } from '@/services/api/expenses';
-import { noteGrouped } from '@/services/document/expenses';
 import { getLinesOfExpense, type LinePlace } from '@/services/document/lineBindings';
 import { returnToAllocation } from '@/services/document/opening';
 import { readSlot } from '@/services/document/slots';
@@ -88,7 +87,6 @@ export async function bindRecords(pool: Pool, picked: readonly ListedExpense[]):
       })
     : records[0]?.expense_id;
   if (!expenseId) return false;
-  if (isMerge) noteGrouped(expenseId);
 
   // The server has put the new record behind lines that it knows, and must hear what they share of it.
   const savesAlong = isMerge && Boolean(claimOf(pool).document_id) && linesOf(claimOf(pool)).length > 1;

@@ -14,6 +14,7 @@ import { editClaim } from '../../bridge/edit';
 import { deriveRevisionCopy } from '../../bridge/revision';
 import { documentShown } from '../../bridge/write';
 import { getRevisionCopy } from '../../facts/document';
+import { mayLoseInput } from '../../facts/unsaved';
 import { testScreen } from '../../screen/testScreen';
 import { setHeaderValues, takeHeaderResult } from './actHeader';
 import { headerForm } from './headerForm';
@@ -80,7 +81,7 @@ it('writes a picked value into the revision alone, but new lines into the claim'
   expect([screen.claim[source], getRevisionCopy(screen)[source]]).toEqual([{ type_id: 4, user: 7 }, undefined]);
 });
 
-it('joins a revision with what another phone has saved of it', async () => {
+it('keeps what was entered in a revision when its claim is read again', async () => {
   const columns = columnHash(
     ...['project_id', 'note'].map((name) => column(name, 'text', { row_id: 1, revision_flag: 'Y' })),
   );
@@ -93,9 +94,11 @@ it('joins a revision with what another phone has saved of it', async () => {
     config: { columns: { list: ['project_id', 'note'], hash: columns } },
   });
   deriveRevisionCopy(screen);
+  expect(mayLoseInput(screen)).toBe(false);
   await setHeaderValues(screen, { note: 'Mine' });
-  await screen.lease.owner?.receive(revised({ project_id: 2, note: 'Old' }));
-  expect(getRevisionCopy(screen)).toMatchObject({ project_id: 2, note: 'Mine' });
+  expect(mayLoseInput(screen)).toBe(true);
+  await screen.lease.owner?.receive(revised({ project_id: 1, note: 'Old' }));
+  expect(getRevisionCopy(screen)).toMatchObject({ project_id: 1, note: 'Mine' });
 });
 
 it("adds an approver's file to the claim that the decision sends, also during a revision", async () => {

@@ -11,7 +11,7 @@ import { inTurn, settle } from '@/services/document/editing';
 import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { send } from '@/services/sending';
-import { editClaim, runAnswer } from '../../bridge/edit';
+import { editClaim, runClaim } from '../../bridge/edit';
 import { storeDocument } from '../../bridge/write';
 import { getLineData } from '../../facts/document';
 import type { ClaimScreen } from '../../screen/types';
@@ -71,7 +71,7 @@ export async function runLineLinkage(screen: ClaimScreen, linkage_id: unknown): 
     if (!answer.data?.data) return;
     // A server that echoes the request must not make the linkage part of every later upload.
     const { linkage_id: _echoed, ...changed } = readClaim(answer.data.data);
-    const result = await runAnswer(screen, changed);
+    const result = await runClaim(screen, changed);
     storeDocument(screen, result);
   };
   const request = async () => {

@@ -9,7 +9,7 @@ import { send } from '@/services/sending';
 import { switchActionType } from '../../list/actList';
 import { getActionItem } from '../../list/actionItems';
 import { readSection } from '../../list/readRows';
-import { takeInChanges, updateClaim } from '../../opening/fetchClaim';
+import { updateClaim } from '../../opening/fetchClaim';
 import { initSuccessiveApproval } from '../../opening/successive';
 import { goBack } from '../../screen/leave';
 import type { ClaimScreen } from '../../screen/types';
@@ -36,12 +36,7 @@ async function sendAnswer(screen: ClaimScreen, node: WorkflowPath, pathId: numbe
   const note = screen.state.answer_note_hash[pathId];
   const { done, finding } = await send(screen.navigator, {
     busy: t('HUD.Submitting'),
-    async request(token) {
-      await takeInChanges(screen);
-      const current = screen.claim.workflow?.find(({ path_id }) => path_id === pathId);
-      // The last attempt has arrived, and only its answer was lost.
-      if (current?.status === 'answered' && current.note === note?.trim()) return undefined;
-      if (current?.status !== 'answering') throw new Error(t('Approval.questionClosed', { answer: note ?? '' }));
+    request(token) {
       const { workflow, claim } = decisionBody({ status: 'answered', ...getActor(screen, node), note }, screen.claim);
       return submitApprovalWithEdit(workflow, claim, token);
     },
