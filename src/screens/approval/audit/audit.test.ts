@@ -150,10 +150,11 @@ describe('cards', () => {
     [
       'cancelFeedback',
       row({ val_type: 'ai' }),
-      { params: { ApproveHistoryFlag: true }, feedback: [{ id: 9, result_id: 1 }] },
+      { params: { ...approver, ApproveHistoryFlag: true }, feedback: [{ id: 9, result_id: 1 }] },
     ],
     ['', row({ val_type: 'ai', exception_level: 99 }), {}],
     ['batchPass batchReject expand', row({}, 'summary'), {}],
+    ['expand', row({}, 'summary'), { params: { ...approver, ApproveHistoryFlag: true } }],
     ['collapse', row({}, 'summary'), { params: { ...approver, ViewOnlyFlag: true }, expanded: new Set(['1']) }],
   ])('offers "%s"', (expected, given, differences) => {
     expect(readActions(given, { ...viewer, ...differences }).join(' ')).toBe(expected);

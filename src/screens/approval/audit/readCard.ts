@@ -89,7 +89,8 @@ function mayMark(result: AuditResult, viewer: AuditViewer): boolean {
   const { params } = viewer;
   const { val_type, exception_level: level } = result;
   const isMarkable = level === 1 || (val_type === 'ai' && level === 0) || val_type === 'manual';
-  const isJudging = Boolean(params.ApproveFlag) && !params.ViewOnlyFlag && !isInterruption(params);
+  const isJudging =
+    Boolean(params.ApproveFlag) && !params.ApproveHistoryFlag && !params.ViewOnlyFlag && !isInterruption(params);
   return isMarkable && isJudging && isPermitted(result, viewer);
 }
 
