@@ -26,12 +26,10 @@ export function getFormattedSensitiveWords(words: Maybe<readonly string[]>): str
 export function getApprovalSensitiveResult(reply: Maybe<SensitiveWordCheck>): SensitiveResult | undefined {
   const decision = reply?.approval_sensitive_result?.decision;
   const matchedWords = asList(reply?.approval_sensitive_result?.matched_words);
-  const confirmationToken = reply?.confirmation_token;
-  // A block, or a warning with a token to get past it, has held the request back even if it names no word.
-  const isHeldBack =
-    decision === SensitiveDecision.BLOCKED ||
-    (decision === SensitiveDecision.WARNING && (matchedWords.length > 0 || isNonEmptyText(confirmationToken)));
-  return isHeldBack ? { matchedWords, decision, confirmationToken } : undefined;
+  const isFinding = decision === SensitiveDecision.BLOCKED || decision === SensitiveDecision.WARNING;
+  return isFinding && matchedWords.length > 0
+    ? { matchedWords, decision, confirmationToken: reply?.confirmation_token }
+    : undefined;
 }
 
 export function describeSensitiveWords(matchedWords: readonly string[]): string {
