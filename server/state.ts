@@ -11,7 +11,7 @@ import type { Expense } from './expenses/expense';
 import type { CustomizedAccount, Delegation, Login, OwnRecord, StoredCredential, StoredPerson } from './me/stored';
 import type { Bilingual } from './language';
 import type { LedgerState } from './ledgers/stored';
-import { firstDelegations } from './me/stored';
+import { firstCustomizedAccounts, firstDelegations } from './me/stored';
 import type { StoredTrip } from './trips/trip';
 
 export type StoredFile = Uint8Array<ArrayBuffer>;
@@ -76,7 +76,7 @@ export class State {
   readonly delegations: Delegation[] = firstDelegations();
   readonly externalPersons: StoredPerson[] = [];
   readonly credentials = new Map<number, StoredCredential>();
-  readonly customizedAccounts: CustomizedAccount[] = [];
+  readonly customizedAccounts: CustomizedAccount[] = firstCustomizedAccounts();
   readonly logins = new Map<number, Login>();
   /** One-time token to the words that it confirms. */
   readonly confirmations = new Map<string, { userId: number; text: string }>();

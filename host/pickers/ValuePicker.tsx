@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { UnknownRecord } from '@contract/base';
 import type { PickedDisplay } from '@contract/host';
-import { getPrimaryKey } from '@/common/columns/keys';
+import { keyFieldOf } from '@engines/data/keyFields';
 import { asRecord, asRecords, asText, isYes } from '@/common/json';
 import { Failure, Field, Row, Sheet } from '../ui/parts';
 import { say } from '../ui/say';
@@ -45,7 +45,7 @@ export function ValuePicker(picker: PickerProps) {
       <Failure text={failure} />
       <div className="rows">
         {records.map((record) => {
-          const value = asText(getPrimaryKey(kind, record));
+          const value = asText(record[keyFieldOf(kind)]);
           const [name = value, detail] = namesOf(record);
           const pick = () => answer(picker, value, { display: displayOf(kind, value, name) });
           return <Row key={value} title={name} detail={detail} chosen={value === picker.value} onPress={pick} />;

@@ -48,6 +48,16 @@ export interface Delegation extends AgentLogRecord {
   start_datetime: number;
 }
 
+/** One for each person, as if entered in a document before. */
+export const firstCustomizedAccounts = (): CustomizedAccount[] =>
+  Object.values(USER).map((created_by) => ({
+    id: 890_000 + created_by,
+    created_by,
+    account_name: 'Iris Vale',
+    account_number: `999100000000${created_by}`,
+    enabled_flag: 'Y',
+  }));
+
 export function firstDelegations(): Delegation[] {
   const { alice, david, emma, frank, henry, jack } = USER;
   const given: Omit<Delegation, 'log_id'>[] = [
