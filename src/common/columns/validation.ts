@@ -9,7 +9,7 @@ import { asList, asRecord, asRecords, asText, isPresent, isYes } from '../json';
 import { getAdvanceConfigValue, isColumnShown } from './definition';
 
 export interface ColumnValidationItem {
-  source?: 'goods_transport_detail';
+  source?: string;
   applicationColumnName: string;
   errorMsg: string;
   extraInfo?: 'attachment_type_required';
@@ -86,7 +86,7 @@ function columnFailures(record: UnknownRecord, column: ColumnDefinition, approva
 
 function describeFailure(column: ColumnDefinition, failure: Failure): ColumnValidationItem {
   return {
-    ...(column.source === GOODS_TRANSPORT && { source: GOODS_TRANSPORT }),
+    source: column.source,
     applicationColumnName: column.application_column_name,
     errorMsg: `${column.end_user_column_name ?? ''} ${t(`claim.validation.${failure}`)}`,
     ...(failure === 'attachment_type_required' && { extraInfo: failure }),

@@ -32,7 +32,7 @@ it('checks the columns that the node may edit before approving, but not before r
   const screen = atNode();
   store.dispatch(updateWorkflowColumnDetailAction({ path_id: 3, data: [{ type: 'header' }] }));
   await decide(screen, 'approved');
-  expect(screen.state.invalidHeaderColumns).toEqual(['account']);
+  expect(screen.state.invalidHeaderColumns).toMatchObject([{ applicationColumnName: 'account' }]);
   await decide(screen, 'rejected');
   expect(vi.mocked(screen.navigator.push).mock.calls).toMatchObject([['ApprovalNote', { NegativeActionFlag: true }]]);
 });

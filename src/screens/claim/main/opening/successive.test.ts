@@ -16,7 +16,7 @@ it('carries nothing of the last document over to the next', async () => {
     bi_approve: [{ id: 1 }],
     sensitive_matched_words: ['gift'],
     sensitive_decision: 'WARNING',
-    invalidHeaderColumns: ['cost_center_id'],
+    invalidHeaderColumns: [{ applicationColumnName: 'cost_center_id', errorMsg: '' }],
   });
   const page_info = [{ path_id: 2, header_id: 3, header_type_id: 4, user_id: 5 }];
   vi.mocked(fetchPagingApproveList, { partial: true }).mockResolvedValue({

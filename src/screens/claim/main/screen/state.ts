@@ -3,6 +3,7 @@ import type { RuleResultLevel } from '@/common/enums';
 import type { LedgerRecord } from '@contract/api/ledgers';
 import type { Id } from '@contract/base';
 import type { ClaimHeader } from '@contract/claim';
+import type { ColumnValidationItem } from '@/common/columns/validation';
 import { asNumber } from '@/common/json';
 import { uuid } from '@/common/uuid';
 import type { ClaimScreenName, ScreenParams } from '@/services/navigation';
@@ -60,7 +61,7 @@ export interface ClaimState extends ClaimMode {
   expandSectionList: string[];
 
   // The header
-  invalidHeaderColumns: string[];
+  invalidHeaderColumns: ColumnValidationItem[];
   /** The company's own fields of a project could not be loaded. */
   lacksProjectColumns: boolean;
   /** The addresses of the attachments that the host is still downloading. */

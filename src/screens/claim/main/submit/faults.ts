@@ -1,7 +1,7 @@
 /** What a check answers: what is wrong, and where to mend it. */
 import type { ClaimHeader, DocumentLine, LinePath } from '@contract/claim';
 import type { ColumnDefinition, ColumnSet } from '@contract/columns';
-import { getDocumentHeaderLineValidationInfo } from '@/common/columns/validation';
+import { getDocumentHeaderLineValidationInfo, type ColumnValidationItem } from '@/common/columns/validation';
 import { isPresent } from '@/common/json';
 import type { ClaimView } from '../screen/types';
 
@@ -20,7 +20,7 @@ export interface Fault {
   title: string;
   message?: string;
   /** The header columns to mark. */
-  invalidColumns?: string[];
+  invalidColumns?: ColumnValidationItem[];
   remedy?: Remedy;
 }
 

@@ -7,6 +7,7 @@ import { translations } from '@/i18n';
 import { store } from '@/store';
 import { importGlobalLineTypeConfigAction } from '@/store/actions';
 import { testScreen } from '../screen/testScreen';
+import { readField } from '../sections/header/readField';
 import type { Fault } from './faults';
 import { readApprovalFault, readEngineFault, readSubmitFault } from './readChecks';
 
@@ -32,7 +33,7 @@ it.each<[string, ClaimHeader, DocumentConfig, Fault | undefined]>([
     { columns: set(note), claim_line: lines(1, note) },
     {
       title: 'Header Columns followed are invalid: \nNOTE (required)',
-      invalidColumns: ['note'],
+      invalidColumns: [{ applicationColumnName: 'note', errorMsg: 'NOTE (required)' }],
       remedy: { kind: 'section', section: 'claim_header' },
     },
   ],
@@ -110,4 +111,12 @@ it('picks the line whose engine results weigh most together', () => {
     remedy: { kind: 'line', path: 'claim_line', index: 1 },
   });
   expect(readEngineFault(screen, [result('a', 0, 'A')])).toBeUndefined();
+});
+
+it('marks a required header field, and no optional one of the same name', () => {
+  const name = column('project_name', 'text', { required_flag: 'Y' });
+  const screen = testScreen({ config: { columns: set(name) } });
+  screen.setState({ invalidHeaderColumns: readSubmitFault(screen)?.invalidColumns });
+  const ofProject = column('project_name', 'text', { source: 'project_json' });
+  expect([name, ofProject].map((field) => readField(screen, field, false).invalid)).toEqual([true, false]);
 });

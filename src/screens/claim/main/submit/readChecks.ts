@@ -36,7 +36,7 @@ function headerFault(items: ColumnValidationItem[], remedy: Remedy, separator = 
   const errors = items.map((item) => item.errorMsg).join(', ');
   return {
     title: `${t('MSG.Header Column(s) followed are invalid')}${separator}${errors}`,
-    invalidColumns: items.map((item) => item.applicationColumnName),
+    invalidColumns: items,
     remedy,
   };
 }

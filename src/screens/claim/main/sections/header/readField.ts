@@ -31,6 +31,11 @@ function hasExtraInfo(view: ClaimView, column: ColumnDefinition): boolean {
   return hasLongHint || column.application_column_name === 'invoice_to_person_flag' || showsLeaveBalance(view, column);
 }
 
+/** Fields of the project or the transport may have the name of one of the header's own. */
+function isMarkedInvalid({ state }: ClaimView, { source, application_column_name: name }: ColumnDefinition): boolean {
+  return state.invalidHeaderColumns.some((item) => item.applicationColumnName === name && item.source === source);
+}
+
 export function readField(view: ClaimView, column: ColumnDefinition, revision: boolean) {
   const editable = (revision ? isHeaderRevisionColumnEditable : isHeaderColumnEditable)(view, column);
   const value = getHeaderNormalizeValue(revision ? getRevisionCopy(view) : view.claim, column);
@@ -39,8 +44,7 @@ export function readField(view: ClaimView, column: ColumnDefinition, revision: b
     value,
     editable,
     display: getHeaderValueDisplay(view, column, value, !editable).trim(),
-    invalid:
-      revision === isInRevision(view) && view.state.invalidHeaderColumns.includes(column.application_column_name),
+    invalid: revision === isInRevision(view) && isMarkedInvalid(view, column),
     hasExtraInfo: (editable || !isInputColumn(column.column_type)) && hasExtraInfo(view, column),
     keepsStored: isAttachments && !revision && keepsStoredAttachments(view),
     downloadMark: isAttachments ? view.state.attachment_session_uuid : '',
