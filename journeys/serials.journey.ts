@@ -1,4 +1,3 @@
-import { App } from './support/App';
 import { expect, test } from './support/fixture';
 
 const card = (position: number, part = '_select') => `TransSerial_${7_100_000 + position}0417${part}`;
@@ -96,28 +95,4 @@ test('serials go into the open claim and into a line, each only once', async ({ 
   await app.button('Save').click();
   const claim_line = [100, 50.5, 1234.5].map((receipt_amount) => ({ receipt_amount, serial_id: expect.any(Number) }));
   await expect.poll(() => server.requests('v1/claimheader')).toMatchObject([{ body: { claim_line } }]);
-});
-
-test('a serial that another phone has given back leaves the selection', async ({ app, server, context }) => {
-  await app.open({ situation: 'serials' });
-  await app.text('Bank Claim').click();
-  await app.id('ClaimHeaderList_add_new').click();
-  await app.id('CLAIM_ACTION_import_expense').click();
-  for (const position of [1, 2]) await app.id(card(position)).click();
-
-  const other = new App(await context.newPage(), server);
-  await other.restart({ user: 'alice' });
-  await other.text('Trans Serial').click();
-  await other.id(card(2)).click();
-  await other.button('Return to Cashier').click();
-  await other.button('Submit').click();
-  await expect(other.id(card(2))).toBeHidden();
-  await other.page.close();
-
-  await app.button('Claim').click();
-  await app.answerAlert('Cancel', 'no longer available');
-  // On its card, and as the sum of what is still picked.
-  await expect(app.text('CNY 100')).toHaveCount(2);
-  await app.button('Claim').click();
-  await expect(app.id('CLAIM_LINE_0')).toContainText('100');
 });

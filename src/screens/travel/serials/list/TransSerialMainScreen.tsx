@@ -15,7 +15,6 @@ import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { getTransSerialDisplayProps } from '@/components/UIComponent/travel/transSerial';
 import { TransSerialSummary } from '@/components/UIComponent/travel/TransSerialSummary';
 import { t } from '@/i18n';
-import { onceAlertsAreRead } from '@/services/alerts';
 import { pageOf } from '@/services/api/answers';
 import { fetchTransSerial } from '@/services/api/transactions';
 import { showFailureOf } from '@/services/failures';
@@ -99,14 +98,6 @@ export function TransSerialMainScreen({ params }: ScreenProps<'TransSerialMain'>
   const { importDisabled, start } = useImport(() => showFailureOf(delivering.reread()));
   const enabled = picked.length > 0 && !importDisabled;
 
-  /** Others may have taken a serial since it was listed, so a failure reads the list again. */
-  const claim = (attempt: () => Promise<boolean>) =>
-    start(async () => {
-      const hasLeft = await attempt();
-      if (!hasLeft) onceAlertsAreRead(() => showFailureOf(delivering.reread()));
-      return hasLeft;
-    });
-
   function renderSerial({ item: serial }: { item: ListedSerial }) {
     const { serial_id } = serial;
     const card = {
@@ -132,7 +123,7 @@ export function TransSerialMainScreen({ params }: ScreenProps<'TransSerialMain'>
         {
           title: t('button.import'),
           disable: !enabled,
-          onPress: () => claim(() => importIntoLine(navigator, picked[0])),
+          onPress: () => start(() => importIntoLine(navigator, picked[0])),
         },
       ]}
     />
@@ -143,7 +134,7 @@ export function TransSerialMainScreen({ params }: ScreenProps<'TransSerialMain'>
       enabled={enabled}
       selectAll={selection.all}
       onPressSelectAll={selection.all ? selection.clear : selection.selectAll}
-      onPressImportTransSerial={() => claim(() => claimSerials(navigator, picked, HeaderImportFlag))}
+      onPressImportTransSerial={() => start(() => claimSerials(navigator, picked, HeaderImportFlag))}
     />
   );
 
