@@ -138,9 +138,10 @@ test('a settlement takes lines from a request and from a book, and its supplier 
   await expect(app.id('CLAIM_LINE_0')).toContainText('99.99');
 
   await app.button('Ordered Goods').click();
-  await server.fault({ kind: 'outOfOrder', path: 'book/assignValidate' });
-  await app.id('LINK_DOCUMENT_Multi_1').click();
-  await pick(app, 1, 0);
+  await server.fault({ kind: 'slow', path: 'book/assignValidate', delay_ms: 1000 });
+  await app.id('LINK_DOCUMENT_Multi_1').dblclick();
+  await expect(app.id('LINK_DOCUMENT_Multi_1')).toBeChecked();
+  await pick(app, 0);
   expect(await server.lastBody('exp_book/all')).toMatchObject({
     pagesize: 20,
     page: 1,

@@ -3,6 +3,7 @@ import type { BookEntry } from '@contract/api/links';
 import { enabledPrecedingTypes, isMultipleLink } from '@/common/claim/links';
 import { isYes } from '@/common/json';
 import { toggledSet } from '@/common/lists';
+import { oneAtATime } from '@/common/promises';
 import type { FilterColumn } from '@/components/UIComponent/filter/columns/filterColumn';
 import type { FilterResult } from '@/components/UIComponent/filter/conditions/FilterItem';
 import { SmartFilter } from '@/components/UIComponent/filter/SmartFilter';
@@ -31,6 +32,12 @@ function readQuery({ book_config: book, ...params }: Params, filter: FilterResul
     ...readBookFields(book, filter, columns),
   };
 }
+
+/** Answers nothing to the second of two quick taps. */
+const validate = oneAtATime(async (entry: BookEntry, headerTypeId: number, lineIds?: number[]) => {
+  await bookAssignValidate(headerTypeId, [{ header_id: entry.header_id, line_ids: lineIds }]);
+  return true;
+});
 
 /** The entries of a book that the open document may link. */
 export function LinkDocumentBookPicker({ params }: ScreenProps<'LinkDocumentBookPicker'>) {
@@ -66,18 +73,14 @@ function Entries({ params, columns }: { params: Params; columns: FilterColumn[] 
 
   const always = { LinkDocumentBookFlag: true, LinkOverrideFlag, linkType, book_id };
   async function link(entry: BookEntry) {
-    const { header_id } = entry;
     const key = keyOf(entry);
-    const wanted = !selected.has(key);
-    await bookAssignValidate(headerTypeId, [{ header_id, ...(book_type === 'line' && { line_ids: [key] }) }]);
-    // Nothing shows while the server is asked, so a second tap means the same as the first.
-    if (isMultiple) setSelected((before) => (before.has(key) === wanted ? before : toggledSet(before, key)));
-    else navigator.handBack(Path, { ...always, link_header_id: header_id, link_books: [entry] });
+    if (!(await validate(entry, headerTypeId, book_type === 'line' ? [key] : undefined))) return;
+    if (isMultiple) setSelected((before) => toggledSet(before, key));
+    else navigator.handBack(Path, { ...always, link_header_id: entry.header_id, link_books: [entry] });
   }
 
   const link_books = list.rows.filter((entry) => selected.has(keyOf(entry)));
-  // A validation can end after a reload has taken its entry away.
-  const keys = [...selected].filter((key) => link_books.some((entry) => keyOf(entry) === key));
+  const keys = link_books.map(keyOf);
   const onDone = () => navigator.handBack(Path, { ...always, link_header_ids: keys, link_books });
   return (
     <SmartFilter source="LinkDocumentBook" columns={columns} onFilter={setFilter}>

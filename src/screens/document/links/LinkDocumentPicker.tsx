@@ -1,8 +1,9 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import type { DocumentListItem } from '@contract/api/documents';
 import type { ClaimHeader } from '@contract/claim';
 import { enabledPrecedingTypes, isMultipleLink } from '@/common/claim/links';
 import { isYes } from '@/common/json';
+import { oneAtATime } from '@/common/promises';
 import type { FilterColumn } from '@/components/UIComponent/filter/columns/filterColumn';
 import type { FilterResult } from '@/components/UIComponent/filter/conditions/FilterItem';
 import { SmartFilter } from '@/components/UIComponent/filter/SmartFilter';
@@ -18,7 +19,7 @@ import { fetchBranchCurrencies } from '@/services/document/lookups';
 import { showFailureOf } from '@/services/failures';
 import { _HandleHud_, withBusy } from '@/services/host/hud';
 import { useLoad } from '@/services/loading/useLoad';
-import { useHandBack, useNavigator, type ScreenParams, type ScreenProps } from '@/services/navigation';
+import { useHandBack, useNavigator, type Navigator, type ScreenParams, type ScreenProps } from '@/services/navigation';
 import { refreshProfile } from '@/services/preferences';
 import { loadFullTypes } from '@/services/setup/headerTypes';
 import { store, useAppSelector } from '@/store';
@@ -34,11 +35,11 @@ type Selections = Record<Tab, readonly ClaimHeader[]>;
 const fetchDocument = ({ header_id_signature = '' }: DocumentListItem) => getLinkClaimDetail(header_id_signature);
 
 /** Always afresh: the limits count who links the document now. */
-async function fetchCandidate(row: DocumentListItem, ownTypeId: number | undefined): Promise<ClaimHeader> {
+const fetchCandidate = oneAtATime(async (_from: Navigator, row: DocumentListItem, ownTypeId: number | undefined) => {
   const [claim] = await Promise.all([fetchDocument(row), loadFullTypes([row.header_type_id, ownTypeId])]);
   showFailureOf(fetchBranchCurrencies(claim));
   return (await cacheClaim(row.header_id, claim)).claim;
-}
+});
 
 /** The earlier documents that the open one may link, the user's own and shared ones. */
 export function LinkDocumentPicker({ params }: ScreenProps<'LinkDocumentPicker'>) {
@@ -66,12 +67,9 @@ function Documents({ params, columns }: { params: ScreenParams<'LinkDocumentPick
   const [tab, setTab] = useState<Tab>('link');
   const [reported, setReported] = useState<{ tab: Tab; filter: FilterResult }>();
   const [selections, setSelections] = useState<Selections>({ link: [], shared: [] });
-  // A press is decided when its document has arrived, on the selection of that moment.
-  const latest = useRef(selections);
-  function select(inTab: Tab, documents: readonly ClaimHeader[]) {
-    latest.current = { ...latest.current, [inTab]: documents };
-    setSelections(latest.current);
-  }
+  const selected = [...selections.link, ...selections.shared];
+  const select = (inTab: Tab, documents: readonly ClaimHeader[]) =>
+    setSelections((all) => ({ ...all, [inTab]: documents }));
 
   const asking = (own: Tab) => {
     const filter = tab === own && reported?.tab === own ? reported.filter : undefined;
@@ -86,15 +84,11 @@ function Documents({ params, columns }: { params: ScreenParams<'LinkDocumentPick
   }
 
   async function link(row: DocumentListItem) {
-    const isHeld = () => latest.current[tab].some(({ header_id }) => header_id === row.header_id);
-    const before = isHeld();
-    const candidate = await withBusy(fetchCandidate(row, headerTypeId));
-    // A second tap can come before the busy display, and means the same as the first.
-    if (!navigator.isFocused() || isHeld() !== before) return;
+    const candidate = await withBusy(fetchCandidate(navigator, row, headerTypeId));
+    if (!candidate || !navigator.isFocused()) return;
     const { claim_header: claim, document_misc: misc, global_exp_header_type } = store.getState().claimHeaderReducer;
-    const selected = [...latest.current.link, ...latest.current.shared];
     const linking = { claim, misc, types: global_exp_header_type.hash, selected };
-    const chosen = selectionAfter(linking, latest.current[tab], candidate);
+    const chosen = selectionAfter(linking, selections[tab], candidate);
     const one = { LinkDocumentFlag: true, link_header_id: row.header_id };
     if (!chosen) _HandleHud_('error', t('MSG.DataIsNotAvailable'), 2);
     else if (isMultiple) select(tab, chosen);
@@ -102,7 +96,7 @@ function Documents({ params, columns }: { params: ScreenParams<'LinkDocumentPick
     else navigator.handBack(Path, { ...one, LinkOverrideFlag });
   }
 
-  const link_header_ids = [...selections.link, ...selections.shared].flatMap(({ header_id }) => header_id ?? []);
+  const link_header_ids = selected.flatMap(({ header_id }) => header_id ?? []);
   const onDone = () => navigator.handBack(Path, { LinkDocumentFlag: true, link_header_ids, LinkOverrideFlag });
   return (
     <>
