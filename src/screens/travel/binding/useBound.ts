@@ -20,10 +20,9 @@ export function useBound<Item>(kind: BindingKind<Item>, params: ScreenParams<'Ex
     busy: true,
     load: async (id) => (isPresent(id) ? kind.fetchBound(id) : []),
   });
-  const stored = load.data ?? [];
+  const [bound, setBound] = useState<readonly Item[]>();
+  const stored = bound ?? load.data ?? [];
   const [edited, setEdited] = useState<readonly Item[]>();
-  // What the server holds since a binding has gone out. An answer that was lost leaves that open.
-  const [sent, setSent] = useState<readonly Item[] | 'unsure'>();
   const items = edited ?? stored;
 
   async function autoMatch() {
@@ -44,7 +43,7 @@ export function useBound<Item>(kind: BindingKind<Item>, params: ScreenParams<'Ex
     ids: items.map(kind.idOf).filter(isPresent),
     isAvailable,
     isShown: items.length > 0 || (isAvailable && (!ViewOnlyFlag || load.status === 'failed')),
-    hasChanged: sent === 'unsure' || differ(kind, sent ?? stored, items),
+    hasChanged: differ(kind, stored, items),
     summary: kind.summarise(items),
     balance: expense && readBalance(kind, items, expense),
     describeTotal: (measure: AmountInfo) => kind.describeTotal(getAmountFormat(totalOf(kind, items, measure))),
@@ -55,9 +54,8 @@ export function useBound<Item>(kind: BindingKind<Item>, params: ScreenParams<'Ex
     remove: (gone: Item) =>
       setEdited((before = stored) => before.filter((item) => kind.idOf(item) !== kind.idOf(gone))),
     async bind(expenseId: number) {
-      setSent('unsure');
       await kind.bind(expenseId, items);
-      setSent(items);
+      setBound(items);
     },
   };
 }
