@@ -22,8 +22,8 @@ import * as books from '@/services/api/books';
 import { fetchLinkDocumentConditions } from '@/services/api/documentLists';
 import { getWebConfigByIds, stringifyColumns } from '@/services/engine';
 import { _NetworkError_ } from '@/services/failures';
-import { refreshProfile } from '@/services/preferences';
 import { loadFullTypes } from '@/services/setup/headerTypes';
+import { commonNeeds, loadMissing } from '@/services/setup/loadMissing';
 import { store } from '@/store';
 
 const { Equal, In, Like, Scope } = ConditionTypeEnum;
@@ -44,10 +44,10 @@ const dateColumn = () => filterColumn('submit_date', 'Filter.SubmitDate', 'date'
 const firstOfEachCode = (columns: FilterColumn[]) => uniqueBy(columns, ({ code }) => code);
 
 export async function loadDocumentColumns(headerTypeId: number): Promise<FilterColumn[]> {
-  const { claimHeaderReducer, baseDataReducer } = store.getState();
+  const { claimHeaderReducer } = store.getState();
   const [conditions] = await Promise.all([
     fetchLinkDocumentConditions(headerTypeId).catch(_NetworkError_),
-    Object.keys(baseDataReducer.profile).length === 0 && refreshProfile().catch(ignoreFailure),
+    loadMissing(commonNeeds('profile')).catch(ignoreFailure),
   ]);
   const further = asRecords<ColumnDefinition>(conditions)
     .filter(({ enabled_flag }) => isYes(enabled_flag))
