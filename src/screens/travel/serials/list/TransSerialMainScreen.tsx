@@ -15,7 +15,6 @@ import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { getTransSerialDisplayProps } from '@/components/UIComponent/travel/transSerial';
 import { TransSerialSummary } from '@/components/UIComponent/travel/TransSerialSummary';
 import { t } from '@/i18n';
-import { onceAlertsAreRead } from '@/services/alerts';
 import { pageOf } from '@/services/api/answers';
 import { fetchTransSerial } from '@/services/api/transactions';
 import { showFailureOf } from '@/services/failures';
@@ -103,7 +102,7 @@ export function TransSerialMainScreen({ params }: ScreenProps<'TransSerialMain'>
   const claim = (attempt: () => Promise<boolean>) =>
     start(async () => {
       const hasLeft = await attempt();
-      if (!hasLeft) onceAlertsAreRead(() => showFailureOf(delivering.reread()));
+      if (!hasLeft) showFailureOf(delivering.reread());
       return hasLeft;
     });
 
