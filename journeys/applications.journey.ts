@@ -181,9 +181,8 @@ test('finance scans paper documents, looks at one, and receives or rejects them'
   await server.fault({ kind: 'disconnected', path: 'deliverquery' });
   await scan('D1003', 'D1004');
   await expect(app.alert).toContainText('Network is not available');
-  // They are asked for at once, and either may be the one that fails.
-  await app.answerAlert('Cancel', /Not added: D100[34]/);
-  await expect(app.id('Finance_delivery_2')).toContainText(/D100[34]/);
+  await app.answerAlert('Cancel', 'Not added: D1003, D1004');
+  await expect(app.id('Finance_delivery_2')).toBeHidden();
   await app.back();
   await app.answerAlert('Cancel', 'unsaved changes');
 });

@@ -64,11 +64,11 @@ test('advanced conditions wait for Done', async ({ app }) => {
   await app.id('Calendar_day_2024-05-03').click();
   await app.id('FILTER_comments').fill('taxi');
   await app.id('FILTER_comments').fill('taxi 🚕');
-  await app.id('FILTER_amount_min').fill('12a');
+  await app.id('FILTER_amount_min').fill('lots');
   await app.id('FILTER_amount_max').fill('80.5');
   await app.id('FILTER_done').click();
 
-  const fields = { creation_date_to: Date.parse('2024-05-03T23:59:59.999+08:00'), comments: 'taxi', amount_to: '80.5' };
+  const fields = { creation_date_to: Date.parse('2024-05-03T23:59:59.999+08:00'), comments: 'taxi', amount_to: 80.5 };
   await expect(report).toHaveText(`Report 2: ${JSON.stringify(fields, null, 2)}`);
   await expect(app.text('Filter (3)')).toBeVisible();
 });

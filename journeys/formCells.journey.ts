@@ -18,24 +18,17 @@ test('what is typed is cleaned, and saved even when the blur comes too late', as
   await expect(app.id('COLUMN_textarea_comments')).not.toBeFocused();
 });
 
-test("a comma is the decimal mark unless it groups thousands, and Android's keyboard ends the editing", async ({
+test("Android's keyboard ends the editing, and a number that is too long is refused rather than cut", async ({
   app,
 }) => {
   await app.openGallery('cells', { lang: 'en_US', platform: 'android' });
   const amount = app.id('COLUMN_amount_amount');
-  for (const [keys, kept] of [
-    ['12,5', '12.5'],
-    ['1,234.5', '1234.5'],
-  ] as const) {
-    await amount.clear();
-    await app.setKeyboard(true);
-    await amount.pressSequentially(keys);
-    await app.setKeyboard(false);
-    await expect(amount).not.toBeFocused();
-    await expect(amount).toHaveValue(kept);
-  }
+  await app.setKeyboard(true);
+  await amount.pressSequentially('1,234.5');
+  await app.setKeyboard(false);
+  await expect(amount).not.toBeFocused();
+  await expect(amount).toHaveValue('1234.5');
 
-  // A number is measured when it has been read, and one that is too long is refused rather than cut.
   await amount.fill(' CNY 1 234 567.89 ');
   await expect(amount).toHaveValue('1234567.89');
   await amount.fill('12345678901234567');
@@ -45,20 +38,11 @@ test("a comma is the decimal mark unless it groups thousands, and Android's keyb
 test.describe('on a phone with a decimal comma', () => {
   test.use({ locale: 'de-DE' });
 
-  test('points may group an amount, and one that is taken for the decimal mark is told', async ({ app }) => {
+  test('a comma is typed as the decimal mark', async ({ app }) => {
     await app.openGallery('cells', { lang: 'en_US' });
     const amount = app.id('COLUMN_amount_amount');
-    for (const [keys, kept] of [
-      ['1.234,56', '1234.56'],
-      ['1.234', '1.23'],
-    ] as const) {
-      await amount.clear();
-      await amount.pressSequentially(keys);
-      await app.button('Save').dispatchEvent('click');
-      await expect(app.text(new RegExp(`"amount":"${kept}"`))).toBeVisible();
-    }
-    await app.answerAlert('Confirm', '1.234 was read as 1.23');
-    await expect(amount).toHaveValue('1.23');
+    await amount.pressSequentially('1234,56');
+    await expect(amount).toHaveValue('1234.56');
   });
 });
 

@@ -45,6 +45,11 @@ test('the profile keeps what was changed through a late record and a refusal, an
   await app.id('HOME.AboutMe').click();
   await app.id('Alice Chen').click();
   await expect(app.id('Phone_value')).toHaveValue('9012345678');
+  // What is set already may be picked again.
+  await app.id('Gender').click();
+  await app.button('Female').click();
+  await app.back();
+  await expect(app.id('feedback')).toBeVisible();
 
   await app.open({ situation: 'profileLocked' });
   await app.id('HOME.AboutMe').click();
@@ -151,6 +156,24 @@ test('entries of the Me tab that could not be loaded are asked for again, by a p
   await app.id('HOME.AboutMe').click();
   await expect(points).toBeVisible();
   await expect(app.id('LIST_retry')).toBeHidden();
+});
+
+test('the Me tab leads to a new password, and to bulletins that the home page could not load', async ({
+  app,
+  server,
+}) => {
+  await app.open({ situation: 'bulletins', faults: [{ kind: 'disconnected', path: 'miniapi/index', count: -1 }] });
+  await app.id('HOME.AboutMe').click();
+  await app.button('Settings').click();
+  await app.button('Change password').click();
+  await expect(app.id('MePassword_old')).toBeVisible();
+  await app.back();
+
+  await app.id('bulletin').click();
+  await app.answerAlert('Cancel', 'Network is not available');
+  await server.clearFaults();
+  await app.id('LIST_retry').click();
+  await expect(app.button(/^Travel policy/)).toBeVisible();
 });
 
 test('whoever withdraws their consent is signed out, and asked again', async ({ app, server }) => {

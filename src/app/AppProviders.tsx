@@ -6,7 +6,6 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { CalendarProvider } from '@/components/UIComponent/calendar/CalendarProvider';
 import { surface } from '@/components/UIComponent/foundation';
 import { ModalProvider } from '@/components/UIComponent/sheets/ModalProvider';
-import { endUnseenAlert } from '@/services/alerts';
 import { NavigationEventProvider } from '@/services/assistantRelay';
 import { noteTouch } from '@/services/touches';
 import { useTheme } from '@/store';
@@ -14,7 +13,6 @@ import { useTheme } from '@/store';
 /** Leaves the touch to whatever lies beneath it. */
 function watchTouch(): boolean {
   noteTouch();
-  endUnseenAlert();
   return false;
 }
 

@@ -60,20 +60,6 @@ test('a visit without typing hands over nothing', async () => {
   expect(cell.handedOver).toEqual(['12']);
 });
 
-test('typing that leaves the text as it was hands over nothing, unless an earlier text is on its way', async () => {
-  let answer = () => {};
-  const { cell, draft } = editedCell(new Promise((resolve) => (answer = resolve)));
-  draft.type('10');
-  draft.finish();
-  expect(cell).toEqual({ handedOver: [], typed: undefined });
-  draft.type('12');
-  draft.finish();
-  draft.type('10');
-  draft.finish();
-  expect(cell.handedOver).toEqual(['12', '10']);
-  answer();
-});
-
 test('a correction that arrives after the blur is handed over too', async () => {
   const { cell, draft } = editedCell();
   draft.blur();

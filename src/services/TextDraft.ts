@@ -11,15 +11,13 @@ export function finishDrafts(): void {
 
 /**
  * What a text cell holds between the first key and the owner's answer. Before and after, the cell
- * shows the owner's value. Each spell of typing is handed over exactly once, however it ends. One that
- * leaves the text as it was hands over nothing: the input may show fewer decimals than the owner holds.
+ * shows the owner's value. Each spell of typing is handed over exactly once, however it ends. A mere
+ * visit hands over nothing: the input may show fewer decimals than the owner holds.
  */
 export class TextDraft {
   private handOver: (text: string) => unknown = () => {};
   private typed: string | undefined;
   private stored = '';
-  /** What the input showed before the typing began, unless an earlier text is still being taken. */
-  private former: string | undefined;
   private focused = false;
   private timer: ReturnType<typeof setTimeout> | undefined;
 
@@ -36,7 +34,6 @@ export class TextDraft {
   }
 
   type(text: string): void {
-    if (!unfinished.has(this)) this.former = this.typed === undefined ? this.stored : undefined;
     this.hold(text);
     unfinished.add(this);
     // An autocorrection can arrive after the focus has gone.
@@ -64,7 +61,6 @@ export class TextDraft {
     clearTimeout(this.timer);
     const { typed } = this;
     if (!unfinished.delete(this) || typed === undefined) return;
-    if (typed === this.former && typed === this.stored) return this.hold(undefined);
     const answer = Promise.resolve(this.handOver(typed));
     showFailureOf(
       answer.finally(() => {

@@ -1,7 +1,6 @@
 /**
  * The signed-in user's record. It changes on the server only, and the store's copy follows by being read again. Its
- * lists are sent whole, so one that is built on an outdated copy would undo what has been changed since, here or on
- * another phone.
+ * lists are sent whole, so one that is built on an outdated copy would undo the change before it.
  */
 import type { SignedInUser } from '@contract/people';
 import { asRecords, isRecord } from '@/common/json';
@@ -54,9 +53,9 @@ export type UserListEntry<Name extends UserListName> = NonNullable<SignedInUser[
 export const listOfUser = <Name extends UserListName>(user: SignedInUser, name: Name) =>
   asRecords<UserListEntry<Name>>(user[name]);
 
-/** Sends what `changesOf` makes of the record as the server has it now, and answers that. */
+/** Sends what `changesOf` makes of the record, and answers that. */
 export async function saveUser(changesOf: (user: SignedInUser) => SignedInUser) {
-  const changes = changesOf(await readFirst(rereadUser()));
+  const changes = changesOf(await readFirst(upToDateUser()));
   await changingUser(updateCurrentUser(changes));
   return changes;
 }

@@ -21,14 +21,6 @@ export function getKeyboardType(type: string, precision = DEFAULT_PRECISION): Co
 
 export const MAX_NUMBER_LENGTH = 16;
 
-/**
- * Whether a field may take a number in place of the one before. It is measured once it has been read: a pasted one may
- * come with blanks and a currency, and cutting digits off would change it.
- */
-export function fitsNumberField(number: string, before: string, limit = MAX_NUMBER_LENGTH): boolean {
-  return number.length <= Math.max(limit, before.length);
-}
-
 const UNSIGNED_IN_HEADER = ['exchange_rate', 'quantity', 'price', 'tax_amount', 'original_amount', 'leave_day'];
 const UNSIGNED_IN_LINES = [...UNSIGNED_IN_HEADER, 'pay_exchange_rate', 'day_number', 'hour_number'];
 

@@ -47,7 +47,6 @@ export const own = {
   'Assistant.externalPage': 'External page',
   'Placeholder.searchBy': 'Search ${name}',
   'Placeholder.enterNamed': 'Please Enter ${name}',
-  'Input.readAs': '${typed} was read as ${value}',
   'RuleResult.EXPAL': 'Advance',
   'RuleResult.NEXPBA': 'Budget Adjustment',
   'RuleResult.NEXPBT': 'Budget Transfer',

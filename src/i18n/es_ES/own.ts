@@ -49,7 +49,6 @@ export const own: typeof english = {
   'Assistant.externalPage': 'Página externa',
   'Placeholder.searchBy': 'Buscar por ${name}',
   'Placeholder.enterNamed': 'Escribe: ${name}',
-  'Input.readAs': '${typed} se ha leído como ${value}',
   'RuleResult.EXPAL': 'Anticipo',
   'RuleResult.NEXPBA': 'Ajuste de presupuesto',
   'RuleResult.NEXPBT': 'Traspaso de presupuesto',

@@ -49,7 +49,6 @@ export const own: typeof english = {
   'Assistant.externalPage': '外部ページ',
   'Placeholder.searchBy': '${name}で検索',
   'Placeholder.enterNamed': '${name}を入力',
-  'Input.readAs': '${typed} は ${value} として読み取りました',
   'RuleResult.EXPAL': '仮払',
   'RuleResult.NEXPBA': '予算調整',
   'RuleResult.NEXPBT': '予算振替',

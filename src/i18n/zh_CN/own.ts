@@ -45,7 +45,6 @@ export const own: typeof english = {
   'Assistant.externalPage': '外部页面',
   'Placeholder.searchBy': '搜索${name}',
   'Placeholder.enterNamed': '请输入${name}',
-  'Input.readAs': '${typed} 已识别为 ${value}',
   'RuleResult.EXPAL': '借款',
   'RuleResult.NEXPBA': '预算调整',
   'RuleResult.NEXPBT': '预算调拨',

@@ -45,7 +45,6 @@ export const own: typeof english = {
   'Assistant.externalPage': '外部頁面',
   'Placeholder.searchBy': '搜尋${name}',
   'Placeholder.enterNamed': '請輸入${name}',
-  'Input.readAs': '${typed} 已辨識為 ${value}',
   'RuleResult.EXPAL': '借款',
   'RuleResult.NEXPBA': '預算調整',
   'RuleResult.NEXPBT': '預算調撥',

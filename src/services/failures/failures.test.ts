@@ -52,7 +52,7 @@ describe('showing a failure', () => {
 
   it('tells once that the line was lost under several requests, and again after the next try', async () => {
     const leave = vi.fn();
-    for (const onPress of [undefined, leave, undefined]) _NetworkError_(network, onPress);
+    for (const onPress of [leave, undefined]) _NetworkError_(network, onPress);
     expect(alert).toHaveBeenCalledOnce();
     await press();
     expect(leave).toHaveBeenCalledOnce();

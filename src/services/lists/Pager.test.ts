@@ -52,35 +52,19 @@ it('counts pages by fetches, shows no row twice and tries a failed page again', 
   expect(pager.getState()).toMatchObject({ rows: [1, 2, 3, 4, 5], hasMore: false, failed: undefined });
 });
 
-it.each([
-  [[1], [1, 2, 3, 4, 5, 6, 7]],
-  [
-    [1, 2, 4],
-    [1, 2, 3, 4, 5, 6, 7],
-  ],
-  [
-    [1, 2, 3, 4, 6],
-    [1, 2, 3, 4, 5, 7],
-  ],
-  [[6], [1, 2, 3, 4, 5, 7]],
-])('skips no row when %j leave the list after its second page', async (gone, expected) => {
-  let stored = [1, 2, 3, 4, 5, 6, 7];
-  const pager = new Pager<string, number>({
-    pageSize: 2,
-    idOf: (row) => row,
-    onFailure: vi.fn(),
-    fetchPage: async (_, page) => ({ rows: stored.slice(2 * page - 2, 2 * page), total: stored.length }),
-  });
-  await pager.ask('a');
-  await pager.loadMore();
-  stored = stored.filter((row) => !gone.includes(row));
-  while (pager.getState().hasMore) {
-    const before = pager.getState().rows.length;
-    await pager.loadMore();
-    // The end of the list would not be reached once more.
-    expect(pager.getState().rows.length).toBeGreaterThan(before);
-  }
-  expect(pager.getState().rows).toEqual(expected);
+it('skips no row after some were taken out, and asks for whole pages that it has', async () => {
+  const { pager, answer, asked } = setUp();
+  void pager.ask('a');
+  await answer([1, 2]);
+  void pager.loadMore();
+  await answer([3, 4]);
+  pager.update((rows) => rows.filter((row) => row !== 2));
+  void pager.loadMore();
+  await answer([4, 5], 5);
+  void pager.loadMore();
+  await answer([6], 5);
+  expect(asked()).toEqual(['a1', 'a2', 'a2', 'a3']);
+  expect(pager.getState()).toMatchObject({ rows: [1, 3, 4, 5, 6], hasMore: false });
 });
 
 it('passes over pages that bring no new row, as when a claim holds all of their records', async () => {
@@ -130,7 +114,7 @@ it('reads again what a load under way may have read before it was changed', asyn
   void pager.pull();
   pager.update((rows) => rows.slice(1));
   void pager.reread();
-  await answer([1, 2]);
+  await answer([1, 2], 6, 1);
   expect(pager.getState().rows).toEqual([2]);
   await answer([2, 3]);
   expect(pager.getState().rows).toEqual([2, 3]);

@@ -38,21 +38,14 @@ export interface PagerSource<Query, Row> {
 
 const nothing = { rows: [], total: 0, hasMore: false, loaded: false, failed: undefined };
 
-/**
- * A list that is loaded page by page. What starts over is sent at once: on a bad line the answer under way may be long in
- * coming, and no longer counts. Other loads wait for it, and the latest of them runs next. No id appears twice, and a
- * list that shrinks between two pages skips no row.
- */
+/** A list that is loaded page by page. Only the latest load counts, and no id appears twice. */
 export class Pager<Query, Row> {
   private state: PagerState<Row> = { ...nothing, loading: undefined };
   private question: { query: Query } | undefined;
   private lastAsked: string | undefined;
-  private pagesFetched = 0;
-  /** The server's count at the last fetch. */
-  private lastTotal: number | undefined;
-  private running: Promise<void> | undefined;
-  private runs = 0;
-  private next: LoadKind | undefined;
+  private latest = 0;
+  /** As the server counts them: with the rows that aren't shown. Less than whole after rows were taken out. */
+  private pagesLoaded = 0;
   private readonly listeners = new Listeners();
 
   constructor(private source: PagerSource<Query, Row>) {}
@@ -73,120 +66,89 @@ export class Pager<Query, Row> {
     if (clear) this.set(nothing);
     else if (asked !== this.lastAsked) this.set({ loaded: false, hasMore: false });
     this.lastAsked = asked;
-    return this.want('reload');
+    return this.load('reload');
   };
 
   /** Nobody waits for an answer any more. */
   stop = () => {
     this.question = undefined;
-    this.next = undefined;
+    this.dropLoad();
   };
 
-  reload = () => this.want('reload');
+  reload = () => this.load('reload');
 
-  pull = () => this.want('pull');
+  pull = () => this.load('pull');
 
-  loadMore = () => {
-    const { hasMore, loading } = this.state;
-    return hasMore && (!loading || loading === 'reread') ? this.want('more') : Promise.resolve();
+  loadMore = async () => {
+    if (this.state.hasMore && !this.state.loading) await this.load('more');
   };
 
   /** For rows that were changed just now: a load that is under way may have read them before. */
-  reread = () => this.want('reread');
+  reread = () => this.load(this.state.loaded ? 'reread' : 'reload');
 
   /** Changes the loaded rows in place of a reload, as after a deletion. */
   update = (change: (rows: readonly Row[]) => readonly Row[]) => {
     const rows = change(this.state.rows);
-    this.set({ rows, total: this.state.total + rows.length - this.state.rows.length });
+    const added = rows.length - this.state.rows.length;
+    this.pagesLoaded += added / this.pageSize();
+    this.set({ rows, total: this.state.total + added });
   };
 
   /**
    * Takes the rows of the present question, fetched at once, in place of its pages and of any load under way. Should
    * the server have sent fewer than it counts, the rest comes page by page.
    */
-  takeWhole = ({ rows: whole, total = whole.length }: Page<Row>) => {
-    const { idOf, admits = () => true, pageSize = Infinity } = this.source;
-    this.question &&= { ...this.question };
-    this.next = undefined;
-    const rows = uniqueBy(whole.filter(admits), idOf);
-    const hasMore = whole.length < total;
-    const pages = whole.length / pageSize;
-    // A page that has come in part is fetched again.
-    this.pagesFetched = hasMore ? Math.floor(pages) : Math.ceil(pages);
-    this.lastTotal = total;
-    this.set({ rows, total, hasMore, loaded: true, failed: undefined });
+  takeWhole = ({ rows, total = rows.length }: Page<Row>) => {
+    this.dropLoad();
+    this.pagesLoaded = rows.length / this.pageSize();
+    this.set({ rows: this.shownOf(rows), total, hasMore: rows.length < total, loaded: true, failed: undefined });
   };
+
+  private pageSize = () => this.source.pageSize ?? Infinity;
+
+  private shownOf(rows: readonly Row[]): readonly Row[] {
+    const { admits = () => true, idOf } = this.source;
+    return uniqueBy(rows.filter(admits), idOf);
+  }
 
   private set(change: Partial<PagerState<Row>>) {
     this.state = { ...this.state, ...change };
     this.listeners.notify();
   }
 
-  private want(kind: LoadKind): Promise<void> {
-    if (!this.question) return Promise.resolve();
-    if (kind === 'reload' || kind === 'pull') {
-      this.question = { ...this.question };
-      this.running = undefined;
-    }
-    this.next = kind;
-    this.set({ loading: kind });
-    return (this.running ??= this.run());
-  }
-
-  private async run() {
-    const run = ++this.runs;
-    for (let kind = this.next; kind && this.question; kind = this.next) {
-      this.next = undefined;
-      await this.load(this.question, kind);
-      if (run !== this.runs) return;
-    }
-    this.running = undefined;
+  private dropLoad() {
+    this.latest += 1;
     this.set({ loading: undefined });
   }
 
-  private async load(question: { query: Query }, kind: LoadKind) {
-    const isOutdated = () => this.question !== question || (this.next !== undefined && this.next !== 'more');
+  private async load(kind: LoadKind): Promise<void> {
+    if (!this.question) return;
+    const { query } = this.question;
+    const turn = ++this.latest;
+    this.set({ loading: kind });
+    const before = kind === 'more' ? this.state.rows : [];
+    let number = kind === 'more' ? Math.floor(this.pagesLoaded) + 1 : 1;
+    const last = kind === 'reread' ? Math.ceil(this.pagesLoaded) : number;
+    let rows = before;
     try {
-      const { number, page, rows } = await this.fetchRows(question.query, kind, isOutdated);
-      if (isOutdated()) return;
-      const all = uniqueBy(kind === 'more' ? [...this.state.rows, ...rows] : rows, this.source.idOf);
-      this.pagesFetched = number;
-      this.lastTotal = page.total;
-      const hasMore = this.hasMoreAfter(number, page);
-      this.set({ rows: all, total: page.total ?? all.length, hasMore, loaded: true, failed: undefined });
-      this.source.onLoaded?.(this.state, kind, question.query);
+      for (; ; number++) {
+        const page = await this.source.fetchPage(query, number, kind);
+        if (turn !== this.latest) return;
+        rows = this.shownOf([...rows, ...page.rows]);
+        const hasMore = this.hasMoreAfter(number, page);
+        // After a page that shows nothing new, the end of the rows would pass for the end of the list.
+        if (hasMore && (number < last || rows.length === before.length)) continue;
+        this.pagesLoaded = number;
+        const total = page.total ?? rows.length;
+        this.set({ rows, total, hasMore, loaded: true, failed: undefined, loading: undefined });
+        return this.source.onLoaded?.(this.state, kind, query);
+      }
     } catch (failure) {
-      if (isOutdated()) return;
+      if (turn !== this.latest) return;
       // Rows of an earlier question must not pass for the answer to this one.
-      this.set({ ...(this.state.loaded ? {} : nothing), failed: kind });
+      this.set({ ...(this.state.loaded ? {} : nothing), failed: kind, loading: undefined });
       if (kind !== 'reread') this.source.onFailure(failure);
     }
-  }
-
-  /** The rows of one page or several, with the last of these and its number. */
-  private async fetchRows(query: Query, kind: LoadKind, isOutdated: () => boolean) {
-    // As they stand when the answer comes, like the question.
-    const admits = (row: Row) => this.source.admits?.(row) ?? true;
-    const first = kind === 'more' ? this.pagesFetched + 1 : 1;
-    // After a step back too: the pages before the one asked for may bring no new row.
-    const last = kind === 'reread' ? this.pagesFetched : first;
-    let number = first;
-    let page = await this.source.fetchPage(query, number, kind);
-    const back = kind === 'more' ? Math.min(this.pagesLost(page), number - 1) : 0;
-    if (back > 0 && !isOutdated()) page = await this.source.fetchPage(query, (number -= back), kind);
-    const rows = page.rows.filter(admits);
-    // After a page of which nothing is shown, the end of the rows would pass for the end of the list.
-    while (this.hasMoreAfter(number, page) && (number < last || rows.length === 0) && !isOutdated()) {
-      page = await this.source.fetchPage(query, ++number, kind);
-      rows.push(...page.rows.filter(admits));
-    }
-    return { number, page, rows };
-  }
-
-  /** When rows have left the list since the last fetch, unseen ones have moved up onto pages that are fetched already. */
-  private pagesLost({ total }: Page<Row>): number {
-    if (total === undefined || this.lastTotal === undefined) return 0;
-    return Math.ceil((this.lastTotal - total) / (this.source.pageSize ?? Infinity));
   }
 
   private hasMoreAfter(number: number, { rows, total }: Page<Row>): boolean {

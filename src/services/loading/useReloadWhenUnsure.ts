@@ -1,12 +1,11 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { showFailureOf } from '../failures';
 import { useNavigator, useOnFocus } from '../navigation';
-import { countUnanswered, onUnansweredRead } from '../sending/unanswered';
+import { countUnanswered, onUnanswered } from '../sending/unanswered';
 
 /**
  * Loads a screen afresh after a request that may have been carried out though no answer came, or that was refused
- * because others were quicker: when the user comes back to it or, if the screen itself has sent the request, has read
- * of that.
+ * because others were quicker: at once if the screen itself has sent the request, else when the user comes back to it.
  */
 export function useReloadWhenUnsure(reload: () => unknown): void {
   const navigator = useNavigator();
@@ -18,8 +17,8 @@ export function useReloadWhenUnsure(reload: () => unknown): void {
     showFailureOf(reload());
   }
   useOnFocus(catchUp);
-  const onRead = useEffectEvent(() => {
+  const onNote = useEffectEvent(() => {
     if (navigator.isFocused()) catchUp();
   });
-  useEffect(() => onUnansweredRead(() => onRead()), []);
+  useEffect(() => onUnanswered(() => onNote()), []);
 }

@@ -138,7 +138,7 @@ describe('the sensitive-word check', () => {
     expect(request.mock.calls.flat()).toEqual([undefined, 'one', 'two']);
     const [, message, buttons] = alert.mock.calls[0] ?? [];
     expect(message).toBe('Comment contains sensitive words: 【gift】,【cash】');
-    expect(buttons?.map(({ style }) => style)).toEqual(['cancel', 'default']);
+    expect(buttons?.map(({ style }) => style)).toEqual(['cancel', undefined]);
   });
 
   it('offers no way past a block, and hands over the words without the token', async () => {

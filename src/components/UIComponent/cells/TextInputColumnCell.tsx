@@ -1,9 +1,8 @@
 import { memo, useImperativeHandle, type ReactNode, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Maybe } from '@contract/base';
-import { fitsNumberField, getKeyboardType } from '@/common/columns/input';
+import { getKeyboardType } from '@/common/columns/input';
 import { isYes } from '@/common/json';
-import { showFailureOf } from '@/services/failures';
 import { BAR_TEXT_SCALE, ink, radius, space, Text, Touchable, touchTarget } from '../foundation';
 import { CellRow, CellTitle } from './CellParts';
 import { extraInfoPress, titleWithUnit, type ColumnCellProps } from './columnCell';
@@ -11,10 +10,8 @@ import { ColumnInput } from './ColumnInput';
 import {
   cleanInput,
   groupedInput,
-  heldInput,
   holdsNumber,
   maxInputLength,
-  storedNumber,
   toggleSign,
   typedValue,
   type TypedValue,
@@ -52,23 +49,21 @@ export const TextInputColumnCell = memo(function TextInputColumnCell(props: Text
   const { column, editable, titleColor, hasExtraInfo, buttonFuncElement } = props;
   const name = column.application_column_name;
   const isNumber = holdsNumber(column);
-  const read = (typed: string) => cleanInput(column, typed);
   const shown = (value: Maybe<string>) => cleanInput(column, value, '.').value;
   const handOver = (edited: string) => props.onBlur?.(name, typedValue(column, edited), column.source);
-  const { text, isTyped, draft, input, focusProps } = useTextDraft(shown(props.value), handOver, read);
+  const { text, draft, input, focusProps } = useTextDraft(shown(props.value), handOver);
   useImperativeHandle(props.ref, () => ({ forceUpdateText: (value) => draft.replace(shown(value)) }));
 
   const change = (changed: string) => {
-    const held = heldInput(column, changed, text);
-    const { value } = read(held.value);
-    if (isNumber && !fitsNumberField(value, read(text).value, maxInputLength(column))) return;
-    draft.type(held.value);
+    const { value, blurFlag } = cleanInput(column, changed);
+    // A pasted number may come with blanks and a currency: it is measured without them, and never cut.
+    if (isNumber && value.length > maxInputLength(column)) return;
+    draft.type(value);
     if (props.onChangeText) props.onChangeText(name, value);
-    else if (held.blurFlag) input.current?.blur();
+    else if (blurFlag) input.current?.blur();
   };
   const flipSign = () => {
-    if (!isTyped) return showFailureOf(handOver(toggleSign(storedNumber(props.value))));
-    draft.type(toggleSign(read(text).value));
+    draft.type(toggleSign(text));
     draft.finish();
   };
 

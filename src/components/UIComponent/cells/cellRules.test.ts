@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { ColumnDefinition } from '@contract/columns';
 import { isBeingCategorised, isRemovable, mayEditCategories } from './attachmentFacts';
 import { isChoiceLocked } from './columnCell';
-import { cleanInput, groupedInput, maxInputLength, storedNumber, toggleSign, typedValue } from './textRules';
+import { cleanInput, groupedInput, maxInputLength, toggleSign, typedValue } from './textRules';
 
 const column = (column_type: string, rest?: Partial<ColumnDefinition>) => ({
   application_column_name: 'x',
@@ -33,7 +33,6 @@ test('percentages are stored as exact fractions, texts are trimmed', () => {
 });
 
 test('signs, groups and lengths', () => {
-  expect(toggleSign(storedNumber('12.345'))).toBe('-12.345');
   expect(['-3', '12.50', '0', 'abc'].map(toggleSign)).toEqual(['3', '-12.5', '0', 'abc']);
   expect(groupedInput(column('serial_num'), '123456789', 4)).toBe('1234  5678  9');
   const goods = column('amount', { source: 'goods_transport_detail', application_column_name: 'trans_no' });

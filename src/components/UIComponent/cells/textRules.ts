@@ -4,7 +4,7 @@ import type { ColumnDefinition } from '@contract/columns';
 import { MAX_NUMBER_LENGTH } from '@/common/columns/input';
 import { asNumber } from '@/common/json';
 import { DEFAULT_PRECISION, divideMoney, toDecimal } from '@/common/money';
-import { readHalfTyped, validateDecimalNumber, type DecimalMark, type TypedNumber } from '@/common/typedNumber';
+import { validateDecimalNumber, type DecimalMark, type TypedNumber } from '@/common/typedNumber';
 
 const RATE_DECIMALS = 6;
 const TEXT_LENGTH = 255;
@@ -31,12 +31,6 @@ export function cleanInput(column: ColumnDefinition, input: Maybe<string>, mark?
   const decimals = decimalsOf(column);
   if (decimals !== undefined) return validateDecimalNumber(text, decimals, mark);
   return { value: column.column_type === 'serial_num' ? text.replace(/\D/g, '') : text, blurFlag: false };
-}
-
-/** What the input that held `before` holds after a key. */
-export function heldInput(column: ColumnDefinition, input: string, before: string): TypedNumber {
-  const decimals = decimalsOf(column);
-  return decimals === undefined ? cleanInput(column, input) : readHalfTyped(input, decimals, before);
 }
 
 export const holdsNumber = (column: ColumnDefinition) => Number.isFinite(decimalsOf(column));
@@ -68,11 +62,6 @@ export function typedValue(column: ColumnDefinition, text: string): TypedValue {
   if (column.column_type === 'percentage') return isNumber ? divideMoney(text, 100) : null;
   if (decimalsOf(column) === undefined) return text.trim();
   return isNumber ? text.replace(/\.$/, '') : '';
-}
-
-/** The number that a stored text stands for, with all its decimals. The input may show fewer. */
-export function storedNumber(text: Maybe<string>): string {
-  return validateDecimalNumber(text ?? '', Infinity, '.').value;
 }
 
 export function toggleSign(text: string): string {

@@ -1,12 +1,14 @@
 import { useReducer, useState } from 'react';
 import { FlatList, ScrollView, StyleSheet, View } from 'react-native';
+import { asNumber } from '@/common/json';
+import { validateDecimalNumber } from '@/common/typedNumber';
 import { t } from '@/i18n';
 import { useTheme } from '@/store';
 import { ink, radius, space, surface, Text, Touchable, touchTarget } from '../foundation';
 import { PickerRow } from '../kit/PickerRow';
 import type { SelectionValue } from './columns/filterColumn';
 import { AmountItem } from './conditions/AmountItem';
-import { isInverted, readNumber } from './conditions/bounds';
+import { isInverted } from './conditions/bounds';
 import { FilterTypeEnum, type FilterItem } from './conditions/FilterItem';
 import { applyValue } from './conditions/fromColumns';
 import { SearchTextItem } from './conditions/SearchTextItem';
@@ -58,7 +60,7 @@ function AmountBody({ item, onPressOption, onChangeText }: FilterOptionListProps
 
   const input = (bound: 'min' | 'max') => {
     const typed = typing[bound];
-    const isCurrent = typed !== undefined && readNumber(typed) === readNumber(item[bound]);
+    const isCurrent = typed !== undefined && asNumber(typed) === asNumber(item[bound]);
     return (
       <FilterInput
         value={isCurrent ? typed : String(item[bound] ?? '')}
@@ -70,8 +72,9 @@ function AmountBody({ item, onPressOption, onChangeText }: FilterOptionListProps
         testID={`FILTER_${item.application_column_name}_${bound}`}
         onBlur={() => setTyping({})}
         onChangeText={(text) => {
-          applyValue(item, { min: item.min, max: item.max, [bound]: readNumber(text) });
-          setTyping({ [bound]: text });
+          const { value } = validateDecimalNumber(text, Infinity);
+          applyValue(item, { min: item.min, max: item.max, [bound]: asNumber(value) });
+          setTyping({ [bound]: value });
           onChangeText?.(text, { minFlag: bound === 'min' });
         }}
       />

@@ -1,7 +1,8 @@
 import type { ApprovalDecision } from '@contract/api/approval';
 import { t } from '@/i18n';
+import { notice } from '@/services/alerts';
 import { submitBatchApproval } from '@/services/api/approval';
-import { _HandleError_, ensureNotBlocked, isChangedMeanwhile, refusal } from '@/services/failures';
+import { _HandleError_, ensureNotBlocked, isChangedMeanwhile, refusal, showFailureOf } from '@/services/failures';
 import { _HandleHud_ } from '@/services/host/hud';
 import { describeSensitiveWords, getApprovalSensitiveResult, send, type Sender } from '@/services/sending';
 import { getApprovalRuleResults } from '../decision/sendDecision';
@@ -20,7 +21,7 @@ async function decide(decision: ApprovalDecision): Promise<void> {
  */
 export async function sendBatch(from: Sender, decisions: readonly ApprovalDecision[]): Promise<number> {
   let taken = 0;
-  const tellCount = () => _HandleError_(`${taken}${t('Approval.BatchOperatedMsg')}`, '', t('button.close'));
+  const tellCount = () => notice({ title: `${taken}${t('Approval.BatchOperatedMsg')}`, buttonText: t('button.close') });
   const { done } = await send(from, {
     busy: t('HUD.Processing'),
     async request() {
@@ -31,11 +32,10 @@ export async function sendBatch(from: Sender, decisions: readonly ApprovalDecisi
       }
     },
     tell(failure, asUsual) {
-      tellCount();
-      if (isChangedMeanwhile(failure)) _HandleError_(t('MSG.ErrorNeedRefresh'));
-      else asUsual();
+      const tellReason = () => (isChangedMeanwhile(failure) ? _HandleError_(t('MSG.ErrorNeedRefresh')) : asUsual());
+      showFailureOf(tellCount().then(tellReason));
     },
   });
-  if (done) tellCount();
+  if (done) showFailureOf(tellCount());
   return taken;
 }

@@ -1,6 +1,6 @@
 import { Platform, Pressable, StyleSheet, View } from 'react-native';
 import { getBaseColumnValueDisplay } from '@/common/columns/display';
-import { fitsNumberField, getKeyboardType } from '@/common/columns/input';
+import { getKeyboardType, MAX_NUMBER_LENGTH } from '@/common/columns/input';
 import { Colors } from '@/common/theme';
 import { DoneBar } from '@/components/UIComponent/cells/ColumnInput';
 import { useTextDraft } from '@/components/UIComponent/cells/useTextDraft';
@@ -16,7 +16,7 @@ import {
   Text,
   textScale,
 } from '@/components/UIComponent/foundation';
-import { getHeldText, getValidText } from './amountText';
+import { getValidText } from './amountText';
 import type { AllocationLine } from './readRows';
 
 const AMOUNT_WIDTH = 96;
@@ -86,14 +86,13 @@ function ShownShare(line: AllocationLine) {
 
 export function TypedShare({ onBlur, ...line }: Props) {
   const precision = line.column?.scope?.precision ?? undefined;
-  const read = (typed: string) => getValidText(typed, precision);
-  const stored = getValidText(line.value, precision, '.').value;
-  const { text, draft, input, focusProps } = useTextDraft(stored, onBlur, read);
+  const stored = getValidText(line.value, precision).value;
+  const { text, draft, input, focusProps } = useTextDraft(stored, onBlur);
   const barID = `${line.id}_textinput`;
 
   function type(typed: string) {
-    const { value, blurFlag } = getHeldText(typed, text, precision);
-    if (!fitsNumberField(read(value).value, read(text).value)) return;
+    const { value, blurFlag } = getValidText(typed, precision);
+    if (value.length > MAX_NUMBER_LENGTH) return;
     draft.type(value);
     if (blurFlag) input.current?.blur();
   }

@@ -1,9 +1,8 @@
 import type { OutputInvoiceConditions } from '@contract/api/expenses';
 import type { ReceiptType } from '@contract/expense';
-import { isYes } from '@/common/json';
+import { asNumber, isYes } from '@/common/json';
 import { unique } from '@/common/lists';
 import { AmountItem } from '@/components/UIComponent/filter/conditions/AmountItem';
-import { readNumber } from '@/components/UIComponent/filter/conditions/bounds';
 import { DateRangeItem } from '@/components/UIComponent/filter/conditions/DateRangeItem';
 import type { FilterItem } from '@/components/UIComponent/filter/conditions/FilterItem';
 import { SelectionItem } from '@/components/UIComponent/filter/conditions/SelectionItem';
@@ -44,8 +43,8 @@ export class InvoiceFilter {
     const { start_date, end_date } = this.date.getFilterFetchData();
     const fields = {
       invoice_type: this.type.isActive() ? this.type.selected : undefined,
-      amount_from: readNumber(this.amount.min),
-      amount_to: readNumber(this.amount.max),
+      amount_from: asNumber(this.amount.min),
+      amount_to: asNumber(this.amount.max),
       approved_date_from: utcMidnight(start_date),
       approved_date_to: utcMidnight(end_date),
     };

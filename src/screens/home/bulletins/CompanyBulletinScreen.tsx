@@ -1,29 +1,37 @@
 import { FlatList, StyleSheet, View } from 'react-native';
 import type { Bulletin } from '@contract/api/home';
 import { formatDatetimeLocal } from '@/common/dates';
-import { asText } from '@/common/json';
+import { asList, asText } from '@/common/json';
 import { Icon, ink, space, surface, Text, Touchable } from '@/components/UIComponent/foundation';
 import { NoDataBackgroundView } from '@/components/UIComponent/kit/NoDataBackgroundView';
 import { CellStyles } from '@/components/UIComponent/kit/styles';
+import { Loaded } from '@/components/UIComponent/Loaded';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
+import { getHomeList } from '@/services/api/home';
 import { fetchExternalPage } from '@/services/externalPage';
 import { withBusy } from '@/services/host/hud';
+import { useLoad } from '@/services/loading/useLoad';
 import { useNavigator, type ScreenProps } from '@/services/navigation';
 
-export function CompanyBulletinScreen({ params: { company_bulletin = [] } }: ScreenProps<'CompanyBulletin'>) {
+/** Without a list, as when the home page's never arrived, it loads one. */
+export function CompanyBulletinScreen({ params: { company_bulletin } }: ScreenProps<'CompanyBulletin'>) {
+  const load = useLoad({
+    enabled: !company_bulletin,
+    load: async () => asList<Bulletin>((await getHomeList()).data?.company_bulletin),
+  });
+  const draw = (bulletins: readonly Bulletin[]) => <BulletinList bulletins={bulletins} />;
+  return <ScreenFrame>{company_bulletin ? draw(company_bulletin) : <Loaded load={load}>{draw}</Loaded>}</ScreenFrame>;
+}
+
+function BulletinList({ bulletins }: { bulletins: readonly Bulletin[] }) {
+  if (bulletins.length === 0) return <NoDataBackgroundView description={t('Home.NoBulletin')} />;
   return (
-    <ScreenFrame>
-      {company_bulletin.length === 0 ? (
-        <NoDataBackgroundView description={t('Home.NoBulletin')} />
-      ) : (
-        <FlatList
-          data={company_bulletin}
-          keyExtractor={({ id }) => String(id)}
-          renderItem={({ item }) => <BulletinRow {...item} />}
-        />
-      )}
-    </ScreenFrame>
+    <FlatList
+      data={bulletins}
+      keyExtractor={({ id }) => String(id)}
+      renderItem={({ item }) => <BulletinRow {...item} />}
+    />
   );
 }
 

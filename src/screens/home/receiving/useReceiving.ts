@@ -45,30 +45,23 @@ export function useReceiving() {
     keep(latest.current.filter((item) => !gone.includes(item)));
   }
 
-  /** Answers whether all could be looked up. If not, the others are in all the same, and the failure names the missing. */
+  /** Answers whether all could be looked up. If not, none is added. */
   async function add(numbers: readonly string[]): Promise<boolean> {
     const fresh = numbers.filter((number) => !latest.current.some(({ delivery_num }) => delivery_num === number));
     if (fresh.length === 0) {
       tell('MSG.DeliveryReduplicate.failed');
       return true;
     }
-    const failures = new Map<string, unknown>();
-    const lookups = fresh.map((number) =>
-      lookUp(number).catch((failure: unknown) => {
-        failures.set(number, failure);
-        return [];
-      }),
-    );
-    const found = (await withBusy(Promise.all(lookups))).flat();
-    const before = latest.current;
-    keep(uniqueBy([...before, ...found.filter((item) => item.delivery_num)], (item) => item.delivery_num));
-    if (failures.size > 0) {
-      const [failure] = failures.values();
-      showFailure(failure, { remark: t('Delivery.notAdded', { numbers: [...failures.keys()].join(', ') }) });
+    try {
+      const found = await withBusy(Promise.all(fresh.map((number) => lookUp(number))));
+      const before = latest.current;
+      keep(uniqueBy([...before, ...found.filter((item) => item.delivery_num)], (item) => item.delivery_num));
+      if (latest.current.length < before.length + numbers.length) tell('MSG.DeliveryReduplicate.success');
+      return true;
+    } catch (failure) {
+      showFailure(failure, { remark: t('Delivery.notAdded', { numbers: fresh.join(', ') }) });
       return false;
     }
-    if (latest.current.length < before.length + numbers.length) tell('MSG.DeliveryReduplicate.success');
-    return true;
   }
 
   /** They may have been received or rejected, though no answer came. */

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { Attachment } from '@contract/claim';
 import type { SignedInUser } from '@contract/people';
-import { asNumber, asRecords, asText, isPresent } from '@/common/json';
+import { asNumber, asRecords, asText, isPresent, sameContent } from '@/common/json';
 import { ignoreFailure } from '@/common/promises';
 import { t } from '@/i18n';
 import { notice } from '@/services/alerts';
@@ -39,8 +39,11 @@ export function useProfile({ GoBackFlag, Root }: ScreenParams<'MeInfo'>) {
   const [changes, setChanges] = useState<Partial<Profile>>({});
   const [saved, setSaved] = useState(changes);
   const { navigator } = useEntryGuard(changes !== saved);
-  const change = (more: Partial<Profile>) => setChanges((before) => ({ ...before, ...more }));
   const profile = { ...readProfile(user), ...changes };
+  function change(more: Partial<Profile>) {
+    // What is set already may be picked again.
+    if (!sameContent(profile, { ...profile, ...more })) setChanges((before) => ({ ...before, ...more }));
+  }
   const { data: cityName } = useLoad({ query: profile.base_city, load: fetchCityName, onFailure: ignoreFailure });
 
   useHandBack<'MeInfo'>(({ RefreshFlag, selected, BasicItemPicker }) => {

@@ -6,7 +6,7 @@ import { CellStyles } from '@/components/UIComponent/kit/styles';
 import { RetryButton } from '@/components/UIComponent/Loaded';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { t } from '@/i18n';
-import { _HandleError_ } from '@/services/alerts';
+import { notice } from '@/services/alerts';
 import { fetchThirdpartyPayUser, relieveThirdpartyPay } from '@/services/api/me';
 import { copyText } from '@/services/clipboard';
 import { _ShowNativePicker_ } from '@/services/host/pickers';
@@ -35,7 +35,8 @@ export function MeWechatScreen({ params: { me_list } }: ScreenProps<'MeWechat'>)
   async function release() {
     const sent = await send(navigator, { busy: t('HUD.Loading'), request: () => relieveThirdpartyPay(PAY_PLATFORM) });
     if (!sent.done) return;
-    if (sent.answer.status === 200) _HandleError_(t('MeService.RelieveCompleted'));
+    if (sent.answer.status === 200)
+      await notice({ title: t('MeService.RelieveCompleted'), buttonText: t('button.cancel') });
     await reload();
   }
 

@@ -6,6 +6,7 @@ import { Icon, ink, space, surface, Text, Touchable } from '@/components/UICompo
 import { Loaded } from '@/components/UIComponent/Loaded';
 import { t } from '@/i18n';
 import { fetchUsers } from '@/services/document/lookups';
+import { useHostEvent } from '@/services/host/useHostEvent';
 import { readLaunchValues } from '@/services/launch';
 import { useLoad } from '@/services/loading/useLoad';
 import { useNavigator } from '@/services/navigation';
@@ -25,6 +26,8 @@ export function AboutMeScreen() {
   });
   const asAgent = isYes(stored?.agent_flag);
   const { load, meList, hasPrincipals } = useMeList(stored !== undefined && !asAgent);
+  // From the host's settings, behind the header's gear.
+  useHostEvent('NativeNotification', ({ type }) => type === 'change_password' && navigator.push('MePassword', {}));
   return (
     <ScrollView style={styles.page}>
       {stored && (

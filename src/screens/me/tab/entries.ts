@@ -15,7 +15,7 @@ interface Entry {
 
 function showBulletins(navigator: Navigator) {
   navigator.push('CompanyBulletin', {
-    company_bulletin: store.getState().baseDataReducer.home_list.company_bulletin ?? [],
+    company_bulletin: store.getState().baseDataReducer.home_list.company_bulletin ?? undefined,
   });
 }
 

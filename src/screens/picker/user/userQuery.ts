@@ -1,10 +1,10 @@
 /** What the user picker asks the server: its filter conditions, within the opener's scope. */
 import type { UnknownRecord } from '@contract/base';
 import { asRecords, isNonEmptyText } from '@/common/json';
+import { ignoreFailure } from '@/common/promises';
 import { ConditionTypeEnum, type FilterColumn } from '@/components/UIComponent/filter/columns/filterColumn';
 import { t } from '@/i18n';
 import { evaluateFormula } from '@/services/engine';
-import { _NetworkError_ } from '@/services/failures';
 import type { UserPickerParams } from '@/services/navigation/params/picker';
 import { store } from '@/store';
 
@@ -19,13 +19,13 @@ export function readFilterColumns({ FilterEnabled, ApproveFlag }: UserPickerPara
   return FilterEnabled ? [search, { ...selection, list: [], hash: {}, enabled_flag: 'Y' }] : [search];
 }
 
-/** The opener's scope over the results of its limitations. A formula that fails limits nothing, and is told. */
+/** The opener's scope over the results of its limitations. A formula that fails limits nothing. */
 export async function readUserScope({ Limitations, scope }: UserPickerParams): Promise<UnknownRecord> {
   const claim = store.getState().claimHeaderReducer.claim_header;
   const limits = await Promise.all(
     asRecords(Limitations).map(async ({ key, value }) => {
       if (!isNonEmptyText(key) || !isNonEmptyText(value)) return {};
-      return evaluateFormula(value, claim).then((result) => ({ [key]: result }), _NetworkError_);
+      return evaluateFormula(value, claim).then((result) => ({ [key]: result }), ignoreFailure);
     }),
   );
   return Object.assign({}, ...limits, scope ?? { enabled: 'Y' });

@@ -1,7 +1,8 @@
 import { getNumberFormat } from '@/common/format';
+import { asNumber } from '@/common/json';
 import { t } from '@/i18n';
 import type { AmountRange, SelectionValue } from '../columns/filterColumn';
-import { isSet, liesWithin, readNumber } from './bounds';
+import { isSet, liesWithin } from './bounds';
 import { FilterItem, FilterTypeEnum, type FilterOption } from './FilterItem';
 
 type Bound = AmountRange['min'];
@@ -33,7 +34,7 @@ export class AmountItem extends FilterItem {
 
   /** A bound of zero is left unsaid. */
   getOptionsDisplay(min: Bound, max: Bound): string {
-    const [from, to] = [min, max].map(readNumber).map((bound) => (bound ? getNumberFormat(bound) : ''));
+    const [from, to] = [min, max].map(asNumber).map((bound) => (bound ? getNumberFormat(bound) : ''));
     if (from && to) return `${from} - ${to}`;
     if (from) return `${t('Filter.>')} ${from}`;
     return to ? `${t('Filter.<')} ${to}` : '';

@@ -13,8 +13,6 @@ it.each([
   [0, 100, 'Less than 100'],
   ['1000.5', undefined, 'More than 1,000.5'],
   [500, '1000', '500 - 1,000'],
-  ['1 234.50', '1,500', '1,234.5 - 1,500'],
-  ['.5', '¥2,000.', '0.5 - 2,000'],
 ])('heads the amounts %s to %s with "%s"', (min, max, header) => {
   expect(new AmountItem('sum', 'Amount', min, max).header()).toBe(header);
 });

@@ -103,33 +103,21 @@ it('keeps values by segment, but returns to defaults on every switch', () => {
   expect(switchTo('one')).toStrictEqual({ origin: 'receipt', number: 'EX' });
 });
 
-it('reads the commas of typed amounts', () => {
-  const { panel, press } = mount();
-  press('filter');
-  panel.typeAmount('sum', 'min', '−.5');
-  panel.typeAmount('sum', 'max', '1 200.50');
-  panel.confirm();
-  expect(getFilterRequestFields(panel.getFilterResult(), columns)).toMatchObject({
-    sum_from: '-0.5',
-    sum_to: '1200.50',
-  });
-});
-
 it('holds advanced values back until confirmed, as whole days and plain amounts', () => {
   const { panel, onFilter, press, find } = mount();
   const afternoon = Date.parse('2024-05-10T15:00+08:00');
   press('filter');
-  panel.typeAmount('sum', 'min', '-1.5');
-  panel.typeAmount('sum', 'max', '12a');
+  panel.typeAmount('sum', 'min', '−1,000.5');
+  panel.typeAmount('sum', 'max', '-');
   panel.forceUpdateCondition(new DateItem('day', '', afternoon, afternoon));
   expect(onFilter).toHaveBeenCalledTimes(1);
   expect(find('filter')).toMatchObject({ extra_info: { title: 'Filter (2)', editing: true } });
 
   panel.confirm();
-  expect(onFilter.mock.lastCall?.[0].sum).toEqual({ min: '-1.5' });
+  expect(onFilter.mock.lastCall?.[0].sum).toEqual({ min: -1000.5 });
   expect(getFilterRequestFields(panel.getFilterResult(), columns)).toStrictEqual({
     origin: 'receipt',
-    sum_from: '-1.5',
+    sum_from: -1000.5,
     day_from: Date.parse('2024-05-10T00:00+08:00'),
     day_to: Date.parse('2024-05-10T23:59:59.999+08:00'),
   });

@@ -1,5 +1,6 @@
 import { getFiscalDateEndTime, getFiscalDateStartTime } from '@/common/dates';
 import { Listeners } from '@/common/Listeners';
+import { validateDecimalNumber } from '@/common/typedNumber';
 import {
   FILTER_CODE,
   SORT_CODE,
@@ -149,7 +150,7 @@ export class FilterPanelState implements FilterHandle {
 
   typeAmount(code: string, bound: 'min' | 'max', text: string): void {
     const { min, max } = this.getFilterResult()[code] ?? {};
-    this.store(code, { min, max, [bound]: text });
+    this.store(code, { min, max, [bound]: validateDecimalNumber(text, Infinity).value });
   }
 
   removeSelection(code: string): void {

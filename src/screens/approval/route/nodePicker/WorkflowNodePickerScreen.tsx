@@ -65,7 +65,8 @@ export function WorkflowNodePickerScreen({ params }: ScreenProps<'WorkflowNodePi
     });
     if (!done) return;
     setSelected(undefined);
-    await Promise.all([load.reload(), notice({ title: t('MSG.ReminderSuccess') })]);
+    await notice({ title: t('MSG.ReminderSuccess') });
+    await load.reload();
   }
 
   return (
