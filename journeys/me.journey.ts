@@ -164,7 +164,7 @@ test('the Me tab leads to a new password, and to bulletins that the home page co
 }) => {
   await app.open({ situation: 'bulletins', faults: [{ kind: 'disconnected', path: 'miniapi/index', count: -1 }] });
   await app.id('HOME.AboutMe').click();
-  await app.button('Settings').click();
+  await app.id('ABOUT_ME.Setting').click();
   await app.button('Change password').click();
   await expect(app.id('MePassword_old')).toBeVisible();
   await app.back();
