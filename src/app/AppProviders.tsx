@@ -7,14 +7,7 @@ import { CalendarProvider } from '@/components/UIComponent/calendar/CalendarProv
 import { surface } from '@/components/UIComponent/foundation';
 import { ModalProvider } from '@/components/UIComponent/sheets/ModalProvider';
 import { NavigationEventProvider } from '@/services/assistantRelay';
-import { noteTouch } from '@/services/touches';
 import { useTheme } from '@/store';
-
-/** Leaves the touch to whatever lies beneath it. */
-function watchTouch(): boolean {
-  noteTouch();
-  return false;
-}
 
 /** The services that every screen relies on. */
 export function AppProviders({ children }: { children: ReactNode }) {
@@ -26,7 +19,7 @@ export function AppProviders({ children }: { children: ReactNode }) {
   return (
     <NavigationEventProvider>
       <SafeAreaProvider>
-        <GestureHandlerRootView style={styles.fill} onStartShouldSetResponderCapture={watchTouch}>
+        <GestureHandlerRootView style={styles.fill}>
           <CalendarProvider>
             <NavigationContainer theme={navigationTheme} documentTitle={{ enabled: false }}>
               <ModalProvider>{children}</ModalProvider>

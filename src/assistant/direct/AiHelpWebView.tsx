@@ -79,12 +79,13 @@ export function AiHelpWebView(props: Props) {
           source={{ uri: url, headers }}
           scalesPageToFit={false}
           allowFileAccess
-          onLoadStart={() => setStep('started')}
-          onLoadProgress={() => setStep((last) => (last === 'started' ? 'underWay' : last))}
-          onLoadEnd={({ nativeEvent }) => {
-            setStep('ended');
-            sheet.followPage(nativeEvent.url);
+          onLoadStart={() => {
+            setStep('started');
+            sheet.startLoad();
           }}
+          onLoadProgress={() => setStep((last) => (last === 'started' ? 'underWay' : last))}
+          onLoad={({ nativeEvent }) => sheet.endLoad(nativeEvent.url)}
+          onLoadEnd={() => setStep('ended')}
           onError={(event) => sheet.failLoad(event)}
           onHttpError={() => sheet.fail()}
           onMessage={({ nativeEvent }) => showFailureOf(takeMessage(sheet, nativeEvent))}

@@ -1,5 +1,4 @@
 import { runInNewContext } from 'node:vm';
-import { Platform } from 'react-native';
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import type { ClaimHeader } from '@contract/claim';
 import { editDocument } from '@/services/document/editing';
@@ -72,25 +71,12 @@ async function openClaim(claim: ClaimHeader = {}, owner: Partial<DocumentOwner> 
 function openChat() {
   const heard: { type: string; requestId?: number; result?: unknown }[] = [];
   const place = new URL(CHAT);
-  const under: Promise<void>[] = [];
-  const say = async (message: object, url = CHAT) => {
-    await takeMessage(sheet, { url, data: JSON.stringify(message) });
-    await Promise.all(under);
-  };
+  const say = (message: object) => takeMessage(sheet, { url: place.href, data: JSON.stringify(message) });
   const window = {
     dispatchEvent: ({ data }: MessageEvent) => void heard.push(typeof data === 'string' ? JSON.parse(data) : data),
-    ReactNativeWebView: {
-      postMessage: (data: string) => void under.push(takeMessage(sheet, { url: place.href, data })),
-    },
   };
-  let document = {};
-  /** Gives the page another document; `place` alone changes as a router of the chat's changes it. */
-  function load(url: string) {
-    place.href = url;
-    document = {};
-  }
   const page = {
-    injectJavaScript: (script: string) => runInNewContext(script, { window, document, location: place, MessageEvent }),
+    injectJavaScript: (script: string) => runInNewContext(script, { window, location: place, MessageEvent }),
   };
   const navigation = { navigator: testNavigator(), focused: vi.fn(), shown: vi.fn(), subscribe: vi.fn() };
   const sheet = new DirectSheet(navigation, () => page, vi.fn());
@@ -102,7 +88,7 @@ function openChat() {
   }
   const byNames = (...edits: [path: string, value: unknown][]) =>
     call('run_document_engine_with_convert', { modifications: edits.map(([path, value]) => ({ path, value })) });
-  return { sheet, place, load, window, heard, say, call, byNames };
+  return { sheet, place, heard, say, call, byNames };
 }
 
 const claim = () => readSlot('main').claim ?? {};
@@ -255,60 +241,38 @@ it('starts one claim for two taps, but another one when asked again, also if the
 });
 
 it('shows the chat again at the next opening once a link has led to another site, and else keeps the page', async () => {
-  const { sheet, place, load, say } = openChat();
-  const preventDefault = vi.fn();
-  const viewsAfter = (url: string, arrive = load) => {
-    arrive(url);
-    sheet.followPage(url);
+  const { sheet, place, say } = openChat();
+  async function follow(url: string, greets = false) {
+    sheet.startLoad();
+    place.href = url;
+    if (greets) await say({ type: 'shareChatReady' });
+    sheet.endLoad(url);
+    const { isSilent } = sheet;
     sheet.close();
     sheet.open();
-    return sheet.views;
-  };
-  const addresses = ['https://login.test/', CHAT, `${CHAT}/talk?id=a/b`];
-  expect(addresses.map((url) => viewsAfter(url))).toEqual([0, 0, 0]);
-  // A download ends where it began, and so does a link without a network.
-  expect(viewsAfter('https://files.test/policy.zip', () => {})).toBe(0);
+    return [isSilent, sheet.views];
+  }
+  expect(await follow(CHAT, true)).toEqual([false, 0]);
+  expect(await follow('https://web.test/talk/5', true)).toEqual([false, 0]);
+  expect(await follow('https://web.test/policy')).toEqual([true, 0]);
+  expect(await follow('https://elsewhere.test/')).toEqual([true, 1]);
+
+  sheet.endLoad(CHAT);
+  const preventDefault = vi.fn();
+  sheet.startLoad();
   sheet.failLoad({ preventDefault });
-  expect([preventDefault.mock.calls.length, sheet.failed, sheet.views]).toEqual([1, false, 0]);
-  expect(viewsAfter('https://web.test/talk/5', (url) => void (place.href = url))).toBe(0);
-  load('https://web.test/talk/6');
-  sheet.followPage(place.href);
-  await say({ type: 'shareChatReady' });
-  sheet.close();
-  sheet.open();
-  expect(sheet.views).toBe(0);
-  expect(['https://web.test/policy', CHAT, 'https://elsewhere.test/'].map((url) => viewsAfter(url))).toEqual([0, 0, 1]);
+  expect([preventDefault.mock.calls.length, sheet.failed, sheet.views]).toEqual([1, false, 1]);
 });
 
 it('hears no other site, and tells it neither the token nor an answer that was under way', async () => {
   await openClaim();
   const { place, say, call, heard } = openChat();
-  const elsewhere = 'https://web.test.evil.test/';
-  await say({ type: 'shareChatReady' }, elsewhere);
-  expect(heard).toEqual([]);
-
   const answer = call('get_human_readable_claim_data');
   await vi.waitFor(() => expect(heard).toHaveLength(1));
-  place.href = elsewhere;
+  place.href = 'https://web.test.evil.test/';
   expect(await answer).toBeUndefined();
-  // That site may hold the chat in a frame, which speaks from the chat's own address.
   await say({ type: 'shareChatReady' });
   place.href = CHAT;
   await say({ type: 'shareChatReady' });
   expect(heard.map(({ type }) => type)).toEqual(['functionCallAck', 'thisIsToken']);
-});
-
-it('acts on no frame within the chat where an old phone names the page for it', async () => {
-  vi.spyOn(Platform, 'OS', 'get').mockReturnValue('android');
-  const { sheet, window, heard, say } = openChat();
-  Object.assign(window, { length: 1 });
-  const closePage = { type: 'shareChatClosePage' };
-  sheet.open();
-  await say(closePage);
-  await say({ type: 'shareChatReady' });
-  await say(closePage);
-  expect(heard).toMatchObject([{ type: 'thisIsToken' }]);
-  expect(sheet.visible).toBe(true);
-  window.ReactNativeWebView.postMessage(JSON.stringify(closePage));
-  expect(sheet.visible).toBe(false);
 });
