@@ -6,7 +6,6 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { CalendarProvider } from '@/components/UIComponent/calendar/CalendarProvider';
 import { surface } from '@/components/UIComponent/foundation';
 import { ModalProvider } from '@/components/UIComponent/sheets/ModalProvider';
-import { NavigationEventProvider } from '@/services/assistantRelay';
 import { useTheme } from '@/store';
 
 /** The services that every screen relies on. */
@@ -17,17 +16,15 @@ export function AppProviders({ children }: { children: ReactNode }) {
     [primary],
   );
   return (
-    <NavigationEventProvider>
-      <SafeAreaProvider>
-        <GestureHandlerRootView style={styles.fill}>
-          <CalendarProvider>
-            <NavigationContainer theme={navigationTheme} documentTitle={{ enabled: false }}>
-              <ModalProvider>{children}</ModalProvider>
-            </NavigationContainer>
-          </CalendarProvider>
-        </GestureHandlerRootView>
-      </SafeAreaProvider>
-    </NavigationEventProvider>
+    <SafeAreaProvider>
+      <GestureHandlerRootView style={styles.fill}>
+        <CalendarProvider>
+          <NavigationContainer theme={navigationTheme} documentTitle={{ enabled: false }}>
+            <ModalProvider>{children}</ModalProvider>
+          </NavigationContainer>
+        </CalendarProvider>
+      </GestureHandlerRootView>
+    </SafeAreaProvider>
   );
 }
 

@@ -3,7 +3,6 @@ import { isSameSite, onlyAtSite, scriptLiteral } from '@/common/pageScripts';
 import type { WebViewErrorEvent, WebViewHandle } from '@/components/UIComponent/web/webViewTypes';
 import { t } from '@/i18n';
 import { _HandleError_ } from '@/services/alerts';
-import type { AiHelperMessage } from '@/services/assistantRelay';
 import type { AssistantNavigation } from '../navigation';
 import { ChatSheet } from '../sheet/ChatSheet';
 
@@ -14,23 +13,16 @@ const DOUBLE_TAP_MS = 1000;
 /** The direct sheet apart from its drawing. A link may lead its page anywhere; it talks to the chat's own site alone. */
 export class DirectSheet extends ChatSheet {
   readonly navigation;
-  /** Reaches the claim screen that has the focus. */
-  readonly postToClaim;
 
   private readonly page;
   /** Since the latest load began. */
   private hasSaidHello = false;
   private lastLeft = { wanted: '', at: 0 };
 
-  constructor(
-    navigation: AssistantNavigation,
-    page: () => Page | null,
-    postToClaim: (message: AiHelperMessage) => void,
-  ) {
+  constructor(navigation: AssistantNavigation, page: () => Page | null) {
     super();
     this.navigation = navigation;
     this.page = page;
-    this.postToClaim = postToClaim;
   }
 
   /**

@@ -58,7 +58,6 @@ function callTool(sheet: DirectSheet, { value }: UnknownRecord) {
     mayOpen: !sheet.closed,
     acknowledge: () => sheet.deliver({ type: 'functionCallAck', messageId }),
     respond: (result) => sheet.deliver({ type: 'functionCallResponse', requestId, result }),
-    reportChange: (result) => sheet.postToClaim({ type: 'refresh_claim', result }),
     openApplication: (key) => leaveFor(sheet, key, asText(title) || undefined),
     startClaim: (headerTypeId) => startClaim(sheet, headerTypeId),
   });

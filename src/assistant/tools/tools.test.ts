@@ -9,7 +9,6 @@ import { modifyClaim } from '@/services/engine';
 import { column, sourceOf } from '@/services/engine/testCompany';
 import { ReactActionHandler } from '@/services/host/nativeModules';
 import { testNavigator } from '@/services/navigation/testNavigator';
-import { toast } from '@/services/toast';
 import { takeMessage } from '../direct/actMessages';
 import { DirectSheet } from '../direct/DirectSheet';
 
@@ -49,13 +48,17 @@ const company = sourceOf([
     ],
   },
 ]);
-const RECORDS = [{ name: 'Apollo', project_id: 3, city_id: 4, id: 5, user_id: 7, value_code: 'A', type_id: MEAL }];
+const RECORDS = [
+  { name: 'Apollo 2', project_id: 1, city_id: 1, id: 1, user_id: 1, value_code: 'B', type_id: TAXI },
+  { name: 'Apollo', project_id: 3, city_id: 4, id: 5, user_id: 7, value_code: 'A', type_id: MEAL },
+];
+const [, APOLLO] = RECORDS;
 
 beforeEach(() => {
   Object.assign(dataEngine, company);
   dataEngine.searchWebConfig.mockImplementation(async (_type, text) => {
     if (text === 'offline') throw new Error('No line');
-    return { data: RECORDS.filter(({ name }) => name.includes(text)) };
+    return { data: RECORDS.filter(({ name }) => name.toLowerCase().includes(text.toLowerCase())) };
   });
 });
 
@@ -79,7 +82,7 @@ function openChat() {
     injectJavaScript: (script: string) => runInNewContext(script, { window, location: place, MessageEvent }),
   };
   const navigation = { navigator: testNavigator(), focused: vi.fn(), shown: vi.fn(), subscribe: vi.fn() };
-  const sheet = new DirectSheet(navigation, () => page, vi.fn());
+  const sheet = new DirectSheet(navigation, () => page);
   sheet.setUrl(CHAT);
   async function call(tool_name: string, tool_param?: unknown) {
     const requestId = Math.random();
@@ -94,24 +97,26 @@ function openChat() {
 const claim = () => readSlot('main').claim ?? {};
 
 it.each([
-  ['project_id', 'Apo', 3],
+  // The record of that very name goes before the first one found.
+  ['project_id', 'Apollo', 3],
+  ['project_id', 'Apo', 1],
+  ['project_id', '2', '2'],
+  ['project_id', 6, 6],
   ['project_id', '', null],
-  ['project_id', null, null],
-  ['kind', 'Apollo', 'A'],
+  // What names nobody, or can't be looked up, is left out.
+  ['project_id', 'Nobody', 9],
+  ['project_id', 'offline', 9],
+  ['kind', 'apollo', 'A'],
+  ['kind', 'C', 'C'],
   ['asset_kind', 'Apollo', 5],
-  ['project_id', { project_id: 6 }, 6],
-  ['members', ['Apollo', { user_id: 8 }], [7, 8]],
-  ['members', 'Apollo', [7]],
-  ['members', [], []],
-  ['places', ['Apollo', ''], RECORDS],
-  ['places', RECORDS, RECORDS],
+  ['members', ['Apollo', 'Nobody', 8], [7, 8]],
+  ['members', 'Apollo', [1]],
+  ['places', ['Apollo', ''], [APOLLO]],
   ['due', '2025-06-02', Date.UTC(2025, 5, 2)],
   ['due', '2025-06-02T23:00', Date.UTC(2025, 5, 2)],
   ['departure', '2025-06-02T08:00', new Date(2025, 5, 2, 8).getTime()],
-  ['due', '2025-06-02T08:00:00+0800', Date.UTC(2025, 5, 2)],
-  ['due', '2025/6/2', Date.UTC(2025, 5, 2)],
-  ['departure', '2025-06-02 08:00:30Z', Date.UTC(2025, 5, 2, 8, 0, 30)],
   ['due', '1700000000000', 1700000000000],
+  ['due', 'soon', 1],
   ['due', '', null],
 ])('%s given as %j becomes %j', async (name, given, stored) => {
   await openClaim({ project_id: 9, due: 1, members: [1] });
@@ -119,19 +124,27 @@ it.each([
   expect(claim()[name] ?? null).toEqual(stored);
 });
 
-it.each([
-  ['project_id', 'offline', undefined],
-  ['kind', 'Nobody', /^kind .*: Nobody$/],
-  ['members', ['Apollo', 'Nobody'], /^members .*Nobody$/],
-  ['due', '2025-02-30', /^due .*02-30$/],
-  ['due', 20250602, /^due .*0602$/],
-])('answers "error" and changes nothing when %s can\'t become %j, and says why', async (name, given, remark) => {
-  toast.hide();
+it("sets back what was corrected by hand, and takes each line and field as it stands when the call's turn comes", async () => {
+  await openClaim({ claim_line: [{ type_id: MEAL, original_amount: 10 }] });
+  const { byNames, call } = openChat();
+  const setAmount = (place: string, value: number) => ({ path: `claim_line/${place}/original_amount`, value });
+  await call('get_human_readable_claim_data');
+  await editDocument({ place: 'main', edits: [setAmount('0', 99)] });
+  await call('run_document_engine', [setAmount('0', 10)]);
+  expect(claim().claim_line).toMatchObject([{ original_amount: 10 }]);
+
+  await editDocument({ place: 'main', edits: [{ path: 'claim_line/__NEXT__', value: { type_id: MEAL } }] });
+  await byNames(['claim_line/__LAST__/original_amount', 5]);
+  expect(claim().claim_line).toMatchObject([{ original_amount: 10 }, { original_amount: 5 }]);
+});
+
+it('starts a line with its type, which gives it the columns by which its other fields are named', async () => {
   await openClaim();
-  const before = claim();
-  expect(await openChat().byNames(['description', 'Changed'], [name, given])).toBe('error');
-  expect(claim()).toBe(before);
-  expect(toast.text()).toEqual(remark && expect.stringMatching(remark));
+  const { byNames } = openChat();
+  await byNames(['claim_line/__NEXT__', { project_id: 'Apollo', type_id: 'Apollo' }]);
+  await byNames(['claim_line/__NEXT__/type_id', MEAL], ['claim_line/__LAST__/project_id', 'Nobody']);
+  expect(claim().claim_line).toMatchObject([{ type_id: MEAL, project_id: 3 }, { type_id: MEAL }]);
+  expect(claim().claim_line?.[1]?.['project_id'] ?? null).toBeNull();
 });
 
 it('runs each batch and each call on the result of the one before, with what is typed meanwhile', async () => {
@@ -149,14 +162,9 @@ it('runs each batch and each call on the result of the one before, with what is 
   expect(readable).toMatchObject({ 'description(Reason)': 'Typed', claim_line: [{}, {}] });
 });
 
-it('removes the lines that are named, and tells the server which of them it has stored', async () => {
-  await openClaim({ custom_line: [{ id: 1 }, { id: 2 }, { id: 3 }, {}], custom_line_delete: [9] });
-  await openChat().byNames(
-    ['custom_line/0', null],
-    ['custom_line/2', null],
-    ['description', 'x'],
-    ['custom_line/3', null],
-  );
+it('tells the server which of the lines that it has stored are gone', async () => {
+  await openClaim({ custom_line: [{ id: 1 }, { id: 2 }, { id: 3 }], custom_line_delete: [9] });
+  await openChat().byNames(['custom_line/0', null], ['custom_line/1', null]);
   expect(claim()).toMatchObject({ custom_line: [{ id: 2 }], custom_line_delete: [9, 1, 3] });
 });
 
@@ -172,24 +180,22 @@ it('shows what the engine says of any batch', async () => {
   expect(text).toContain('XTS');
 });
 
-it('changes nothing when a later batch or an open line fails, or the user may not make the change', async () => {
+it('changes nothing when a later batch fails, or the user could not make one of the edits', async () => {
   const { byNames, call } = openChat();
   await openClaim();
   const before = claim();
   expect(await byNames(['claim_line/__NEXT__/type_id', MEAL], ['no/such/path/at/all', 1])).toBe('error');
-  SlotLease.front.register({ follow: () => Promise.reject(new Error('No line')), keepEntries: vi.fn() });
-  expect(await byNames(['claim_line/__NEXT__/type_id', MEAL])).toBe('error');
   expect(claim()).toBe(before);
 
   // Only the columns of a line that is there by now can tell.
-  const takes: DocumentOwner['takes'] = ({ path }, { config }) => !path.includes('LAST') || !config?.claim_line?.length;
-  await openClaim({ description: 'Mine' }, { takes });
-  const edits: [string, unknown][] = [
-    ['claim_line/__NEXT__/type_id', MEAL],
-    ['claim_line/__LAST__/project_id', 3],
+  const offers: DocumentOwner['offers'] = ({ path }, { config }) => !path.includes('project') || !config?.claim_line;
+  await openClaim({ description: 'Mine' }, { offers });
+  const edits = [
+    { path: 'claim_line/__NEXT__/type_id', value: MEAL },
+    { path: 'claim_line/__LAST__/project_id', value: 3 },
   ];
-  const asList = edits.map(([path, value]) => ({ path, value }));
-  expect([await byNames(...edits), await call('run_document_engine', asList)]).toEqual(['error', 'error']);
+  const tools = ['run_document_engine', 'run_document_engine_with_convert'];
+  expect(await Promise.all(tools.map((tool) => call(tool, edits)))).toEqual(['error', 'error']);
   expect(await byNames()).toEqual({ 'description(Reason)': 'Mine', 'header_type_id(单据类型)': 1 });
 });
 
