@@ -32,6 +32,7 @@ const company = sourceOf([
       column('members', 'users'),
       column('due', 'date'),
       column('departure', 'datetime'),
+      column('period', 'pair_date'),
     ],
     exp_type_assign: [
       {
@@ -117,9 +118,11 @@ it.each([
   ['departure', '2025-06-02T08:00', new Date(2025, 5, 2, 8).getTime()],
   ['due', '1700000000000', 1700000000000],
   ['due', 'soon', 1],
+  ['period', '2025-06-02,2025-06-05', '1,2'],
+  ['period', '3,4', '3,4'],
   ['due', '', null],
 ])('%s given as %j becomes %j', async (name, given, stored) => {
-  await openClaim({ project_id: 9, due: 1, members: [1] });
+  await openClaim({ project_id: 9, due: 1, members: [1], period: '1,2' });
   await openChat().byNames([name, given]);
   expect(claim()[name] ?? null).toEqual(stored);
 });

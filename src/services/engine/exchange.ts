@@ -52,14 +52,12 @@ function toMoment(value: unknown, columnType: string): unknown {
   return Number.isNaN(moment) ? value : moment;
 }
 
-const isTime = ({ column_type }: ColumnDefinition) => column_type === 'date' || column_type === 'datetime';
-
 async function exchange(modification: ClaimModification, config: DocumentConfig): Promise<ClaimModification> {
   const { path, value } = modification;
   const column = findColumn(config, path);
-  if (!column) return modification;
-  if (isTime(column)) return { path, value: toMoment(value, column.column_type) };
-  const lookup = lookupOf(column);
+  if (column?.column_type === 'date' || column?.column_type === 'datetime')
+    return { path, value: toMoment(value, column.column_type) };
+  const lookup = column && lookupOf(column);
   return lookup ? { path, value: await toCodes(value, column, lookup) } : modification;
 }
 
@@ -74,7 +72,8 @@ export function getPendingExchangeList(
 /** Text that names nobody is no id, and none that tells no day is a date. */
 export function isStorable({ path, value }: ClaimModification, config: DocumentConfig = {}): boolean {
   const column = findColumn(config, path);
-  if (!column || typeof value !== 'string' || isEmptyColumnValue(value) || asNumber(value) !== undefined) return true;
+  if (!column || typeof value !== 'string' || isEmptyColumnValue(value)) return true;
+  if (/^(date|datetime|pair_date)$/.test(column.column_type)) return /^[\d,]+$/.test(value);
   const { multiple, keyField = '' } = lookupOf(column) ?? {};
-  return !isTime(column) && !multiple && !keyField.endsWith('id');
+  return !multiple && (!keyField.endsWith('id') || asNumber(value) !== undefined);
 }
