@@ -2,7 +2,7 @@ import { SAMPLE_INVOICE_CODE } from '../host/pickers/invoiceCode';
 import { LINE } from '../server/company/lineTypes';
 import { withWebViewHook } from '../src/components/UIComponent/web/webViewHook';
 import { ball, chatPage, chatSheet, openChat, readyChat, tapBall, tell } from './support/assistant';
-import { amount, description, openFirstDocument, startClaim, startLine, uploads } from './support/claim';
+import { amount, correctAmount, description, openFirstDocument, startClaim, startLine, uploads } from './support/claim';
 import { expect, test } from './support/fixture';
 import { recordCard } from './support/pool';
 
@@ -64,6 +64,39 @@ test('the chat counts an open line, and what it changes while a picker covers th
   await app.id('LINE_DETAIL_done').click();
   await expect(app.id('CLAIM_LINE_0')).toContainText('CNY30');
   await expect(app.id('CLAIM_LINE_1')).toContainText('12.5');
+});
+
+test('the chat sets back an amount that was corrected by hand, and means the newest line by the last', async ({
+  app,
+  server,
+}) => {
+  await app.open({ situation: 'ownAssistant' });
+  await startClaim(app);
+  await tell(await openChat(app), 'Add a meal of 10', 'Added: Meal');
+  async function setLast(value: number, total: number) {
+    const chat = await openChat(app);
+    const edit = { path: 'claim_line/__LAST__/receipt_amount', value };
+    const call = { type: 'functionCall', value: { tool_name: 'run_document_engine', tool_param: [edit] } };
+    await chat.evaluate(`ReactNativeWebView.postMessage(${JSON.stringify(JSON.stringify(call))})`);
+    await tell(chat, 'What is the total?', `The total is ${total}`);
+    await app.back();
+    await ball(app).waitFor();
+  }
+  await app.back();
+  await ball(app).waitFor();
+  await correctAmount(app, 0, '99');
+  await expect(app.id('CLAIM_LINE_0')).toContainText('99');
+  await setLast(10, 10);
+
+  await startLine(app, LINE.taxi);
+  await amount(app).fill('5');
+  await app.id('LINE_DETAIL_done').click();
+  await expect(app.id('CLAIM_LINE_1')).toContainText('5');
+  await setLast(20, 30);
+  await app.id('CLAIM_save').click();
+  await expect
+    .poll(() => uploads(server))
+    .toMatchObject([{ body: { claim_line: [{ receipt_amount: 10 }, { receipt_amount: 20 }] } }]);
 });
 
 test('a change without a network is made all the same, and told as made', async ({ app, server }) => {

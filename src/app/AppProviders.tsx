@@ -6,15 +6,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { CalendarProvider } from '@/components/UIComponent/calendar/CalendarProvider';
 import { surface } from '@/components/UIComponent/foundation';
 import { ModalProvider } from '@/components/UIComponent/sheets/ModalProvider';
-import { NavigationEventProvider } from '@/services/assistantRelay';
-import { noteTouch } from '@/services/touches';
 import { useTheme } from '@/store';
-
-/** Leaves the touch to whatever lies beneath it. */
-function watchTouch(): boolean {
-  noteTouch();
-  return false;
-}
 
 /** The services that every screen relies on. */
 export function AppProviders({ children }: { children: ReactNode }) {
@@ -24,17 +16,15 @@ export function AppProviders({ children }: { children: ReactNode }) {
     [primary],
   );
   return (
-    <NavigationEventProvider>
-      <SafeAreaProvider>
-        <GestureHandlerRootView style={styles.fill} onStartShouldSetResponderCapture={watchTouch}>
-          <CalendarProvider>
-            <NavigationContainer theme={navigationTheme} documentTitle={{ enabled: false }}>
-              <ModalProvider>{children}</ModalProvider>
-            </NavigationContainer>
-          </CalendarProvider>
-        </GestureHandlerRootView>
-      </SafeAreaProvider>
-    </NavigationEventProvider>
+    <SafeAreaProvider>
+      <GestureHandlerRootView style={styles.fill}>
+        <CalendarProvider>
+          <NavigationContainer theme={navigationTheme} documentTitle={{ enabled: false }}>
+            <ModalProvider>{children}</ModalProvider>
+          </NavigationContainer>
+        </CalendarProvider>
+      </GestureHandlerRootView>
+    </SafeAreaProvider>
   );
 }
 

@@ -21,12 +21,7 @@ async function withClaim(tool, param, goOn) {
   if (typeof answer === 'object') return goOn(answer);
   // The change is made, only its texts could not be read.
   if (answer === 'success') return write(say('Done.', '已完成。'));
-  write(
-    say(
-      'That didn’t work. Is a claim open that you may change, and is every name right?',
-      '没有成功。是否已打开可编辑的单据，名称是否都正确？',
-    ),
-  );
+  write(say('That didn’t work. Is a claim open, and may you change it?', '没有成功。是否已打开可编辑的单据？'));
 }
 
 /** The readable claim labels its fields "name(Display name)". */

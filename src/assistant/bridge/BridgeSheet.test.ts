@@ -7,7 +7,6 @@ import { getTmcSSOUrl } from '@/services/api/booking';
 import { getMyAppList } from '@/services/api/home';
 import { RequestFailure } from '@/services/http/RequestFailure';
 import { stackScreenNames } from '@/services/navigation/names';
-import { noteTouch } from '@/services/touches';
 import { store } from '@/store';
 import { updateUserDataAction } from '@/store/actions';
 import { createAssistantNavigation } from '../navigation';
@@ -129,7 +128,7 @@ it('opens nothing for a sign-on that answers late, even while its repeat is unde
   });
 });
 
-it('opens nothing once the user has left the chat, but the page for which a chat closes itself', async () => {
+it('opens nothing once the user has closed the chat, but the page for which a chat closes itself', async () => {
   let answer: (answer: never) => void = () => {};
   vi.mocked(getTmcSSOUrl).mockImplementation(() => new Promise((resolve) => (answer = resolve)));
   const { sheet, closePage, open, names } = openSheet();
@@ -144,11 +143,6 @@ it('opens nothing once the user has left the chat, but the page for which a chat
   }
   expect(await openDuring(() => [sheet.close(), closePage()])).toEqual(['failed', false]);
   expect(await open(claim(1))).toMatchObject({ status: 'failed', code: 'page.context_changed' });
-  expect(await openDuring(() => [closePage(), noteTouch()])).toEqual(['failed', false]);
-  // The chat's own close button says no more than that.
-  const now = vi.spyOn(Date, 'now');
-  const giveUp = () => [now.mockReturnValue(Date.now() + 3000), closePage()];
-  expect(await openDuring(giveUp)).toEqual(['failed', false]);
   expect(names()).toEqual([]);
 
   expect(await openDuring(closePage)).toEqual(['dispatched', true]);

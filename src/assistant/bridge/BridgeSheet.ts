@@ -34,7 +34,7 @@ export class BridgeSheet extends ChatSheet {
   private readonly navigation;
   private readonly run;
   private readonly adapter = createPelpelPageNavigationAdapter({
-    mayOpen: (asked) => !this.hasLeft(asked),
+    mayOpen: () => !this.closed,
     onNativeOpen: (page) => this.openNative(page),
     onWebOpen: (page) => this.setEmbeddedPage(page),
   });
@@ -121,7 +121,7 @@ export class BridgeSheet extends ChatSheet {
     const { query, offset }: UnknownRecord = asRecord(payload);
     return this.adapter
       .fetchProductPages(query, offset)
-      .catch((failure) => (this.hasLeft() ? NO_PAGES : withoutPages(failure)));
+      .catch((failure) => (this.closed ? NO_PAGES : withoutPages(failure)));
   }
 
   /** The report that followed the boot found no page to hear it yet. */

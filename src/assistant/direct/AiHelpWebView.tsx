@@ -6,7 +6,6 @@ import { Failed } from '@/components/UIComponent/Loaded';
 import { WebView } from '@/components/UIComponent/web/WebView';
 import type { WebViewHandle } from '@/components/UIComponent/web/webViewTypes';
 import { t } from '@/i18n';
-import { useNavigationEvents } from '@/services/assistantRelay';
 import { showFailureOf } from '@/services/failures';
 import { useHostEvent } from '@/services/host/useHostEvent';
 import { ChatLayer } from '../sheet/ChatLayer';
@@ -28,17 +27,7 @@ interface Props extends ChatSheetProps {
 export function AiHelpWebView(props: Props) {
   const { url, navigation, onOpened, onClosed } = props;
   const page = useRef<WebViewHandle>(null);
-  const relay = useNavigationEvents();
-  const sheet = useChatSheet(
-    props,
-    page,
-    () =>
-      new DirectSheet(
-        navigation,
-        () => page.current,
-        (message) => relay?.handleAiHelperMessage(message),
-      ),
-  );
+  const sheet = useChatSheet(props, page, () => new DirectSheet(navigation, () => page.current));
   const { height } = useWindowDimensions();
   const [step, setStep] = useState<LoadStep>('started');
   const retryActions = useRetryActions(sheet);
@@ -79,12 +68,13 @@ export function AiHelpWebView(props: Props) {
           source={{ uri: url, headers }}
           scalesPageToFit={false}
           allowFileAccess
-          onLoadStart={() => setStep('started')}
-          onLoadProgress={() => setStep((last) => (last === 'started' ? 'underWay' : last))}
-          onLoadEnd={({ nativeEvent }) => {
-            setStep('ended');
-            sheet.followPage(nativeEvent.url);
+          onLoadStart={() => {
+            setStep('started');
+            sheet.startLoad();
           }}
+          onLoadProgress={() => setStep((last) => (last === 'started' ? 'underWay' : last))}
+          onLoad={({ nativeEvent }) => sheet.endLoad(nativeEvent.url)}
+          onLoadEnd={() => setStep('ended')}
           onError={(event) => sheet.failLoad(event)}
           onHttpError={() => sheet.fail()}
           onMessage={({ nativeEvent }) => showFailureOf(takeMessage(sheet, nativeEvent))}

@@ -8,7 +8,7 @@ import { toolKindOf } from '@/services/applications/keys';
 import { openApplication, openPageOf } from '@/services/applications/openApplication';
 import { store } from '@/store';
 import { runTool } from '../tools/runTool';
-import { HELLO, type DirectSheet } from './DirectSheet';
+import type { DirectSheet } from './DirectSheet';
 
 type Handler = (sheet: DirectSheet, message: UnknownRecord) => unknown;
 
@@ -45,18 +45,19 @@ async function askForCamera(sheet: DirectSheet): Promise<void> {
 }
 
 function signIn(sheet: DirectSheet): void {
+  sheet.greet();
   const { token, locale, api_server } = store.getState().baseDataReducer;
   sheet.deliver({ type: 'thisIsToken', token, locale, api_server: api_server.replace(/\/$/, '') });
 }
 
 function callTool(sheet: DirectSheet, { value }: UnknownRecord) {
+  sheet.greet();
   const { requestId, messageId, tool_name, tool_param, title } = asRecord(value);
   return runTool(tool_name, {
     param: tool_param,
-    mayOpen: !sheet.hasLeft(),
+    mayOpen: !sheet.closed,
     acknowledge: () => sheet.deliver({ type: 'functionCallAck', messageId }),
     respond: (result) => sheet.deliver({ type: 'functionCallResponse', requestId, result }),
-    reportChange: (result) => sheet.postToClaim({ type: 'refresh_claim', result }),
     openApplication: (key) => leaveFor(sheet, key, asText(title) || undefined),
     startClaim: (headerTypeId) => startClaim(sheet, headerTypeId),
   });
@@ -71,17 +72,16 @@ const HANDLERS = new Map<unknown, Handler>([
   ['shareChatQuickCommandSelect', runQuickCommand],
   ['shareChatPermission', askForCamera],
   ['shareChatClosePage', (sheet) => sheet.closeItself()],
-  [HELLO, signIn],
+  ['shareChatReady', signIn],
   ['functionCall', callTool],
 ]);
 
-/** Any other page of the site may have a button that closes the sheet. */
-const SPOKEN_BY_THE_CHAT: unknown[] = [HELLO, 'functionCall'];
-
-export async function takeMessage(sheet: DirectSheet, event: WebViewMessageEvent['nativeEvent']): Promise<void> {
-  const message = sheet.hear(event);
-  if (SPOKEN_BY_THE_CHAT.includes(message['type'])) sheet.greet();
-  await HANDLERS.get(message['type'])?.(sheet, message);
+export async function takeMessage(
+  sheet: DirectSheet,
+  { url, data }: WebViewMessageEvent['nativeEvent'],
+): Promise<void> {
+  const message = asRecord(data);
+  if (sheet.admits(url)) await HANDLERS.get(message['type'])?.(sheet, message);
 }
 
 /** These show a captured receipt themselves, and may be in the middle of picking receipts for a claim. */

@@ -21,8 +21,8 @@ import { resolvePageTarget, type Destination, type NativePage, type ResolvedPage
 export type EmbeddedPage = PanelPage & { requestId: string; title: string; loaded: boolean; route: string };
 
 interface AdapterOptions {
-  /** False for what was asked for at that time, once the user has left the chat. */
-  mayOpen(asked: number): boolean;
+  /** False once the user has closed the chat. */
+  mayOpen(): boolean;
   onNativeOpen(page: NativePage): void;
   onWebOpen(page: EmbeddedPage): void;
 }
@@ -64,7 +64,6 @@ export function createPelpelPageNavigationAdapter({ mayOpen, onNativeOpen, onWeb
   let disposed = false;
 
   async function open(requestId: string, { source, target }: UnknownRecord): Promise<Verdict> {
-    const asked = Date.now();
     const isPending = opens.watch(CHANNEL, requestId);
     if (disposed || !isPending()) return failed('page.context_changed');
     const context = readContext();
@@ -76,7 +75,7 @@ export function createPelpelPageNavigationAdapter({ mayOpen, onNativeOpen, onWeb
     const isBooking = 'service' in resolution && resolution.service === 'tmc-sso';
     if (isBooking && !(await isBookingOpen())) return { status: PageStatus.Unsupported, code: 'page.unsupported' };
     const fetched = await fetchPage(resolution);
-    if (!isPending() || !mayOpen(asked)) return failed('page.context_changed');
+    if (!isPending() || !mayOpen()) return failed('page.context_changed');
     if (!fetched.ok) return failed(fetched.code);
     const page = fetched.value;
     if (page.kind === 'rn') onNativeOpen(page);
@@ -99,7 +98,7 @@ export function createPelpelPageNavigationAdapter({ mayOpen, onNativeOpen, onWeb
     async openProductPage(payload: unknown): Promise<PageOpenResult> {
       const requestId = memberOf(payload, 'requestId');
       if (!isRecord(payload) || !isNonEmptyText(requestId)) return { requestId, ...failed('page.invalid_request') };
-      if (!mayOpen(Date.now())) return { requestId, ...failed('page.context_changed') };
+      if (!mayOpen()) return { requestId, ...failed('page.context_changed') };
       const { status, code, value } = await opens.run({ channelId: CHANNEL, requestId, payload }, () =>
         open(requestId, payload).catch((failure) => ({
           status: PageStatus.Unknown,

@@ -1,13 +1,10 @@
 import { Listeners } from '@/common/Listeners';
-import { countTouches } from '@/services/touches';
 
 export interface ChatSheetHandle {
   /** Answers false while there is no address yet; the sheet then opens as soon as there is one. */
   open(): boolean;
   close(): void;
 }
-
-const LEAVING_MS = 1000;
 
 /** What both sheets keep. Once opened, the page lives on hidden, and so does the conversation. */
 export class ChatSheet implements ChatSheetHandle {
@@ -23,11 +20,12 @@ export class ChatSheet implements ChatSheetHandle {
   greeted = false;
   /** Counts the web views that the chat has had. */
   views = 0;
+  /** The user has closed it, and gone on to something else. Until they open it again, the chat opens nothing. */
+  closed = false;
 
   /** A link has led to another site. */
   protected isAway = false;
   private openPending = false;
-  private closedBy: 'user' | { touches: number; at: number } | undefined;
   private changes = 0;
   private readonly listeners = new Listeners();
 
@@ -46,17 +44,6 @@ export class ChatSheet implements ChatSheetHandle {
     return this.loaded && !this.failed && !this.greeted;
   }
 
-  /**
-   * Whether the user has gone on to something else, which nothing that the chat asked for at that time may cover. A chat
-   * may also close itself for a page: it asks for that the moment before or after, and the next touch tells. Its own
-   * close button says the same, but while it is still at work.
-   */
-  hasLeft(asked = Date.now()): boolean {
-    const { closedBy } = this;
-    if (!closedBy || closedBy === 'user') return closedBy === 'user';
-    return closedBy.touches < countTouches() || Math.abs(asked - closedBy.at) > LEAVING_MS;
-  }
-
   setUrl(url: string): void {
     if (url !== this.url) this.failed = false;
     this.url = url;
@@ -69,7 +56,7 @@ export class ChatSheet implements ChatSheetHandle {
     if (this.openPending) return false;
     this.mounted = true;
     this.failed = false;
-    this.closedBy = undefined;
+    this.closed = false;
     this.setVisible(true);
     return true;
   };
@@ -77,16 +64,13 @@ export class ChatSheet implements ChatSheetHandle {
   /** For the user. */
   close(): void {
     this.openPending = false;
-    this.closedBy = 'user';
+    this.closed = true;
     this.setVisible(false);
   }
 
-  /** For the chat, which may say so again when it has long been closed. */
+  /** For the chat, which may do so to make room for a page: one that lies above it stays. */
   closeItself(): void {
-    if (this.closedBy) return;
     this.openPending = false;
-    this.closedBy = { touches: countTouches(), at: Date.now() };
-    // A page that lies above the chat stays: the chat has made room for it.
     this.setVisible(false);
   }
 

@@ -1,5 +1,4 @@
 import { runInNewContext } from 'node:vm';
-import { Platform } from 'react-native';
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import type { ClaimHeader } from '@contract/claim';
 import { editDocument } from '@/services/document/editing';
@@ -10,7 +9,6 @@ import { modifyClaim } from '@/services/engine';
 import { column, sourceOf } from '@/services/engine/testCompany';
 import { ReactActionHandler } from '@/services/host/nativeModules';
 import { testNavigator } from '@/services/navigation/testNavigator';
-import { toast } from '@/services/toast';
 import { takeMessage } from '../direct/actMessages';
 import { DirectSheet } from '../direct/DirectSheet';
 
@@ -34,6 +32,7 @@ const company = sourceOf([
       column('members', 'users'),
       column('due', 'date'),
       column('departure', 'datetime'),
+      column('period', 'pair_date'),
     ],
     exp_type_assign: [
       {
@@ -50,13 +49,17 @@ const company = sourceOf([
     ],
   },
 ]);
-const RECORDS = [{ name: 'Apollo', project_id: 3, city_id: 4, id: 5, user_id: 7, value_code: 'A', type_id: MEAL }];
+const RECORDS = [
+  { name: 'Apollo 2', project_id: 1, city_id: 1, id: 1, user_id: 1, value_code: 'B', type_id: TAXI },
+  { name: 'Apollo', project_id: 3, city_id: 4, id: 5, user_id: 7, value_code: 'A', type_id: MEAL },
+];
+const [, APOLLO] = RECORDS;
 
 beforeEach(() => {
   Object.assign(dataEngine, company);
   dataEngine.searchWebConfig.mockImplementation(async (_type, text) => {
     if (text === 'offline') throw new Error('No line');
-    return { data: RECORDS.filter(({ name }) => name.includes(text)) };
+    return { data: RECORDS.filter(({ name }) => name.toLowerCase().includes(text.toLowerCase())) };
   });
 });
 
@@ -72,28 +75,15 @@ async function openClaim(claim: ClaimHeader = {}, owner: Partial<DocumentOwner> 
 function openChat() {
   const heard: { type: string; requestId?: number; result?: unknown }[] = [];
   const place = new URL(CHAT);
-  const under: Promise<void>[] = [];
-  const say = async (message: object, url = CHAT) => {
-    await takeMessage(sheet, { url, data: JSON.stringify(message) });
-    await Promise.all(under);
-  };
+  const say = (message: object) => takeMessage(sheet, { url: place.href, data: JSON.stringify(message) });
   const window = {
     dispatchEvent: ({ data }: MessageEvent) => void heard.push(typeof data === 'string' ? JSON.parse(data) : data),
-    ReactNativeWebView: {
-      postMessage: (data: string) => void under.push(takeMessage(sheet, { url: place.href, data })),
-    },
   };
-  let document = {};
-  /** Gives the page another document; `place` alone changes as a router of the chat's changes it. */
-  function load(url: string) {
-    place.href = url;
-    document = {};
-  }
   const page = {
-    injectJavaScript: (script: string) => runInNewContext(script, { window, document, location: place, MessageEvent }),
+    injectJavaScript: (script: string) => runInNewContext(script, { window, location: place, MessageEvent }),
   };
   const navigation = { navigator: testNavigator(), focused: vi.fn(), shown: vi.fn(), subscribe: vi.fn() };
-  const sheet = new DirectSheet(navigation, () => page, vi.fn());
+  const sheet = new DirectSheet(navigation, () => page);
   sheet.setUrl(CHAT);
   async function call(tool_name: string, tool_param?: unknown) {
     const requestId = Math.random();
@@ -102,50 +92,62 @@ function openChat() {
   }
   const byNames = (...edits: [path: string, value: unknown][]) =>
     call('run_document_engine_with_convert', { modifications: edits.map(([path, value]) => ({ path, value })) });
-  return { sheet, place, load, window, heard, say, call, byNames };
+  return { sheet, place, heard, say, call, byNames };
 }
 
 const claim = () => readSlot('main').claim ?? {};
 
 it.each([
-  ['project_id', 'Apo', 3],
+  // The record of that very name goes before the first one found.
+  ['project_id', 'Apollo', 3],
+  ['project_id', 'Apo', 1],
+  ['project_id', '2', '2'],
+  ['project_id', 6, 6],
   ['project_id', '', null],
-  ['project_id', null, null],
-  ['kind', 'Apollo', 'A'],
+  // What names nobody, or can't be looked up, is left out.
+  ['project_id', 'Nobody', 9],
+  ['project_id', 'offline', 9],
+  ['kind', 'apollo', 'A'],
+  ['kind', 'C', 'C'],
   ['asset_kind', 'Apollo', 5],
-  ['project_id', { project_id: 6 }, 6],
-  ['members', ['Apollo', { user_id: 8 }], [7, 8]],
-  ['members', 'Apollo', [7]],
-  ['members', [], []],
-  ['places', ['Apollo', ''], RECORDS],
-  ['places', RECORDS, RECORDS],
+  ['members', ['Apollo', 'Nobody', 8], [7, 8]],
+  ['members', 'Apollo', [1]],
+  ['places', ['Apollo', ''], [APOLLO]],
   ['due', '2025-06-02', Date.UTC(2025, 5, 2)],
   ['due', '2025-06-02T23:00', Date.UTC(2025, 5, 2)],
   ['departure', '2025-06-02T08:00', new Date(2025, 5, 2, 8).getTime()],
-  ['due', '2025-06-02T08:00:00+0800', Date.UTC(2025, 5, 2)],
-  ['due', '2025/6/2', Date.UTC(2025, 5, 2)],
-  ['departure', '2025-06-02 08:00:30Z', Date.UTC(2025, 5, 2, 8, 0, 30)],
   ['due', '1700000000000', 1700000000000],
+  ['due', 'soon', 1],
+  ['period', '2025-06-02,2025-06-05', '1,2'],
+  ['period', '3,4', '3,4'],
   ['due', '', null],
 ])('%s given as %j becomes %j', async (name, given, stored) => {
-  await openClaim({ project_id: 9, due: 1, members: [1] });
+  await openClaim({ project_id: 9, due: 1, members: [1], period: '1,2' });
   await openChat().byNames([name, given]);
   expect(claim()[name] ?? null).toEqual(stored);
 });
 
-it.each([
-  ['project_id', 'offline', undefined],
-  ['kind', 'Nobody', /^kind .*: Nobody$/],
-  ['members', ['Apollo', 'Nobody'], /^members .*Nobody$/],
-  ['due', '2025-02-30', /^due .*02-30$/],
-  ['due', 20250602, /^due .*0602$/],
-])('answers "error" and changes nothing when %s can\'t become %j, and says why', async (name, given, remark) => {
-  toast.hide();
+it("sets back what was corrected by hand, and takes each line and field as it stands when the call's turn comes", async () => {
+  await openClaim({ claim_line: [{ type_id: MEAL, original_amount: 10 }] });
+  const { byNames, call } = openChat();
+  const setAmount = (place: string, value: number) => ({ path: `claim_line/${place}/original_amount`, value });
+  await call('get_human_readable_claim_data');
+  await editDocument({ place: 'main', edits: [setAmount('0', 99)] });
+  await call('run_document_engine', [setAmount('0', 10)]);
+  expect(claim().claim_line).toMatchObject([{ original_amount: 10 }]);
+
+  await editDocument({ place: 'main', edits: [{ path: 'claim_line/__NEXT__', value: { type_id: MEAL } }] });
+  await byNames(['claim_line/__LAST__/original_amount', 5]);
+  expect(claim().claim_line).toMatchObject([{ original_amount: 10 }, { original_amount: 5 }]);
+});
+
+it('starts a line with its type, which gives it the columns by which its other fields are named', async () => {
   await openClaim();
-  const before = claim();
-  expect(await openChat().byNames(['description', 'Changed'], [name, given])).toBe('error');
-  expect(claim()).toBe(before);
-  expect(toast.text()).toEqual(remark && expect.stringMatching(remark));
+  const { byNames } = openChat();
+  await byNames(['claim_line/__NEXT__', { project_id: 'Apollo', type_id: 'Apollo' }]);
+  await byNames(['claim_line/__NEXT__/type_id', MEAL], ['claim_line/__LAST__/project_id', 'Nobody']);
+  expect(claim().claim_line).toMatchObject([{ type_id: MEAL, project_id: 3 }, { type_id: MEAL }]);
+  expect(claim().claim_line?.[1]?.['project_id'] ?? null).toBeNull();
 });
 
 it('runs each batch and each call on the result of the one before, with what is typed meanwhile', async () => {
@@ -163,14 +165,9 @@ it('runs each batch and each call on the result of the one before, with what is 
   expect(readable).toMatchObject({ 'description(Reason)': 'Typed', claim_line: [{}, {}] });
 });
 
-it('removes the lines that are named, and tells the server which of them it has stored', async () => {
-  await openClaim({ custom_line: [{ id: 1 }, { id: 2 }, { id: 3 }, {}], custom_line_delete: [9] });
-  await openChat().byNames(
-    ['custom_line/0', null],
-    ['custom_line/2', null],
-    ['description', 'x'],
-    ['custom_line/3', null],
-  );
+it('tells the server which of the lines that it has stored are gone', async () => {
+  await openClaim({ custom_line: [{ id: 1 }, { id: 2 }, { id: 3 }], custom_line_delete: [9] });
+  await openChat().byNames(['custom_line/0', null], ['custom_line/1', null]);
   expect(claim()).toMatchObject({ custom_line: [{ id: 2 }], custom_line_delete: [9, 1, 3] });
 });
 
@@ -186,24 +183,22 @@ it('shows what the engine says of any batch', async () => {
   expect(text).toContain('XTS');
 });
 
-it('changes nothing when a later batch or an open line fails, or the user may not make the change', async () => {
+it('changes nothing when a later batch fails, or the user could not make one of the edits', async () => {
   const { byNames, call } = openChat();
   await openClaim();
   const before = claim();
   expect(await byNames(['claim_line/__NEXT__/type_id', MEAL], ['no/such/path/at/all', 1])).toBe('error');
-  SlotLease.front.register({ follow: () => Promise.reject(new Error('No line')), keepEntries: vi.fn() });
-  expect(await byNames(['claim_line/__NEXT__/type_id', MEAL])).toBe('error');
   expect(claim()).toBe(before);
 
   // Only the columns of a line that is there by now can tell.
-  const takes: DocumentOwner['takes'] = ({ path }, { config }) => !path.includes('LAST') || !config?.claim_line?.length;
-  await openClaim({ description: 'Mine' }, { takes });
-  const edits: [string, unknown][] = [
-    ['claim_line/__NEXT__/type_id', MEAL],
-    ['claim_line/__LAST__/project_id', 3],
+  const offers: DocumentOwner['offers'] = ({ path }, { config }) => !path.includes('project') || !config?.claim_line;
+  await openClaim({ description: 'Mine' }, { offers });
+  const edits = [
+    { path: 'claim_line/__NEXT__/type_id', value: MEAL },
+    { path: 'claim_line/__LAST__/project_id', value: 3 },
   ];
-  const asList = edits.map(([path, value]) => ({ path, value }));
-  expect([await byNames(...edits), await call('run_document_engine', asList)]).toEqual(['error', 'error']);
+  const tools = ['run_document_engine', 'run_document_engine_with_convert'];
+  expect(await Promise.all(tools.map((tool) => call(tool, edits)))).toEqual(['error', 'error']);
   expect(await byNames()).toEqual({ 'description(Reason)': 'Mine', 'header_type_id(单据类型)': 1 });
 });
 
@@ -255,60 +250,38 @@ it('starts one claim for two taps, but another one when asked again, also if the
 });
 
 it('shows the chat again at the next opening once a link has led to another site, and else keeps the page', async () => {
-  const { sheet, place, load, say } = openChat();
-  const preventDefault = vi.fn();
-  const viewsAfter = (url: string, arrive = load) => {
-    arrive(url);
-    sheet.followPage(url);
+  const { sheet, place, say } = openChat();
+  async function follow(url: string, greets = false) {
+    sheet.startLoad();
+    place.href = url;
+    if (greets) await say({ type: 'shareChatReady' });
+    sheet.endLoad(url);
+    const { isSilent } = sheet;
     sheet.close();
     sheet.open();
-    return sheet.views;
-  };
-  const addresses = ['https://login.test/', CHAT, `${CHAT}/talk?id=a/b`];
-  expect(addresses.map((url) => viewsAfter(url))).toEqual([0, 0, 0]);
-  // A download ends where it began, and so does a link without a network.
-  expect(viewsAfter('https://files.test/policy.zip', () => {})).toBe(0);
+    return [isSilent, sheet.views];
+  }
+  expect(await follow(CHAT, true)).toEqual([false, 0]);
+  expect(await follow('https://web.test/talk/5', true)).toEqual([false, 0]);
+  expect(await follow('https://web.test/policy')).toEqual([true, 0]);
+  expect(await follow('https://elsewhere.test/')).toEqual([true, 1]);
+
+  sheet.endLoad(CHAT);
+  const preventDefault = vi.fn();
+  sheet.startLoad();
   sheet.failLoad({ preventDefault });
-  expect([preventDefault.mock.calls.length, sheet.failed, sheet.views]).toEqual([1, false, 0]);
-  expect(viewsAfter('https://web.test/talk/5', (url) => void (place.href = url))).toBe(0);
-  load('https://web.test/talk/6');
-  sheet.followPage(place.href);
-  await say({ type: 'shareChatReady' });
-  sheet.close();
-  sheet.open();
-  expect(sheet.views).toBe(0);
-  expect(['https://web.test/policy', CHAT, 'https://elsewhere.test/'].map((url) => viewsAfter(url))).toEqual([0, 0, 1]);
+  expect([preventDefault.mock.calls.length, sheet.failed, sheet.views]).toEqual([1, false, 1]);
 });
 
 it('hears no other site, and tells it neither the token nor an answer that was under way', async () => {
   await openClaim();
   const { place, say, call, heard } = openChat();
-  const elsewhere = 'https://web.test.evil.test/';
-  await say({ type: 'shareChatReady' }, elsewhere);
-  expect(heard).toEqual([]);
-
   const answer = call('get_human_readable_claim_data');
   await vi.waitFor(() => expect(heard).toHaveLength(1));
-  place.href = elsewhere;
+  place.href = 'https://web.test.evil.test/';
   expect(await answer).toBeUndefined();
-  // That site may hold the chat in a frame, which speaks from the chat's own address.
   await say({ type: 'shareChatReady' });
   place.href = CHAT;
   await say({ type: 'shareChatReady' });
   expect(heard.map(({ type }) => type)).toEqual(['functionCallAck', 'thisIsToken']);
-});
-
-it('acts on no frame within the chat where an old phone names the page for it', async () => {
-  vi.spyOn(Platform, 'OS', 'get').mockReturnValue('android');
-  const { sheet, window, heard, say } = openChat();
-  Object.assign(window, { length: 1 });
-  const closePage = { type: 'shareChatClosePage' };
-  sheet.open();
-  await say(closePage);
-  await say({ type: 'shareChatReady' });
-  await say(closePage);
-  expect(heard).toMatchObject([{ type: 'thisIsToken' }]);
-  expect(sheet.visible).toBe(true);
-  window.ReactNativeWebView.postMessage(JSON.stringify(closePage));
-  expect(sheet.visible).toBe(false);
 });

@@ -1,14 +1,9 @@
 import type { ClaimHeader, LinePath } from '@contract/claim';
+import type { ClaimModification } from '@contract/engine';
 import { DocumentLinePathEnum } from '../enums';
 import { asList, memberOf, valueOnPath } from '../json';
 
-export const LINE_PATHS: readonly string[] = Object.values(DocumentLinePathEnum);
-
-/** The records that only one line may claim, unless people share them out. */
-export const CLAIMED_ONCE = ['expense_id', 'serial_id', 'trip_record_id'];
-
-/** What binds a line to the record that backs it. */
-export const BACKING = [...CLAIMED_ONCE, 'link_line_id'];
+const LINE_PATHS: readonly string[] = Object.values(DocumentLinePathEnum);
 
 export const isLinePath = (name: string): name is LinePath => LINE_PATHS.includes(name);
 
@@ -16,4 +11,12 @@ export const isLinePath = (name: string): name is LinePath => LINE_PATHS.include
 export function valueAt(claim: ClaimHeader, path: string): unknown {
   const lines = asList(memberOf(claim, path.split('/')[0] ?? ''));
   return valueOnPath(claim, path.replace('__LAST__', String(lines.length - 1)));
+}
+
+/** What removes the line at a place such as "custom_line/2". The server keeps a stored custom line unless it is told. */
+export function removalOf(claim: ClaimHeader, path: string): ClaimModification[] {
+  const removal = { path, value: null };
+  const id = path.startsWith('custom_line/') ? memberOf(valueOnPath(claim, path), 'id') : undefined;
+  if (typeof id !== 'number') return [removal];
+  return [removal, { path: 'custom_line_delete', value: [...asList(claim.custom_line_delete), id] }];
 }

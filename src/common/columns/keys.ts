@@ -7,6 +7,8 @@ import { getClassListName, isHardCodeColumnType, isNamedListType } from './types
 const SEPARATOR = '-|-';
 
 const TYPES_BY_KEY_FIELD = {
+  user_id: ['user'],
+  city_id: ['city'],
   project_id: ['project'],
   supplier_id: ['supplier'],
   department_id: ['cost_center', 'branch', 'department'],
@@ -27,7 +29,7 @@ const TYPES_BY_KEY_FIELD = {
   cashflow_item_id: ['cashflow_item'],
   status_code: ['status'],
   method_id: ['pay_method'],
-  type_id: ['accumulation_type'],
+  type_id: ['accumulation_type', 'header_type', 'line_type'],
   position_id: ['position'],
   value: ['pay_object'],
   id: [
@@ -39,8 +41,10 @@ const TYPES_BY_KEY_FIELD = {
     'asset_type',
     'asset',
     'lease_asset',
+    'lease_asset_type',
   ],
-  currency_code: ['currency'],
+  currency_code: ['currency', 'function_currency'],
+  value_code: ['lov', 'external_lov', 'dic'],
   code: ['commodity_tax_code'],
   invoice_type: ['invoice_type'],
   source: ['res_platform'],

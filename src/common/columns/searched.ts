@@ -20,18 +20,6 @@ const ELEMENT_TYPES = new Map([
   ['tmc_product', 'tmc_product'],
 ]);
 
-/** The key fields of the types that no value-list picker serves, other than `id`. */
-const FURTHER_KEY_FIELDS = new Map([
-  ['header_type', 'type_id'],
-  ['line_type', 'type_id'],
-  ['city', 'city_id'],
-  ['user', 'user_id'],
-  ['function_currency', 'currency_code'],
-  ['lov', 'value_code'],
-  ['external_lov', 'value_code'],
-  ['dic', 'value_code'],
-]);
-
 export interface Lookup {
   /** The type that is searched. */
   type: string;
@@ -45,7 +33,8 @@ export function lookupOf({ column_type: own }: Pick<ColumnDefinition, 'column_ty
   // "multi_external_person" holds a list, and "flight_class" a code of "lov:Flight Class".
   const type = ELEMENT_TYPES.get(own) ?? getFormattedColumnType(own);
   const isSearched = ELEMENT_TYPES.has(own) || SINGLE_VALUE_TYPES.has(type) || getRawColumnType(type) !== type;
-  if (!isSearched) return undefined;
-  const keyField = getPrimaryKeyField(type) ?? FURTHER_KEY_FIELDS.get(type) ?? 'id';
-  return { type, keyField, multiple: ELEMENT_TYPES.has(own) || isMultiColumnType(own) };
+  const keyField = getPrimaryKeyField(type);
+  return isSearched && keyField
+    ? { type, keyField, multiple: ELEMENT_TYPES.has(own) || isMultiColumnType(own) }
+    : undefined;
 }

@@ -39,24 +39,23 @@ export interface DocumentOwner {
   /** Whether something is entered that the server doesn't have. */
   hasUnsavedEntries(): boolean;
   /** Whether the screen offers the user this edit of `document`, which need not be stored yet. */
-  takes(edit: ClaimModification, document: StoredDocument): boolean;
+  offers(edit: ClaimModification, document: StoredDocument): boolean;
   /** Whether the user is looking at the very claim that `params` would open, in the same role. */
   isShowing(params: ScreenParams<'ClaimMain'>): boolean;
   /** For a fresh engine run. */
   option(claim: ClaimHeader): DocumentOption;
   /** Fetches the texts and users that the document newly needs. */
   fetchLookups(): void;
+  /** Has the host download the document's files. */
+  fetchAttachments(): void;
   /** Shows the document as the server has just sent it. What is entered and not saved stays on top. */
   receive(claim: ClaimHeader): Promise<void>;
 }
 
 /** An editor whose entries are in a copy of the document until it commits them. */
 export interface CopyEditor {
-  /**
-   * Carries a change that is being made from outside into the copy, in that change's turn. It answers what is left to do
-   * once the change is kept; when it rejects, the change isn't made.
-   */
-  follow(result: DocumentEngineResult, before: ClaimHeader): Promise<() => void>;
+  /** Shows what a change from outside has made of the document. */
+  follow(result: DocumentEngineResult): void;
   /** Commits what the user would keep by going back. */
   keepEntries(): void;
 }

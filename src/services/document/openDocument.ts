@@ -1,29 +1,28 @@
 /** The open document, for those who stand outside its screens. */
 import type { ClaimHeader } from '@contract/claim';
-import type { DocumentEngineResult, EngineMessage } from '@contract/engine';
+import type { ClaimModification, DocumentEngineResult } from '@contract/engine';
 import { t } from '@/i18n';
 import type { StoredDocument } from '@/store';
 import { endEditing } from '../endEditing';
 import { inTurn, runEdits, settle } from './editing';
-import type { EditReader } from './editReader';
 import { SlotLease, type DocumentOwner } from './SlotLease';
 import { readSlot } from './slots';
+
+type Run = (document: StoredDocument, edits: readonly ClaimModification[]) => Promise<DocumentEngineResult>;
 
 /**
  * Works out what becomes of the document, as it is when its turn comes. It may look values up, but must not wait for an
  * edit.
  */
-type Change = (document: StoredDocument, run: EditReader['run']) => Promise<DocumentEngineResult>;
+type Change = (document: StoredDocument, run: Run) => Promise<DocumentEngineResult>;
 
-type Requests = Pick<DocumentOwner, 'takes' | 'hasUnsavedEntries' | 'isShowing' | 'receive'>;
+type Requests = Pick<DocumentOwner, 'offers' | 'hasUnsavedEntries' | 'isShowing' | 'receive'>;
 
 export interface OpenDocument extends StoredDocument, Requests {
   claim: ClaimHeader;
-  /** Tells the claims apart that are open, by whose screens they are. */
-  screen: object;
   /**
-   * Keeps what the change answers, with all that the engine has said, or nothing when it rejects. What was entered before
-   * goes first, also in an open line; what is typed meanwhile follows, and an open editor shows the result.
+   * Keeps what the change answers, or nothing when it rejects. What was entered before goes first, also in an open line;
+   * what is typed meanwhile follows, and an open editor shows the result.
    */
   edit(change: Change): Promise<DocumentEngineResult>;
 }
@@ -40,20 +39,12 @@ async function editFromOutside(lease: SlotLease, owner: DocumentOwner, work: Cha
   async function change() {
     lease.editor?.keepEntries();
     const before = read();
-    const info: EngineMessage[] = [];
-    const run: EditReader['run'] = async (document, edits) => {
-      const result = await runEdits(document, edits, owner.option);
-      info.push(...result.info);
-      return result;
-    };
-    const result = { ...(await work(before, run)), info };
-
-    const carryOver = await lease.editor?.follow(result, before.claim ?? {});
-
+    const result = await work(before, (document, edits) => runEdits(document, edits, owner.option));
     // The claim may have been submitted or closed while this waited.
     if (!owner.isEditable() || read().claim !== before.claim) throw new Error(t('MSG.ServerError'));
     lease.keep(result, ['main', 'working']);
-    carryOver?.();
+    owner.fetchAttachments();
+    lease.editor?.follow(result);
     return result;
   }
 
@@ -73,8 +64,7 @@ export function getOpenDocument(): OpenDocument | undefined {
   return {
     ...rest,
     claim,
-    screen: owner,
-    takes: owner.takes,
+    offers: owner.offers,
     hasUnsavedEntries: owner.hasUnsavedEntries,
     isShowing: owner.isShowing,
     receive: owner.receive,

@@ -3,10 +3,11 @@ import type { DocumentOwner } from './SlotLease';
 
 export const testOwner = (isEditable: DocumentOwner['isEditable'] = () => true): DocumentOwner => ({
   isEditable,
-  takes: () => true,
+  offers: () => true,
   isShowing: () => false,
   option: () => ({}),
   fetchLookups() {},
+  fetchAttachments() {},
   async receive() {},
   hasUnsavedEntries: () => false,
 });

@@ -40,8 +40,8 @@ function reportNavigation(page: Window, props: WebViewProps): void {
 function attach(page: Window, props: () => WebViewProps): void {
   const postMessage = (data: string) =>
     setTimeout(props().onMessage ?? (() => {}), 0, { nativeEvent: { data, url: page.location.href } });
-  // In a web view the page is the top page, so it is its own parent. By `onmessage` one knows a recent Android.
-  Object.assign(page, { parent: page, ReactNativeWebView: { postMessage, onmessage: null } });
+  // In a web view the page is the top page, so it is its own parent.
+  Object.assign(page, { parent: page, ReactNativeWebView: { postMessage } });
 
   // Language and position are the phone's, which the window around the frame plays.
   Object.defineProperty(page.navigator, 'language', { value: navigator.language });
@@ -92,7 +92,9 @@ export function PageView(props: WebViewProps) {
     reportFailure(page);
     inject(page, props.injectedJavaScript);
     if (page) reportNavigation(page, props);
-    props.onLoadEnd?.({ nativeEvent: { url: page?.location.href ?? '' } });
+    const event = { nativeEvent: { url: page?.location.href ?? '' } };
+    props.onLoad?.(event);
+    props.onLoadEnd?.(event);
   }
 
   return (

@@ -43,7 +43,9 @@ export interface WebViewProps {
   /** Gets what the page hands to `window.ReactNativeWebView.postMessage`. */
   onMessage?: (event: WebViewMessageEvent) => void;
   onLoadStart?: () => void;
-  /** Also after a failure, and on iOS after each of the page's own changes to its history. */
+  /** On iOS also after each of the page's own changes to its history. */
+  onLoad?: (event: WebViewLoadEvent) => void;
+  /** Also after a failure. */
   onLoadEnd?: (event: WebViewLoadEvent) => void;
   /** The page could not be loaded at all or, without an event, the phone has ended it. */
   onError?: (event?: WebViewErrorEvent) => void;

@@ -4,7 +4,6 @@ import { useCalendarSheet } from '@/components/UIComponent/calendar/CalendarProv
 import { Failed, Outdated } from '@/components/UIComponent/Loaded';
 import { ScreenFrame } from '@/components/UIComponent/ScreenFrame';
 import { useModal } from '@/components/UIComponent/sheets/ModalProvider';
-import { useAiHelperMessages } from '@/services/assistantRelay';
 import { showFailureOf } from '@/services/failures';
 import { useHostEvent } from '@/services/host/useHostEvent';
 import { useReloadWhenUnsure } from '@/services/loading/useReloadWhenUnsure';
@@ -12,7 +11,6 @@ import { useBackGuard, useHandBack, useNavigator, useOnFocus, type ScreenProps }
 import { pressBack } from './bars/actNavigationBar';
 import { BackButton, MenuButton, NavigationTitle } from './bars/NavigationBar';
 import { readTitle } from './bars/readNavigationBar';
-import { fetchRemoteAttachment } from './bridge/downloads';
 import { fetchDisplayInfo } from './bridge/lookups';
 import { SectionList } from './list/SectionList';
 import { asOwner } from './opening/asOwner';
@@ -53,7 +51,6 @@ function useClaimScreen({ name, params }: Props): ClaimScreen {
   useBackGuard(() => pressBack(screen));
   useHostEvent('ValueChange', (event) => onValueChange(screen, event));
   useHostEvent('DownloadStatusChange', (urls) => onDownloadStatusChange(screen, urls ?? []), { evenUnfocused: true });
-  useAiHelperMessages(() => fetchRemoteAttachment(screen));
   return screen;
 }
 

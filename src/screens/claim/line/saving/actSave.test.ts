@@ -223,14 +223,10 @@ it.each([
   expect(linesOf('main', 'comments')).toEqual([kept]);
 });
 
-it('leaves without commit when the assistant removes the line, which it can only while nothing covers it', async () => {
-  const saved = await meals(10, 20);
-  const screen = open(saved);
+it('leads back to the claim when the assistant removes the line, whatever lies above it', async () => {
+  const screen = open(await meals(10, 20));
   screen.navigator.isFocused = () => false;
-  await expect(assistantEdits(screen, ['claim_line/1', null])).rejects.toThrow();
-  expect(linesOf('main', 'receipt_amount')).toEqual([10, 20]);
-  screen.navigator.isFocused = () => true;
   await assistantEdits(screen, ['claim_line/1', null]);
-  expect(screen.navigator.goBack).toHaveBeenCalled();
+  expect(screen.navigator.returnTo).toHaveBeenCalledWith('ClaimMain');
   expect(linesOf('main', 'receipt_amount')).toEqual([10]);
 });

@@ -1,18 +1,17 @@
 /** The ways out of the editor. Each first takes what is being typed, and waits for every edit. */
 import type { ClaimHeader } from '@contract/claim';
-import type { ClaimModification } from '@contract/engine';
 import { editAttachmentCategories } from '@/components/columns/attachments';
 import { t } from '@/i18n';
 import { _HandleError_, agreesToLoseChanges, confirm } from '@/services/alerts';
-import { settle } from '@/services/document/editing';
+import { editDocument, settle } from '@/services/document/editing';
 import { openNewLine } from '@/services/document/opening';
 import { _NetworkError_, showFailureOf } from '@/services/failures';
-import { commit, editLine, keepEntries } from '../bridge/edit';
+import { commit, keepEntries } from '../bridge/edit';
 import { generateLineOption } from '../bridge/option';
 import { unbind } from '../cards/actCards';
 import { formOf } from '../form/lineForm';
 import { leave } from '../screen/leave';
-import type { LineRouteParams, LineScreen } from '../screen/types';
+import type { LineScreen } from '../screen/types';
 import { findLineProblem, type LineProblem } from './readProblem';
 
 /** An edit that fails meanwhile keeps the user here, to enter it again. Only back leaves all the same. */
@@ -73,18 +72,12 @@ export function addAnotherLine(screen: LineScreen): Promise<void> {
   });
 }
 
-function batchEdits(claim: ClaimHeader, params: LineRouteParams): ClaimModification[] {
-  const { custom_application_column_name: name = '', custom_selected = [] } = params;
-  const { '_DE:id': _id, '_DE:index': _index, ...template } = claim.custom_line?.at(-1) ?? {};
-  return [
-    { path: 'custom_line/__LAST__', value: null },
-    ...custom_selected.map((value) => ({ path: 'custom_line/__NEXT__', value: { ...template, [name]: value } })),
-  ];
-}
-
-/** The template exists only in the working line, so the copies are made there and the result becomes the document. */
+/** The line here is only their template, and never part of the document. */
 export function batchAddLines(screen: LineScreen): Promise<void> {
   return whenSettled(screen, async () => {
-    if (await editLine(screen, (claim) => batchEdits(claim, screen.params), ['main'])) leave(screen);
+    const { lease, line, params } = screen;
+    const { custom_application_column_name: name = '', custom_selected = [] } = params;
+    const edits = custom_selected.map((value) => ({ path: 'custom_line/__NEXT__', value: { ...line, [name]: value } }));
+    if (await editDocument({ place: 'main', edits, lease })) leave(screen);
   });
 }

@@ -4,6 +4,7 @@ import { sameId } from '@/common/json';
 import { inTurn } from '@/services/document/editing';
 import { showFailureOf } from '@/services/failures';
 import type { StoredDocument } from '@/store';
+import { fetchRemoteAttachment } from '../bridge/downloads';
 import { runClaim } from '../bridge/edit';
 import { fetchDisplayInfo, fetchMissingFndUser } from '../bridge/lookups';
 import { takeDocumentOption } from '../bridge/option';
@@ -12,7 +13,7 @@ import { getViewOnlyFlag, isClaimEditable } from '../facts/rights';
 import { hasUnsavedEntries } from '../facts/unsaved';
 import { initialState, type ClaimRouteParams } from '../screen/state';
 import type { ClaimScreen } from '../screen/types';
-import { takesEdit } from './takesEdit';
+import { offersEdit } from './offersEdit';
 
 const ROLES = ['ApproveFlag', 'ApproveHistoryFlag', 'ShareFlag', 'DeliveryFlag', 'headerIdSignature'] as const;
 
@@ -33,14 +34,15 @@ export function asOwner(screen: ClaimScreen) {
     isShowing: (params: ClaimRouteParams) => isShowing(screen, params),
     hasUnsavedEntries: () => hasUnsavedEntries(screen),
     isEditable: () => screen.isOpen && isClaimEditable(screen),
-    takes(edit: ClaimModification, { claim = {}, config = {}, misc = {} }: StoredDocument) {
+    offers(edit: ClaimModification, { claim = {}, config = {}, misc = {} }: StoredDocument) {
       const { params, state, store, engine } = screen;
-      return takesEdit({ params, state, store, engine, claim, config, misc }, edit);
+      return offersEdit({ params, state, store, engine, claim, config, misc }, edit);
     },
     option: (claim: ClaimHeader) => takeDocumentOption(screen, claim),
     fetchLookups() {
       showFailureOf(fetchDisplayInfo(screen));
       showFailureOf(fetchMissingFndUser(screen));
     },
+    fetchAttachments: () => fetchRemoteAttachment(screen),
   };
 }

@@ -1,12 +1,8 @@
 /** A new claim: from the opener's creation data, or the copy that it brought. */
 import type { ClaimInitData, ClaimModification, DocumentEngineResult, LedgerReference } from '@contract/engine';
-import { valueAt } from '@/common/claim/linePaths';
-import { findColumn } from '@/common/columns/findColumn';
-import { asNumber, asNumbers, asRecord, asRecords, asText, isPresent, isRecord } from '@/common/json';
-import { runEdits } from '@/services/document/editing';
+import { asNumber, asNumbers, asRecord, asRecords, asText, isRecord } from '@/common/json';
 import { runOutsideEdits } from '@/services/document/outsideEdits';
 import { createClaim } from '@/services/engine';
-import type { StoredDocument } from '@/store';
 import { runClaim } from '../bridge/edit';
 import { takeDocumentOption } from '../bridge/option';
 import { getExpHeaderType, getHeaderType } from '../facts/document';
@@ -30,27 +26,6 @@ export function generateInitClaimData(view: ClaimView): ClaimInitData {
   };
 }
 
-/** Only its type gives a claim line columns, without which a name can't be told from an id. */
-function hasColumns({ path }: ClaimModification, { claim = {}, config = {} }: StoredDocument): boolean {
-  const [line] = /^claim_line\/\w+\/(?=\w+$)/.exec(path) ?? [];
-  return !line || isPresent(valueAt(claim, `${line}type_id`)) || findColumn(config, path) !== undefined;
-}
-
-/** The modifications name their values in words. The user is told of those that their columns can't hold. */
-async function initClaimWithModifications(modifications: readonly ClaimModification[], created: DocumentEngineResult) {
-  const info = [...created.info];
-  const result = await runOutsideEdits(modifications, created, {
-    takes: hasColumns,
-    refuse: ({ message }) => void info.push({ level: 5, data: message }),
-    async run(document, edits) {
-      const answer = await runEdits(document, edits);
-      info.push(...answer.info);
-      return answer;
-    },
-  });
-  return { ...result, info };
-}
-
 export async function makeNewClaim(screen: ClaimScreen): Promise<DocumentEngineResult> {
   const copy = asRecord(screen.state.createProps)['copy_init_claim'];
   const creation_key = screen.state.SessionUUID;
@@ -58,5 +33,5 @@ export async function makeNewClaim(screen: ClaimScreen): Promise<DocumentEngineR
   const start = generateInitClaimData(screen);
   const init_claim = { ...start.init_claim, creation_key };
   const created = await createClaim({ ...start, init_claim }, takeDocumentOption(screen, {}));
-  return start.init_modifications ? initClaimWithModifications(start.init_modifications, created) : created;
+  return runOutsideEdits(start.init_modifications ?? [], created, { byNames: true });
 }

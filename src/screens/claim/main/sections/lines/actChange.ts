@@ -1,8 +1,9 @@
 /** Changes of lines that are made without their editor. */
 import type { ClaimHeader, ClaimLine, DocumentLine, LinePath } from '@contract/claim';
 import type { ClaimModification } from '@contract/engine';
+import { removalOf } from '@/common/claim/linePaths';
 import { claimStringify } from '@/common/claim/upload';
-import { asList, asRecords } from '@/common/json';
+import { asRecords } from '@/common/json';
 import { t } from '@/i18n';
 import { confirm } from '@/services/alerts';
 import { readClaim } from '@/services/api/answers';
@@ -25,11 +26,7 @@ function indexNow(claim: ClaimHeader, path: LinePath, line: DocumentLine): numbe
 
 function deletionOf(claim: ClaimHeader, path: LinePath, line: DocumentLine): ClaimModification[] {
   const index = indexNow(claim, path, line);
-  if (index < 0) return [];
-  const removal = { path: `${path}/${index}`, value: null };
-  // The server keeps a stored custom line unless it is told.
-  if (path !== 'custom_line' || typeof line.id !== 'number') return [removal];
-  return [removal, { path: 'custom_line_delete', value: [...asList(claim.custom_line_delete), line.id] }];
+  return index < 0 ? [] : removalOf(claim, `${path}/${index}`);
 }
 
 export async function deleteDocumentLine(screen: ClaimScreen, path: LinePath, index: number): Promise<void> {
