@@ -54,8 +54,6 @@ test('a new bank account is entered, made the default, and is the next claim’s
   await app.id('COLUMN_exp_account_type_account_type').click();
   await app.id('exp_account_type-|-exp_private_account').click();
 
-  // The list is read before it is saved with the new account, but not after.
-  await server.fault({ kind: 'slow', path: 'findCurrentUser', delay_ms: 0 });
   await server.fault({ kind: 'disconnected', path: 'findCurrentUser', count: -1 });
   await accountNumber(app).fill('6200 1234-5678');
   await tap(app, 'BankAccount_save');

@@ -44,12 +44,6 @@ describe('the default account', () => {
     const switchedOff = withSwitched(numbered, numbered.at(-1)!);
     expect(withAccount(switchedOff, entered)).toHaveLength(saved.length + 1);
   });
-
-  it('comes back as a new one when it was deleted on another phone while it was edited', () => {
-    expect(withAccount([], { account_id: 7, account_number: '1', enabled_flag: 'Y' })).toEqual([
-      { account_number: '1', enabled_flag: 'Y', primary_flag: 'Y' },
-    ]);
-  });
 });
 
 it.each([

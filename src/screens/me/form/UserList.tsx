@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { FlatList, StyleSheet } from 'react-native';
-import { ignoreFailure } from '@/common/promises';
 import { ClaimActionButton, type ActionButtonItem } from '@/components/UIComponent/BottomActionBar';
 import { space, surface } from '@/components/UIComponent/foundation';
 import { ClaimHeaderContainer } from '@/components/UIComponent/kit/ClaimHeaderContainer';
@@ -19,7 +18,6 @@ import {
 } from '@/services/currentUser';
 import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
-import { useLoad } from '@/services/loading/useLoad';
 import { useNavigator } from '@/services/navigation';
 import { send } from '@/services/sending';
 import { useAppSelector } from '@/store';
@@ -41,8 +39,6 @@ export function UserList<Name extends UserListName>({ name, cardOf, emptyText, a
   const [missed, setMissed] = useState(false);
   const noteMiss = () => setMissed(isUserOutdated());
   const reload = () => withBusy(rereadUser()).then(noteMiss, noteMiss);
-  // It may have been changed on another phone since the start.
-  useLoad({ load: rereadUser, onFailure: ignoreFailure });
   useRefreshFlag(reload, isUserOutdated);
 
   const save: SaveList<UserListEntry<Name>> = async (change) => {

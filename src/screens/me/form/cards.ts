@@ -44,11 +44,9 @@ function withNewEntry<Entry extends Defaultable>(list: readonly Entry[], entry: 
   return hasArrived ? [...list] : [...list, entry];
 }
 
-/** The list with this entry in its place, or at the end when it is new or has been deleted on another phone. */
+/** The list with this entry in its place, or at the end when it is new. */
 export function withEntry<Entry extends Defaultable>(list: readonly Entry[], edited: Entry, id: keyof Entry): Entry[] {
-  const { [id]: known, ...anew } = edited;
-  const index = known ? list.findIndex((held) => held[id] === known) : -1;
-  return index < 0 ? withNewEntry(list, anew as Entry) : list.map((held, place) => (place === index ? edited : held));
+  return edited[id] ? list.map((held) => (held[id] === edited[id] ? edited : held)) : withNewEntry(list, edited);
 }
 
 /** Nothing for the entry that is the default already. */
