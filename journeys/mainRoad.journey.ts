@@ -11,6 +11,7 @@ import {
   uploads,
 } from './support/claim';
 import { expect, test } from './support/fixture';
+import { openInbox, sendComment } from './support/inbox';
 
 const LANGUAGES = [
   {
@@ -250,6 +251,27 @@ test('a claim that the server wants to be read again is saved at the next press,
   expect((await uploads(server)).at(-1)).toMatchObject({
     body: { description: 'Mine', claim_line: [{}, { receipt_amount: 21 }, {}, {}, {}] },
   });
+});
+
+test('a claim is saved, submitted and approved while none can be read', async ({ app, server }) => {
+  const failReading = () => server.fault({ kind: 'serverError', method: 'GET', path: 'claimheader', count: -1 });
+  await openFirstDocument(app, { situation: 'claimOf5Lines' });
+  await description(app).fill('Taxis');
+  await failReading();
+  await app.id('CLAIM_save').click();
+  await expect(app.hud).toHaveText('Saved Successfully');
+  await submitClaim(app);
+  await expectBackInList(app);
+
+  await server.clearFaults();
+  await app.switchUser('bob');
+  await openInbox(app);
+  await app.text('Taxis').click();
+  await app.id('APPROVAL_approve').waitFor();
+  await failReading();
+  await app.id('APPROVAL_approve').click();
+  await sendComment(app, 'Fine.');
+  await expect(app.id('Segment_item_approving')).toBeVisible();
 });
 
 test('a submission whose answer was lost has happened, and happens once', async ({ app, server }) => {
