@@ -170,31 +170,6 @@ test('an approver whose decision has arrived without an answer enters nothing mo
   await expect(costCentre).not.toHaveRole('button');
 });
 
-test('a decision takes along what the approver has saved on another phone since', async ({ app, server }) => {
-  const costCentre = (phone: App) => phone.id('COLUMN_cost_center_cost_center_id');
-  await openInbox(app, { situation: 'financeMayEdit' });
-  await app.text('Mice').click();
-  await costCentre(app).waitFor();
-
-  const other = new App(await app.page.context().newPage(), server);
-  await other.restart({ user: 'carol' });
-  await openInbox(other);
-  await other.text('Mice').click();
-  await costCentre(other).click();
-  await other.text(/Marketing/).click();
-  await other.button('More').click();
-  await other.button('Save').click();
-  await other.answerAlert('Confirm');
-  await other.idle();
-
-  await app.id('APPROVAL_approve').click();
-  await sendComment(app, 'Fine by me.');
-  await app.idle();
-  const sent = (await server.bodies('one/approve')).map((body) => body as { cost_center_id?: number });
-  expect(sent).toEqual([{ ...sent[0], cost_center_id: expect.any(Number) }, expect.anything()]);
-  expect(sent[1]?.cost_center_id).toBe(sent[0]?.cost_center_id);
-});
-
 test('an approver decides from the open claim, and takes the decision back', async ({ app }) => {
   await openInbox(app, { situation: 'approvalWarning' });
   await app

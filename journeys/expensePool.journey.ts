@@ -4,7 +4,7 @@ import { fieldsOf } from '../server/http/input';
 import { fiscalDay, startOfFiscalDay } from '../server/values';
 import { SAMPLE_INVOICE_CODE } from '../host/pickers/invoiceCode';
 import { App } from './support/App';
-import { amount, openFirstDocument, openLine, startClaim, startLine } from './support/claim';
+import { amount, openFirstDocument, startClaim, startLine } from './support/claim';
 import { expect, test } from './support/fixture';
 import { openPool, pickRecord, recordCard, recordCards } from './support/pool';
 
@@ -166,44 +166,6 @@ test('a record that another phone has used meanwhile is refused, and the selecti
   await expect(app.id('EXPENSE.select_all')).toHaveText('(1)');
   await showList(app, 'used-false');
   await expect(app.id('EXPENSE._used-false_0')).toContainText('86.5');
-});
-
-test('a new claim follows what another phone makes of its record, and says when that has gone into a group', async ({
-  app,
-  server,
-  context,
-}) => {
-  await openPool(app);
-  await pickRecord(app, '86.5');
-  await createClaim(app);
-
-  const other = new App(await context.newPage(), server);
-  await other.restart({ user: 'alice' });
-  await other.id('HOME_static_expense').click();
-  await recordCard(other, '86.5').click();
-  await other.id('COLUMN_amount_amount').fill('90');
-  await other.id('Receipt_Save_and_Verify').click();
-  await expect(recordCard(other, '90')).toBeVisible();
-  await app.id('CLAIM_save').click();
-  await app.answerAlert('Cancel', /changed elsewhere[^]*\d CNY 90\.00/);
-
-  await pickRecord(other, '90');
-  await pickRecord(other, '553');
-  await other.id('EXPENSE.group').click();
-  await other.answerAlert('Confirm');
-  await expect(recordCard(other, '643')).toBeVisible();
-  await app.id('CLAIM_save').click();
-  await app.answerAlert('Cancel', /pick others:\s+[\d-]+ CNY 90\.00/);
-  await app.showSection('Details');
-  await openLine(app, 0);
-  await app.button('Group Add').click();
-  await pickRecord(app, '643');
-  await app.id('EXPENSE.line_import').click();
-  await expect(amount(app)).toHaveValue('643');
-  await app.id('LINE_DETAIL_done').click();
-  await app.id('CLAIM_save').click();
-  await expect(app.hud).toHaveText('Saved Successfully');
-  expect(await server.bodies('v1/claimheader', 'POST')).toMatchObject([{ claim_line: [{ receipt_amount: 643 }] }]);
 });
 
 test('the pool shows what was done with its records though the answer was lost', async ({ app, server }) => {

@@ -162,9 +162,10 @@ test('a document that was decided meanwhile is not decided twice, and leaves the
   await otherPhone.page.close();
 
   await sendComment(app, 'Too dear');
-  await app.answerAlert('Cancel', 'Local cached data has expired');
+  await app.answerAlert('Cancel', 'has been changed meanwhile');
   await expect(commentBox(app)).toHaveValue('Too dear');
   await app.back();
+  await app.answerAlert('Confirm', 'unsaved');
   await expect(app.text(NOTHING_WAITS)).toBeVisible();
 });
 

@@ -1,7 +1,5 @@
-import type { ClaimLine } from '@contract/claim';
-import { LINE } from '../server/company/lineTypes';
-import { App, type OpenOptions } from './support/App';
-import { amount, correctAmount, openFirstDocument, openLine, startLine, submitClaim, uploads } from './support/claim';
+import type { App, OpenOptions } from './support/App';
+import { amount, openFirstDocument, openLine, submitClaim, uploads } from './support/claim';
 import { expect, test } from './support/fixture';
 import { openPool, recordCard } from './support/pool';
 import type { Server } from './support/Server';
@@ -179,46 +177,7 @@ test('a line that drops after a receipt was taken out leaves no line naming the 
   await app.answerAlert('Confirm', 'lose their receipts');
   await expect(amount(app)).toHaveValue('');
   await app.back();
-  // The server has put what is left of the group behind the lines that it holds.
-  await app.id('CLAIM_save').click();
-  await app.answerAlert('Cancel', 'also changed elsewhere');
   expect((await savedLines(app, server)).map((line) => line['expense_id'] ?? null)).toEqual([null, null, 500005]);
-});
-
-test('taking a receipt out of a line undoes nothing that another phone saves before or after', async ({
-  app,
-  server,
-}) => {
-  await openFirstDocument(app, { situation: 'groupInClaim' });
-  await app.showSection('Details');
-  await openLine(app, 0);
-
-  const other = new App(await app.page.context().newPage(), server);
-  await other.restart({ user: 'alice' });
-  await openFirstDocument(other);
-  await correctAmount(other, 0, '123');
-  await startLine(other, LINE.meal);
-  await amount(other).fill('30');
-  await other.id('LINE_DETAIL_done').click();
-  await savedLines(other, server);
-
-  await app.text('Digital Invoice').click();
-  await remove(app, 2);
-  await app.answerAlert('Confirm', /also changed elsewhere.*\nAmount/s);
-  await app.id('LINE_DETAIL_done').click();
-  const [synced] = await server.bodies('claimheader/simple');
-  const amounts = (body: unknown) =>
-    (body as { claim_line: ClaimLine[] }).claim_line.map((line) => line.receipt_amount);
-  expect(amounts(synced)).toEqual([156.01, 156, 600, 30]);
-
-  await other.restart();
-  await openFirstDocument(other);
-  await correctAmount(other, 1, '100');
-  for (const phone of [other, app]) {
-    await phone.id('CLAIM_save').click();
-    await phone.idle();
-    expect(amounts((await uploads(server)).at(-1)?.body)).toEqual([156.01, 100, 600, 30]);
-  }
 });
 
 for (const isLost of [false, true]) {

@@ -85,7 +85,7 @@ test('a contract is read in its ledger, paid from there, and set complete', asyn
   await expect(app.id('Ledger.create')).toBeHidden();
 });
 
-test('a new contract has its approvers picked, and leads back to its ledger although the answer was lost', async ({
+test('a new contract has its approvers picked, and shows as submitted although the answer was lost', async ({
   app,
   server,
 }) => {
@@ -105,8 +105,11 @@ test('a new contract has its approvers picked, and leads back to its ledger alth
   await app.id('WORKFLOW_submit').click();
   await app.answerAlert('Cancel', 'may have received it');
   await app.id('WORKFLOW_submit').click();
+  await app.answerAlert('Cancel', 'has been changed meanwhile');
+  await app.back();
+  await expect(app.id('CLAIM_withdraw')).toBeVisible();
+  await app.back();
   await expect(header(app, 1)).toBeVisible();
-  expect(await server.bodies(SUBMISSION)).toHaveLength(1);
   await expect.poll(() => server.bodies('leaseContractLedger')).toHaveLength(2);
 });
 

@@ -10,8 +10,8 @@ import {
   submitClaim,
   uploads,
 } from './support/claim';
-import { App } from './support/App';
 import { expect, test } from './support/fixture';
+import { openInbox, sendComment } from './support/inbox';
 
 const LANGUAGES = [
   {
@@ -195,7 +195,6 @@ test('a server that is gone or slow loses nothing, and gets one document', async
   await server.clearFaults();
   await server.fault({ kind: 'slow', method: 'POST', path: 'v1/claimheader', delay_ms: 1000 });
   await app.id('CLAIM_save').dblclick();
-  await app.answerAlert('Save Again', 'may be stored already');
   await expect(app.busy).toHaveText('Saving...');
   await expect(app.hud).toHaveText('Saved Successfully');
   await description(app).fill('On a better line');
@@ -207,129 +206,94 @@ test('a server that is gone or slow loses nothing, and gets one document', async
   ]);
 });
 
-test('saves whose answers are lost, once repeated, have made one document and one line', async ({ app, server }) => {
-  await app.open({ situation: 'empty' });
-  await startClaim(app);
-  async function saveTwice(method: string) {
-    await server.fault({ kind: 'answerLost', method, path: 'v1/claimheader' });
-    await app.id('CLAIM_save').click();
-    await app.answerAlert('Cancel', 'Network is not available');
-    await app.id('CLAIM_save').click();
-    if (method === 'POST') await app.answerAlert('Save Again', 'may be stored already');
-    await expect(app.hud).toHaveText('Saved Successfully');
-    await app.idle();
-  }
-  await description(app).fill('Answered');
-  await saveTwice('POST');
-  await startLine(app, LINE.taxi);
-  await amount(app).fill('45.1');
-  await app.id('LINE_DETAIL_done').click();
-  await server.fault({ kind: 'answerLost', method: 'PUT', path: 'v1/claimheader' });
-  await app.id('CLAIM_save').click();
-  await app.answerAlert('Cancel', 'Network is not available');
-  await expect(app.text(/may be out of date/)).toBeVisible();
-  await saveTwice('PUT');
-  const last = (await uploads(server)).at(-1);
-  expect(last).toMatchObject({ method: 'PUT', body: { claim_line: [{ line_id: expect.any(Number) }] } });
-
-  await app.restart();
-  await app.id('HOME_static_document').click();
-  await expect(app.id('MyDocument_0')).toContainText('Answered');
-  await expect(app.id('MyDocument_1')).toBeHidden();
-});
-
-for (const [title, failure] of [
-  ['a save', undefined],
-  ['a save that was lost before', { kind: 'disconnected', reason: 'Network is not available' }],
-  ['a save that was refused before', { kind: 'changedMeanwhile', reason: 'has been changed meanwhile' }],
-] as const)
-  test(`${title} is joined with what another phone has saved meanwhile`, async ({ app, server }) => {
-    const save = async (phone: App) => {
-      await phone.id('CLAIM_save').click();
-      await expect(phone.hud).toHaveText('Saved Successfully');
-      await phone.idle();
-    };
-    const addLine = async (phone: App, type: number, value: string) => {
-      await startLine(phone, type);
-      await amount(phone).fill(value);
-      await phone.id('LINE_DETAIL_done').click();
-    };
-    await app.open({ situation: 'empty' });
-    await startClaim(app);
-    await description(app).fill('First');
-    await addLine(app, LINE.taxi, '10');
-    await addLine(app, LINE.meal, '20');
-    await save(app);
-
-    await description(app).fill('Mine');
-    await correctAmount(app, 0, '11');
-    await addLine(app, LINE.taxi, '40');
-    if (failure) {
-      await server.fault({ kind: failure.kind, method: 'PUT', path: 'v1/claimheader' });
-      await app.id('CLAIM_save').click();
-      await app.answerAlert('Cancel', failure.reason);
-    }
-
-    const other = new App(await app.page.context().newPage(), server);
-    await other.restart({ user: 'alice' });
-    await openFirstDocument(other);
-    await description(other).fill('Theirs');
-    await correctAmount(other, 1, '21');
-    await addLine(other, LINE.meal, '30');
-    await save(other);
-
-    await app.id('CLAIM_save').click();
-    await app.answerAlert('Cancel', /Check before you go on:\s+Description\s*Cancel/);
-    await save(app);
-    const isNew = expect.not.objectContaining({ line_id: expect.anything() });
-    expect((await uploads(server)).at(-1)?.body).toMatchObject({
-      description: 'Mine',
-      total_amount: 102,
-      claim_line: [{ receipt_amount: 11 }, { receipt_amount: 21 }, isNew, { receipt_amount: 30 }],
-    });
-  });
-
-test('a new claim whose first save got no answer goes on from what another phone has made of it', async ({
+test('saves whose answers are lost make one document, with each line once and what was typed since', async ({
   app,
   server,
 }) => {
   await app.open({ situation: 'empty' });
   await startClaim(app);
-  await description(app).fill('First');
+  for (const [method, value] of [
+    ['POST', '45.1'],
+    ['PUT', '20'],
+  ] as const) {
+    await startLine(app, LINE.taxi);
+    await amount(app).fill(value);
+    await app.id('LINE_DETAIL_done').click();
+    await server.fault({ kind: 'answerLost', method, path: 'v1/claimheader' });
+    await app.id('CLAIM_save').click();
+    await app.answerAlert('Cancel', 'may have received');
+    await app.idle();
+    await description(app).fill(`Typed after the ${method}`);
+    await app.id('CLAIM_save').click();
+    await expect(app.hud).toHaveText('Saved Successfully');
+    await app.idle();
+  }
+
+  await app.restart();
+  await app.id('HOME_static_document').click();
+  await expect(app.id('MyDocument_0')).toContainText(/65\.10.*Typed after the PUT/);
+  await expect(app.id('MyDocument_1')).toBeHidden();
+});
+
+test('a claim that the server wants to be read again is saved at the next press, with what was entered', async ({
+  app,
+  server,
+}) => {
+  await openFirstDocument(app, { situation: 'claimOf5Lines' });
+  await description(app).fill('Mine');
+  await correctAmount(app, 1, '21');
+  await server.fault({ kind: 'changedMeanwhile', method: 'PUT', path: 'v1/claimheader' });
+  await app.id('CLAIM_save').click();
+  await app.answerAlert('Cancel', 'has been changed meanwhile');
+  await app.idle();
+  await app.id('CLAIM_save').click();
+  await expect(app.hud).toHaveText('Saved Successfully');
+  expect((await uploads(server)).at(-1)).toMatchObject({
+    body: { description: 'Mine', claim_line: [{}, { receipt_amount: 21 }, {}, {}, {}] },
+  });
+});
+
+test('a claim is saved, submitted and approved while none can be read', async ({ app, server }) => {
+  const failReading = () => server.fault({ kind: 'serverError', method: 'GET', path: 'claimheader', count: -1 });
+  await openFirstDocument(app, { situation: 'claimOf5Lines' });
+  await description(app).fill('Taxis');
+  await failReading();
+  await app.id('CLAIM_save').click();
+  await expect(app.hud).toHaveText('Saved Successfully');
+  await submitClaim(app);
+  await expectBackInList(app);
+
+  await server.clearFaults();
+  await app.switchUser('bob');
+  await openInbox(app);
+  await app.text('Taxis').click();
+  await app.id('APPROVAL_approve').waitFor();
+  await failReading();
+  await app.id('APPROVAL_approve').click();
+  await sendComment(app, 'Fine.');
+  await expect(app.id('Segment_item_approving')).toBeVisible();
+});
+
+test('a submission whose answer was lost has happened, and happens once', async ({ app, server }) => {
+  async function loseSubmission(method: string) {
+    await server.fault({ kind: 'answerLost', method, path: 'v1/claimheader' });
+    await submitClaim(app);
+    await app.answerAlert('Cancel', 'may have received');
+  }
+  await openFirstDocument(app, { situation: 'claimOf5Lines' });
+  await loseSubmission('PUT');
+  await expect(app.id('CLAIM_withdraw')).toBeVisible();
+
+  // Nobody knows the id of a new one.
+  await app.open({ situation: 'empty' });
+  await startClaim(app);
+  await description(app).fill('Taxis');
   await startLine(app, LINE.taxi);
   await amount(app).fill('10');
   await app.id('LINE_DETAIL_done').click();
-  await server.fault({ kind: 'answerLost', method: 'POST', path: 'v1/claimheader' });
-  await app.id('CLAIM_save').click();
-  await app.answerAlert('Cancel', 'Network is not available');
-
-  const other = new App(await app.page.context().newPage(), server);
-  await other.restart({ user: 'alice' });
-  await openFirstDocument(other);
-  await correctAmount(other, 0, '11');
-  await startLine(other, LINE.taxi);
-  await amount(other).fill('30');
-  await other.id('LINE_DETAIL_done').click();
-  await other.id('CLAIM_save').click();
-  await expect(other.hud).toHaveText('Saved Successfully');
-
-  await description(app).fill('Mine');
-  await startLine(app, LINE.taxi);
-  await amount(app).fill('20');
-  await app.id('LINE_DETAIL_done').click();
+  await loseSubmission('POST');
   await submitClaim(app);
-  await app.answerAlert('Cancel', 'has been changed meanwhile');
-  await app.idle();
-  await submitClaim(app);
-  await expect(app.text('Pick Document Type')).toBeVisible();
-  expect((await uploads(server)).at(-1)).toMatchObject({
-    method: 'PUT',
-    body: {
-      description: 'Mine',
-      total_amount: 61,
-      claim_line: [{ receipt_amount: 11 }, { receipt_amount: 20 }, { receipt_amount: 30 }],
-    },
-  });
+  await app.answerAlert('Cancel', 'Already submitted as');
 });
 
 for (const platform of ['ios', 'android'] as const) {

@@ -71,8 +71,6 @@ export interface StoredDocument {
   signature: string;
   /** What the client called it before it had ids. */
   creation_key?: string;
-  /** Its sender knows its id. */
-  isKnown?: boolean;
   /** The owner wants no further documents to follow this one. */
   link_close?: boolean;
   status: ClaimStatus;

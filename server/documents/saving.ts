@@ -12,31 +12,22 @@ import { withAttachmentIds } from './attachments';
 import type { StoredDocument } from './document';
 import { isEditable } from './document';
 
-/** Who sends a new document a second time knows no ids yet. */
-const isUnchanged = (one: DocumentLine, other: DocumentLine) =>
-  (['type_id', 'receipt_amount', 'expense_id'] as const).every((name) => one[name] === other[name]);
-
 /** Keeps the ids that the document's lines had, and gives every other line a new one. */
 function numbered<Line extends DocumentLine>(
   state: State,
   key: 'line_id' | 'id',
   lines: readonly Line[] = [],
   before: readonly DocumentLine[] = [],
-  isRepeated: boolean,
 ): Line[] {
-  const left = [...before];
-  return lines.map((line) => {
-    const place = left.findIndex((former) => (isRepeated ? isUnchanged(former, line) : former[key] === line[key]));
-    const [former] = place < 0 ? [] : left.splice(place, 1);
-    return { ...line, [key]: former?.[key] ?? state.newId('line') };
-  });
+  const known = before.map((line) => line[key]);
+  return lines.map((line) => ({ ...line, [key]: known.includes(line[key]) ? line[key] : state.newId('line') }));
 }
 
-export function replaceContent(state: State, document: StoredDocument, content: ClaimHeader, isRepeated = false): void {
+export function replaceContent(state: State, document: StoredDocument, content: ClaimHeader): void {
   bindExpenses(state, document, content.claim_line ?? []);
   const before = document.content;
   const withIds = <Line extends DocumentLine>(key: 'line_id' | 'id', lines?: Line[], former?: DocumentLine[]) =>
-    numbered(state, key, lines, former, isRepeated);
+    numbered(state, key, lines, former);
   document.content = {
     ...withAttachmentIds(state, content),
     claim_line: withIds('line_id', content.claim_line, before.claim_line).map((line) => withAttachmentIds(state, line)),
@@ -81,9 +72,9 @@ export function requireEditable(document: StoredDocument): void {
   if (!isEditable(document.status)) throw changedMeanwhile();
 }
 
-export function saveDraft(state: State, document: StoredDocument, content: ClaimHeader, isRepeated = false): void {
+export function saveDraft(state: State, document: StoredDocument, content: ClaimHeader): void {
   requireEditable(document);
-  replaceContent(state, document, content, isRepeated);
+  replaceContent(state, document, content);
   if (isProposal(document.route)) document.route = [];
   document.status = 'incomplete';
   document.lockOutcome = undefined;

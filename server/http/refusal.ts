@@ -29,10 +29,8 @@ export const notFound = () => new Refusal(404, 'This record does not exist any m
 
 export const signInExpired = () => new Refusal(401, 'Please sign in again.', '请重新登录。');
 
-/** Names the document to a sender who doesn't know its id yet. */
-export const changedMeanwhile = ({ document_id }: { document_id?: number } = {}) =>
+export const changedMeanwhile = () =>
   new Refusal(400, 'The document has been changed meanwhile. Please refresh it.', '单据已被修改，请刷新后重试。', {
     resCode: NEED_REFRESH_CODE,
     title: 'Error_Need_Refresh',
-    document_id,
   });

@@ -12,31 +12,24 @@ import { readUpload } from '../documents/upload';
 import type { Call } from '../http/call';
 import { DESK, done, MINI, paged, PRODUCT, routes } from '../http/call';
 import { numberOf, recordsOf, textOf } from '../http/input';
-import { changedMeanwhile, forbidden } from '../http/refusal';
+import { badRequest, forbidden } from '../http/refusal';
 
 const ownDocument = (c: Call, documentId: unknown) => owned(c.var, byDocumentId(c.var.state, documentId));
 
-/**
- * The document that an earlier upload created, whose answer may never have arrived. Once it has been saved under its id,
- * or has moved on, the sender must read it first.
- */
+/** The document that an earlier upload created, whose answer may never have arrived. */
 function createdBefore({ var: { state, userId, body } }: Call): StoredDocument | undefined {
   const document = [...state.documents.values()].find(
     ({ owner, creation_key }) => creation_key && owner === userId && creation_key === body['creation_key'],
   );
-  if (document && (document.isKnown || !isEditable(document.status))) throw changedMeanwhile(document);
-  return document;
+  if (!document || isEditable(document.status)) return document;
+  throw badRequest(`Already submitted as ${document.document_num}.`, `已提交，单号 ${document.document_num}。`);
 }
 
 /** After a quick save the client knows only the header id of a new document. */
 function uploadedDocument(c: Call): StoredDocument | undefined {
   const { document_id, header_id } = c.var.body;
   if (!numberOf(document_id) && !numberOf(header_id)) return createdBefore(c);
-  const document = numberOf(document_id)
-    ? ownDocument(c, document_id)
-    : owned(c.var, byHeaderId(c.var.state, header_id));
-  document.isKnown = true;
-  return document;
+  return numberOf(document_id) ? ownDocument(c, document_id) : owned(c.var, byHeaderId(c.var.state, header_id));
 }
 
 async function saveUpload(c: Call, complete: boolean): Promise<StoredDocument> {
@@ -47,7 +40,7 @@ async function saveUpload(c: Call, complete: boolean): Promise<StoredDocument> {
   // Asked again: an earlier upload may have ended while this one was read.
   const document = existing ?? createdBefore(c);
   if (!document) return createDocument(c.var, content, textOf(c.var.body['creation_key']));
-  saveDraft(c.var.state, document, content, !document.isKnown);
+  saveDraft(c.var.state, document, content);
   return document;
 }
 

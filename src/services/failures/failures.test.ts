@@ -33,6 +33,12 @@ describe('showing a failure', () => {
     ['no failure', undefined, [], []],
     ['a reason', answered(400, { detail: '', error: 'E', resMsg: 'M' }), [['E', '']], [['Mine', 'E']]],
     ['only a resMsg', answered(404, { resMsg: 'M' }), [['M', '']], [['Mine', 'M']]],
+    [
+      'a mere code',
+      answered(400, { title: 'Error_Need_Refresh' }),
+      [[t('MSG.ErrorNeedRefresh'), '']],
+      [['Mine', t('MSG.ErrorNeedRefresh')]],
+    ],
     ['no reason', answered(404), [[declined, '']], [['Mine', declined]]],
     ['a gateway', answered(502, '<html>'), [[t('MSG.ServerError'), '']], [['Mine', t('MSG.ServerError')]]],
     ['its JSON', answered(504, { message: 'M' }), [[t('MSG.ServerError'), '']], [['Mine', t('MSG.ServerError')]]],

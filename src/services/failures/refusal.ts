@@ -5,7 +5,7 @@ import { t } from '@/i18n';
 import { ResCode } from '../http/judgeAnswer';
 import { RequestFailure, type FailureKind } from '../http/RequestFailure';
 
-const NEED_REFRESH_TITLE = 'Error_Need_Refresh';
+export const NEED_REFRESH_TITLE = 'Error_Need_Refresh';
 const GATEWAY_FAILURES = [502, 504];
 const MISSING = [404, 410];
 

@@ -6,11 +6,9 @@ import type { RuleResult } from '@contract/rules';
 import type { RuleResultLevel } from '@/common/enums';
 import { asRecords } from '@/common/json';
 import { getRuleResultsByLevel, getValidActiveLevel } from '@/common/rules/levels';
-import { t } from '@/i18n';
 import { deleteWorkflowRichText, getApproveById, submitApprovalWithEdit } from '@/services/api/approval';
 import { decisionBody } from '@/services/approval/decisions';
 import { readSlot } from '@/services/document/slots';
-import { _HandleError_, isChangedMeanwhile } from '@/services/failures';
 import type { ApprovalNoteParams } from '@/services/navigation/params/approval';
 import { readFirst, send, type Sender, type SensitiveFinding } from '@/services/sending';
 
@@ -27,7 +25,6 @@ export interface RuleStop {
 export type DecisionOutcome =
   | { kind: 'accepted' }
   | { kind: 'unsent' }
-  | { kind: 'outdated' }
   | { kind: 'stopped'; stop: RuleStop }
   | { kind: 'sensitive'; finding: SensitiveFinding };
 
@@ -79,7 +76,7 @@ export function createDecisionSender(
   }
 
   return async (opinion) => {
-    const { done, stop, finding, failure } = await send(from, {
+    const { done, stop, finding } = await send(from, {
       busy: false,
       request(token) {
         onSending(true);
@@ -87,11 +84,10 @@ export function createDecisionSender(
       },
       stop: (body) => ruleStopOf(body?.data),
       sensitive: (body) => body?.data,
-      tell: (error, asUsual) => (isChangedMeanwhile(error) ? _HandleError_(t('MSG.ErrorNeedRefresh')) : asUsual()),
     });
     if (done) return { kind: 'accepted' };
     if (stop) return { kind: 'stopped', stop: { ...stop, document: fetched } };
     if (finding) return { kind: 'sensitive', finding };
-    return { kind: isChangedMeanwhile(failure) ? 'outdated' : 'unsent' };
+    return { kind: 'unsent' };
   };
 }

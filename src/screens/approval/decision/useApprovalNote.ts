@@ -25,7 +25,6 @@ export function useApprovalNote(params: ScreenParams<'ApprovalNote'>) {
   const [sendDecision] = useState(() => createDecisionSender(navigator, params, setSubmitting));
   const [finding, setFinding] = useState<SensitiveFinding>();
   const [panel, setPanel] = useState<RuleStop>();
-  const [outdated, setOutdated] = useState(false);
   const lastStop = useRef<RuleStop>(undefined);
 
   function keepShortcut() {
@@ -43,8 +42,6 @@ export function useApprovalNote(params: ScreenParams<'ApprovalNote'>) {
     } else if (outcome.kind === 'sensitive') {
       setFinding(outcome.finding);
       setPanel(undefined);
-    } else if (outcome.kind === 'outdated') {
-      setOutdated(true);
     }
   }
 
@@ -70,17 +67,11 @@ export function useApprovalNote(params: ScreenParams<'ApprovalNote'>) {
     else if (NodataFlag) setPanel(lastStop.current);
   });
 
-  // An answer under way needs this screen to land on, and an opener that shows an outdated document must reload. A
-  // card is easily swiped away with the comment on it.
+  // An answer under way needs this screen to land on, and a card is easily swiped away with the comment on it.
   const hasTyped = note.trim() !== '' && note !== extraInfo.input_text;
-  useBackGuard(
-    async () => {
-      if (submitting) return;
-      if (outdated) navigator.handBackChange(undefined);
-      else if (await agreesToLoseChanges()) navigator.goBack();
-    },
-    submitting || outdated || hasTyped,
-  );
+  useBackGuard(async () => {
+    if (!submitting && (await agreesToLoseChanges())) navigator.goBack();
+  }, submitting || hasTyped);
 
   return {
     note,

@@ -42,7 +42,8 @@ function useClaimScreen({ name, params }: Props): ClaimScreen {
     showFailureOf(fetchDisplayInfo(screen));
     if (screen.lease.isBehind) onHandBack(screen, { RefreshFlag: true });
   });
-  useReloadWhenUnsure(() => isLoaded(screen) && onHandBack(screen, { RefreshFlag: true }));
+  // The user is just being told of one failure, and a claim that can't be read says by itself that it is old.
+  useReloadWhenUnsure(() => isLoaded(screen) && catchUp(screen, false));
   useEffect(() => {
     if (screen.state.InitialStatus === ClaimInitialStatus.Pending) showFailureOf(openScreen(screen));
   }, [screen]);

@@ -13,8 +13,8 @@ import { initSuccessiveApproval } from './opening/successive';
 import { resumeSubmission } from './submit/actSubmit';
 
 /** Shows the claim as the server has it by now. A lock that it finds there is watched. */
-export async function catchUp(screen: ClaimScreen): Promise<void> {
-  await updateClaim(screen);
+export async function catchUp(screen: ClaimScreen, show = true): Promise<void> {
+  await updateClaim(screen, show);
   await resumeSubmission(screen, true);
 }
 

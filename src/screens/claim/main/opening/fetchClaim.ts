@@ -63,12 +63,12 @@ export async function rereadClaim(screen: ClaimScreen): Promise<void> {
 }
 
 /** Loads the claim from the server again and shows it. Answers whether that worked; a failure is shown, and stays visible. */
-export async function updateClaim(screen: ClaimScreen): Promise<boolean> {
+export async function updateClaim(screen: ClaimScreen, show = true): Promise<boolean> {
   try {
     await withBusy(rereadClaim(screen), t('HUD.Updating'));
     return true;
   } catch (failure) {
-    _NetworkError_(failure);
+    _NetworkError_(failure, undefined, show);
     return false;
   }
 }

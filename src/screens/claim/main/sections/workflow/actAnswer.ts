@@ -64,5 +64,8 @@ export async function submitWorkflowAnswer(screen: ClaimScreen, pathId: number):
   if (!(await confirm({ title: t('HUD.ConfirmToSubmitAnswer') }))) return;
   const node = screen.claim.workflow?.find(({ path_id }) => path_id === pathId);
   if (!node || !mayDecide(screen) || !(await sendAnswer(screen, node, pathId)) || !screen.isOpen) return;
-  await (screen.state.ApproveFlag ? moveOn(screen) : updateClaim(screen));
+  if (screen.state.ApproveFlag) return moveOn(screen);
+  // The files that were attached for it have gone along.
+  screen.setState({ savedClaim: screen.claim });
+  await updateClaim(screen);
 }
