@@ -4,7 +4,7 @@ import { USER } from '../server/company/people';
 import { CITY } from '../server/company/places';
 import { RECEIPT } from '../server/company/receiptTypes';
 import type { App, OpenOptions } from './support/App';
-import { openFirstDocument, startClaim } from './support/claim';
+import { startClaim } from './support/claim';
 import { expect, test } from './support/fixture';
 import { openInbox } from './support/inbox';
 
@@ -89,27 +89,6 @@ test('held guests that could not be looked up stay when another chip is removed'
   await app.page.unrouteAll();
   await confirm(app);
   await expect(guests.value).toContainText('Paula Stone');
-});
-
-test('a guest whom the company no longer knows stays in sight, as it is sent too', async ({ app }) => {
-  await startNew(app, TYPE.entertainmentClaim);
-  const guests = column(app, 'multi_external_person_guests');
-  await guests.label.click();
-  for (const id of [781, 783]) await app.id(`external_person-|-${id}`).click();
-  await confirm(app);
-  await app.id('CLAIM_save').click();
-  await app.idle();
-
-  await app.page.route(/masterData\/byIds/, async (route) => {
-    if (!route.request().postData()?.includes('781')) return route.continue();
-    const response = await route.fetch();
-    const reply = await response.json();
-    const data = reply.data.filter(({ id }: { id?: number }) => id !== 781);
-    return route.fulfill({ response, json: { ...reply, data } });
-  });
-  await app.restart();
-  await openFirstDocument(app);
-  await expect(guests.value).toHaveText(/^Paula Stone.*, 781$/);
 });
 
 test('a new guest is picked, although the list could not be loaded again at first', async ({ app, server }) => {

@@ -1,8 +1,7 @@
 import type { ColumnDefinition } from '@contract/columns';
 import { getBaseColumnValueDisplay } from '@/common/columns/display';
 import { getDisplayKey } from '@/common/columns/keys';
-import { joinTexts } from '@/common/format';
-import { asNumber, asText, isYes } from '@/common/json';
+import { asNumber, isYes } from '@/common/json';
 import { getFndUser } from '@/common/users';
 import { t } from '@/i18n';
 import { codedValuesOf } from '@/services/document/codedValues';
@@ -31,10 +30,7 @@ interface DisplayMode {
   fullPath: boolean;
 }
 
-/**
- * The text of a value of a header or line. Nobody takes one for empty whose text hasn't come, and what the company no
- * longer knows shows its key: it is held, and goes up with the rest.
- */
+/** The text of a value of a header or line. While it hasn't come, nobody takes the value for empty. */
 export function getValueDisplay(
   store: AppState,
   column: ColumnDefinition,
@@ -42,13 +38,10 @@ export function getValueDisplay(
   { readOnly, fullPath }: DisplayMode,
 ): string {
   const texts = store.claimHeaderReducer.global_display_info;
-  const textOf = (coded: CodedValue) => texts[getDisplayKey(coded.column.column_type, coded.value)];
-  const codes = codedValuesOf(column, value);
-  const known = getBaseColumnValueDisplay(value, column, texts, readOnly);
-  const unknown = known && !Array.isArray(value) ? [] : codes.filter((coded) => textOf(coded) === '');
+  const isAwaited = (coded: CodedValue) => texts[getDisplayKey(coded.column.column_type, coded.value)] === undefined;
   const display =
-    joinTexts([known, ...unknown.map((coded) => asText(coded.value))], ', ') ||
-    (codes.some((coded) => textOf(coded) === undefined) ? '…' : '');
+    getBaseColumnValueDisplay(value, column, texts, readOnly) ||
+    (codedValuesOf(column, value).some(isAwaited) ? '…' : '');
   if (fullPath && column.application_column_name === 'submit_department')
     return getDepartmentPath(store, value) || display;
   const user = column.column_type === 'user' ? getFndUser(store.baseDataReducer.fnd_user_list, value) : undefined;

@@ -1,4 +1,3 @@
-import { lookupOf } from '@/common/columns/searched';
 import { isDisplayColum } from '@/common/columns/types';
 import { asList } from '@/common/json';
 import type { CodedValue } from './lookups';
@@ -15,9 +14,5 @@ export function codedValuesOf(column: CodedValue['column'], value: unknown): Cod
   const column_type = ELEMENT_TYPES.get(column.column_type);
   if (column_type) return asList(value).flatMap((id) => codedValuesOf({ column_type }, id));
   const isFilled = Array.isArray(value) ? value.length > 0 : Boolean(value);
-  if (!isFilled || !isDisplayColum(column.column_type)) return [];
-  const { type, multiple } = lookupOf(column) ?? {};
-  if (!type || !multiple || !Array.isArray(value)) return [{ column, value }];
-  // The text of a whole list leaves out those that the company no longer knows.
-  return [{ column, value }, ...value.flatMap((id) => codedValuesOf({ ...column, column_type: type }, id))];
+  return isFilled && isDisplayColum(column.column_type) ? [{ column, value }] : [];
 }
