@@ -78,4 +78,9 @@ test('a new attachment gets its category by itself', async ({ app }) => {
   await app.sheet.locator('input[type=file]').setInputFiles(file);
   await app.sheet.getByRole('button', { name: 'Done' }).click();
   await expect(app.text(/Itinerary/)).toBeVisible();
+
+  // The files are downloaded again, which leaves the tab open.
+  await app.id('CLAIM_save').click();
+  await app.idle();
+  await expect(app.text(/Itinerary/)).toBeVisible();
 });

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState, type ReactNode } from 'react';
+import { useEffect, useReducer, useRef, useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Id } from '@contract/base';
 import type { Attachment } from '@contract/claim';
@@ -135,15 +135,14 @@ const FILES: Attachment[] = ['agenda.pdf', `${LONG}.docx`].map((file_name, index
 }));
 
 function Attachments() {
-  const [images, setImages] = useState(IMAGES);
+  const [downloads, countDownload] = useReducer((count: number) => count + 1, 0);
   const [files, setFiles] = useState(FILES);
   const [opened, setOpened] = useState('nothing');
   useEffect(() => {
     store.dispatch(updateAiAttachmentTypeHashDataAction({ 'new.png': { session_uuid: 'gallery', status: 'Y' } }));
     ReactActionHandler.downloadAttachments(JSON.stringify(IMAGES.slice(0, 1)), 'Y');
   }, []);
-  // A new drawing makes Android's thumbnails look for their files again.
-  useHostEvent('DownloadStatusChange', () => setImages([...IMAGES]));
+  useHostEvent('DownloadStatusChange', countDownload);
   const advanced_config = ['enable_attachment_type', 'attachment_type_required'].map((property) => ({
     property,
     value: 'Y',
@@ -153,7 +152,8 @@ function Attachments() {
       <ClaimAttachmentCell
         column={column('attachments', 'attachments', '', { ...REQUIRED, advanced_config })}
         sessionUuid="gallery"
-        imgAttachment={images}
+        downloadMark={String(downloads)}
+        imgAttachment={IMAGES}
         fileAttachment={files}
         pressEditCategoryHandler={nothing}
         pressFileHandler={(_, name) => setOpened(name)}

@@ -6,7 +6,7 @@ import { getAttachmentItemWithTypeInfo, isImageAttachment } from '@/common/attac
 import { getNegativeFlag } from '@/common/columns/input';
 import { asList, asRecords, asText, isYes } from '@/common/json';
 import { getTitleColor } from '@/components/UIComponent/cells/columnCell';
-import { ClaimAttachmentCell } from '@/components/UIComponent/cells/ClaimAttachmentCell';
+import { ClaimAttachmentCell, type ClaimAttachmentCellProps } from '@/components/UIComponent/cells/ClaimAttachmentCell';
 import { ClaimCheckboxCell } from '@/components/UIComponent/cells/ClaimCheckboxCell';
 import { ClaimViewOnlyInfoCell } from '@/components/UIComponent/cells/ClaimViewOnlyInfoCell';
 import { ColumnItemPickerCell } from '@/components/UIComponent/cells/ColumnItemPickerCell';
@@ -48,8 +48,7 @@ export interface ColumnCellProps {
   onPressExtraInfo?: (columnName: string) => unknown;
   /** Attachments: the stored ones can be neither removed nor recategorised. */
   keepsStored?: boolean;
-  /** Attachments: changes when downloads have finished, so that the pictures are read again. */
-  downloadMark?: string;
+  downloadMark?: ClaimAttachmentCellProps['downloadMark'];
   /** Stands beside a one-line input. */
   buttonFuncElement?: ReactNode;
   /** A one-line input that another row belongs to. */
@@ -132,7 +131,7 @@ export const ColumnCell = steady(function ColumnCell(props: ColumnCellProps) {
     case 'picker':
       return <ColumnItemPickerCell {...shared} value={display} readOnlyFlag={!editable} onPressItem={onPress} />;
     case 'attachments':
-      return isDocumentForm(form) && <AttachmentsCell key={props.downloadMark} {...props} {...{ form, titleColor }} />;
+      return isDocumentForm(form) && <AttachmentsCell {...props} {...{ form, titleColor }} />;
   }
 });
 
@@ -142,6 +141,7 @@ function AttachmentsCell({
   value,
   editable,
   keepsStored,
+  downloadMark,
   titleColor,
 }: ColumnCellProps & { form: DocumentForm; titleColor: string }) {
   const categories = useAppSelector((state) => state.baseDataReducer.attachment_type);
@@ -149,6 +149,7 @@ function AttachmentsCell({
   return (
     <ClaimAttachmentCell
       sessionUuid={form.sessionUuid}
+      downloadMark={downloadMark}
       column={column}
       titleColor={titleColor}
       viewOnly={!editable}

@@ -44,7 +44,7 @@ interface ItemProps {
   onPress: () => unknown;
 }
 
-export function ImageTile({ attachment, beingCategorised, onPress, drawing }: ItemProps & { drawing: object }) {
+export function ImageTile({ attachment, beingCategorised, onPress }: ItemProps) {
   const url = attachment.attachment_url ?? '';
   const uploader = asText(attachment.full_name);
   const kind = attachment.attachment_type_name || formatShortDatetimeLocal(attachment.creation_date);
@@ -57,7 +57,7 @@ export function ImageTile({ attachment, beingCategorised, onPress, drawing }: It
       {Platform.OS === 'ios' ? (
         <CacheImage attachment_url={url} style={styles.thumbnail} />
       ) : (
-        <LocalThumbnail url={url} drawing={drawing} />
+        <LocalThumbnail url={url} drawing={attachment} />
       )}
       {beingCategorised ? (
         <Spinner color={Colors.DarkGray} style={styles.rest} />
@@ -88,7 +88,7 @@ export function ImageTile({ attachment, beingCategorised, onPress, drawing }: It
   );
 }
 
-/** The file may still be downloading, so a failed load is tried again with each new `drawing` of the cell. */
+/** The file may still be downloading, so a failed load is tried again with each new `drawing`. */
 export function LocalThumbnail({ url, drawing, size = TILE_WIDTH }: { url: string; drawing: object; size?: number }) {
   const style = [styles.thumbnail, { width: size, height: size }];
   const [failedIn, setFailedIn] = useState<object>();

@@ -22,6 +22,8 @@ import { useSingleOpenRow } from './SwipeableContainerCell';
 export interface ClaimAttachmentCellProps extends AttachmentAccess {
   /** Tells this editing's automatic categorisations from those of other screens. */
   sessionUuid?: string;
+  /** Changes when downloads have finished, so that the thumbnails are made anew. */
+  downloadMark?: string;
   titleColor?: string;
   imgAttachment: readonly Attachment[];
   fileAttachment: readonly Attachment[];
@@ -116,9 +118,8 @@ function ImagesTab({ cell, categorising }: TabProps) {
       >
         {cell.imgAttachment.map((image, position) => (
           <ImageTile
-            key={`${position}_${image.attachment_url}`}
+            key={`${position}_${image.attachment_url}_${cell.downloadMark}`}
             attachment={image}
-            drawing={cell}
             beingCategorised={categorising.includes(image)}
             onPress={() =>
               cell.pressImageHandler?.(name, image.attachment_url ?? '', image.attachment_id, isRemovable(cell, image))
