@@ -1,8 +1,7 @@
 import { asRecord, asText, isYes } from '@/common/json';
-import { resolveExternalLink } from '@/components/UIComponent/cells/externalLink';
 import { t } from '@/i18n';
 import { _HandleError_ } from '@/services/alerts';
-import { agreesToLeave } from '@/services/externalPage';
+import { agreesToLeave, fetchExternalPage } from '@/services/externalPage';
 import { withBusy } from '@/services/host/hud';
 import type { Navigator } from '@/services/navigation';
 
@@ -10,8 +9,8 @@ import type { Navigator } from '@/services/navigation';
 export async function openExternalLink(navigator: Navigator, value: unknown): Promise<void> {
   const link = asRecord(value);
   if (!link['uri']) return _HandleError_(t('MSG.NoAvailableData'));
-  const source = await withBusy(resolveExternalLink(asText(link['uri'])));
-  if (!source || !navigator.isFocused()) return;
+  const source = await withBusy(fetchExternalPage(asText(link['uri'])));
+  if (!navigator.isFocused()) return;
   const title = asText(link['title']);
   if (isYes(link['credit_flag']) || (await agreesToLeave(title))) {
     navigator.push('WebView', { source, title });

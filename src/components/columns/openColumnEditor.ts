@@ -7,7 +7,7 @@ import { getFormattedColumnType, isLongWebConfigColumn, isMultiColumnType } from
 import { getAdvanceSearchEnabled } from '@/common/columns/userSearch';
 import { asList, asNumbers, asRecords, asText, isPresent, isRecord } from '@/common/json';
 import { calendarOptionsOf } from '@/components/UIComponent/calendar/columnOptions';
-import { _NetworkError_ } from '@/services/failures';
+import { _NetworkError_, showFailureOf } from '@/services/failures';
 import { _ShowNativePicker_ } from '@/services/host/pickers';
 import { store } from '@/store';
 import { openCredential } from './credentials';
@@ -152,7 +152,7 @@ const DOCUMENT_EDITORS = new Map<string, (press: Press<DocumentForm>) => unknown
   ['business_license', ({ form, column }) => openCredential(form, column)],
   ['id_card', ({ form, column }) => openCredential(form, column)],
   ['customized_account', openBankAccount],
-  ['external_uri', ({ form, current }) => openExternalLink(form.navigator, current)],
+  ['external_uri', ({ form, current }) => showFailureOf(openExternalLink(form.navigator, current))],
 ]);
 
 /** Opens the client's own picker or calendar for the column's type. Answers whether there is one. */

@@ -1,14 +1,19 @@
 import { useCallback } from 'react';
-import { NavigationPageType, useNavigator } from '@/services/navigation';
-import { resolveExternalLink } from './externalLink';
+import { fetchExternalPage } from '@/services/externalPage';
+import { showFailureOf } from '@/services/failures';
+import { withBusy } from '@/services/host/hud';
+import { useNavigator } from '@/services/navigation';
 
 /** Has the server resolve a link, and opens in the app what it leads to. */
-export function useOpenExternalLink(modal: boolean): (address: string) => Promise<void> {
+export function useOpenExternalLink(modal: boolean): (address: string) => void {
   const navigator = useNavigator();
   return useCallback(
-    async (address) => {
-      const source = await resolveExternalLink(address);
-      if (source) navigator.push(NavigationPageType.WebView, { ModalFlag: modal, source });
+    (address) => {
+      const open = async () => {
+        const source = await withBusy(fetchExternalPage(address));
+        navigator.push('WebView', { ModalFlag: modal, source });
+      };
+      showFailureOf(open());
     },
     [navigator, modal],
   );

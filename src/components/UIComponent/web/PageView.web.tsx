@@ -100,6 +100,7 @@ export function PageView(props: WebViewProps) {
   return (
     <View style={[styles.view, style]} testID={testID} accessibilityLabel={accessibilityLabel}>
       <iframe ref={frame} title="Web page" style={FRAME_STYLE} onLoad={finishLoading} {...frameSource(source)} />
+      {props.startInLoadingState && !loaded && props.renderLoading?.()}
     </View>
   );
 }

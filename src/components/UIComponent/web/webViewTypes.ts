@@ -1,4 +1,4 @@
-import type { Ref } from 'react';
+import type { ReactElement, Ref } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
 export type WebViewSource =
@@ -54,6 +54,9 @@ export interface WebViewProps {
   onNavigationStateChange?: (navigation: WebViewNavigation) => void;
   onShouldStartLoadWithRequest?: (request: { url: string }) => boolean;
   geolocationEnabled?: boolean;
+  /** Shows `renderLoading` until the first page has loaded. */
+  startInLoadingState?: boolean;
+  renderLoading?: () => ReactElement;
 
   // Settings of a phone's web view that a frame has no counterpart for.
   incognito?: boolean;

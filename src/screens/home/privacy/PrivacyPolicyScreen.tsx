@@ -80,7 +80,7 @@ export function PrivacyPolicyScreen() {
       <WebView
         key={uri}
         {...browsingProps(setCanGoBack)}
-        tellsOfLoading
+        startInLoadingState
         onNavigationStateChange={followHistory}
         ref={page}
         source={{ uri }}

@@ -74,7 +74,7 @@ export function WebViewScreen({ params: given }: ScreenProps<'WebView'>) {
     <ScreenFrame title={title} {...header()}>
       <WebView
         {...browsingProps(setCanGoBack)}
-        tellsOfLoading
+        startInLoadingState
         ref={page}
         source={source}
         incognito={params.incognito !== false}
