@@ -1,6 +1,6 @@
 /** Expenses, receipts and card transactions as line cards. */
 import type { Maybe } from '@contract/base';
-import type { ExpenseRecord, ExpenseSource, ReceiptType } from '@contract/expense';
+import type { ExpenseRecord } from '@contract/expense';
 import type { TransactionFlowRecord, TransactionUser } from '@contract/transactions';
 import { joinTexts } from '@/common/format';
 import { asRecords } from '@/common/json';
@@ -12,12 +12,11 @@ import {
   bundledReceiptCount,
   forwardingLine,
   getExpenseCrdDescription,
+  getExpenseExceptionInfo,
   getExpenseIconImage,
   getExpenseTitle,
   isManual,
   labelledUser,
-  receiptMessages,
-  ruleMessages,
 } from '../expense/expenseTexts';
 import { findExpenseOrigin, type CardMasterData } from '../expense/masterData';
 import { getAmountCurrency } from './cardAmount';
@@ -28,28 +27,14 @@ import {
   type LineContentProps,
 } from './cardProps';
 
-function getExpenseCardTitle(
-  expense: Maybe<ExpenseRecord>,
-  source: Maybe<ExpenseSource>,
-  receiptType: Maybe<ReceiptType>,
-): string {
+export function getExpenseCardTitle(expense: ExpenseRecord, master: CardMasterData): string {
+  const { source, receiptType } = findExpenseOrigin(master, expense);
   return getExpenseTitle(expense, source, receiptType);
 }
 
-function getExpenseCardIcon(
-  expense: Maybe<ExpenseRecord>,
-  source: Maybe<ExpenseSource>,
-  receiptType: Maybe<ReceiptType>,
-): string {
-  return getExpenseIconImage(expense, source, receiptType);
-}
-
-export function getExpenseHeading(expense: ExpenseRecord, master: CardMasterData) {
+export function getExpenseCardIcon(expense: ExpenseRecord, master: CardMasterData): string {
   const { source, receiptType } = findExpenseOrigin(master, expense);
-  return {
-    title: getExpenseCardTitle(expense, source, receiptType),
-    iconUrl: getExpenseCardIcon(expense, source, receiptType),
-  };
+  return getExpenseIconImage(expense, source, receiptType);
 }
 
 /** `amountPath` is "receipt_amount" for an expense, and "amount" for a single receipt shown as one. */
@@ -61,12 +46,13 @@ export function getExpenseContentProps(
   const beingRecognised = expense.invoice_status === 'R';
   const tags = asRecords(expense.group_id_list).map((group) => group.name);
   return {
-    ...getExpenseHeading(expense, master),
+    title: getExpenseCardTitle(expense, master),
+    iconUrl: getExpenseCardIcon(expense, master),
     crdAmount: beingRecognised
       ? NO_AMOUNT
       : getAmountCurrency(expense, false, amountPath, { accumulation_type_id: ALWAYS_SHOWN }, master),
     crdDescription: getExpenseCrdDescription(expense, master.displayInfo),
-    errorMessage: ruleMessages(expense) || expense.invoice_message || receiptMessages(expense) || undefined,
+    errorMessage: getExpenseExceptionInfo(expense),
     groupCount: bundledReceiptCount(expense) || undefined,
     tagInfo: joinTexts(tags, ', ') || undefined,
   };

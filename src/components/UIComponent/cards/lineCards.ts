@@ -20,7 +20,7 @@ import { OTHER_RECEIPT_ICON } from '../expense/expenseTexts';
 import { findLineType, type CardMasterData } from '../expense/masterData';
 import { AMOUNT_COLUMNS, getCountedAmount, getLineCardAmount } from './cardAmount';
 import { NO_AMOUNT, type LineContentProps } from './cardProps';
-import { getExpenseHeading } from './expenseCards';
+import { getExpenseCardIcon, getExpenseCardTitle } from './expenseCards';
 import { getCardAmountColumn, type LineTemplates } from './templates';
 
 export interface LineCardSetting {
@@ -39,8 +39,14 @@ export function getClaimLineContentProps(
   setting: LineCardSetting,
   master: CardMasterData,
 ): LineContentProps {
-  if (!line.type_id && line.expenses)
-    return { ...getExpenseHeading(asRecord(line.expenses), master), crdAmount: NO_AMOUNT };
+  if (!line.type_id && line.expenses) {
+    const expense: ExpenseRecord = asRecord(line.expenses);
+    return {
+      title: getExpenseCardTitle(expense, master),
+      iconUrl: getExpenseCardIcon(expense, master),
+      crdAmount: NO_AMOUNT,
+    };
+  }
   const lineType = line.type_id ? findLineType(master, line.type_id) : undefined;
   if (!lineType) return { title: t('claim.InvalidLineType'), iconUrl: OTHER_RECEIPT_ICON, crdAmount: NO_AMOUNT };
 
@@ -89,7 +95,7 @@ export function getClaimLineItemizeProps(
     (line) => line && counted(line[line['_DE:itemize_amount_column_name'] ?? ''], line.accumulation_type_id),
   );
   return {
-    title: getExpenseHeading(expense, master).title,
+    title: getExpenseCardTitle(expense, master),
     currency: expense.receipt_currency ?? '',
     lineTotal: sumMoney(shares),
     expenseAmount: counted(expense.receipt_amount, expense.accumulation_type_id),

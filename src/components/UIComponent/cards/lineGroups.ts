@@ -126,8 +126,9 @@ export interface PlacedLine extends LineEntry {
 }
 
 /** Works out how each card of a section joins its neighbours. */
-export function placeLines({ sortedFormatLines: entries }: LineSection): PlacedLine[] {
+export function placeLines({ sortedFormatLines: entries, lastSectionItemIndexes }: LineSection): PlacedLine[] {
   const { Full, Header, Body, Footer } = LineContainerBorderMarginEnum;
+  const ends = new Set(lastSectionItemIndexes);
   const members = new Map<string, ClaimLine[]>();
   return entries.map((entry, position) => {
     if (entry.abstractFlag) return { ...entry, frame: { borderMarginStyle: Full, showSeparator: false } };
@@ -135,7 +136,7 @@ export function placeLines({ sortedFormatLines: entries }: LineSection): PlacedL
     members.set(entry.groupKey, groupLines);
     groupLines.push(entry.line);
 
-    const continues = inOneGroup(entry, entries[position + 1]);
+    const continues = !ends.has(entry.index);
     if (inOneGroup(entries[position - 1], entry)) {
       return { ...entry, frame: { borderMarginStyle: continues ? Body : Footer, showSeparator: continues } };
     }

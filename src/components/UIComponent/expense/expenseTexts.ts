@@ -121,17 +121,11 @@ function messagesIn(listed: unknown, field: string): string {
   );
 }
 
-export function ruleMessages(expense: ExpenseRecord): string {
-  return messagesIn(expense.val_rule_result, 'exception_message');
-}
-
 /** Only receipts that arrive as JSON text carry messages that are meant for a card. */
-export function receiptMessages({ receipts }: ExpenseRecord): string {
-  return typeof receipts === 'string' ? messagesIn(receipts, 'invoice_message') : '';
-}
-
 export function getExpenseExceptionInfo(expense: ExpenseRecord): string | undefined {
-  return ruleMessages(expense) || receiptMessages(expense) || undefined;
+  const { val_rule_result, invoice_message, receipts } = expense;
+  const ofReceipts = () => (typeof receipts === 'string' ? messagesIn(receipts, 'invoice_message') : '');
+  return messagesIn(val_rule_result, 'exception_message') || invoice_message || ofReceipts() || undefined;
 }
 
 /** The number for the badge of an expense that bundles receipts; 0 when there is nothing to count. */

@@ -1,5 +1,8 @@
 import { isRuleException } from '@/common/rules/levels';
-import { LineContainerBorderMarginEnum } from '@/components/UIComponent/cards/cardProps';
+import {
+  getClaimLineDefaultContontainProps,
+  getClaimLineDefaultGroupedContontainProps,
+} from '@/components/UIComponent/cards/cardProps';
 import { ClaimLineContainer } from '@/components/UIComponent/cards/ClaimLineContainer';
 import { t } from '@/i18n';
 import { useTheme } from '@/store';
@@ -8,22 +11,18 @@ import { AiApprovalContent } from './AiApprovalContent';
 import { readActions, readCard } from './readCard';
 import type { AuditRow } from './readSections';
 
-const { Full, Parent, Child } = LineContainerBorderMarginEnum;
-const FRAMES = { plain: Full, single: Parent, summary: Parent, member: Child };
-
 export function ResultCard({ screen, row, isLast }: { screen: AuditScreen; row: AuditRow; isLast: boolean }) {
   const { negative } = useTheme().action;
-  const frame = FRAMES[row.kind];
-  const isTinted = frame === Parent && !isRuleException(row.result);
+  const isTinted = (row.kind === 'single' || row.kind === 'summary') && !isRuleException(row.result);
   const actions = readActions(row, screen).map((action) => {
     const { title, testID, act } = cardActions[action];
     return { name: t(title), testID, theme: negative, onPress: () => act(screen, row) };
   });
   return (
     <ClaimLineContainer
-      borderMarginStyle={frame}
-      showSeparator={false}
-      lastFlag={isLast}
+      {...(row.kind === 'plain'
+        ? getClaimLineDefaultContontainProps()
+        : getClaimLineDefaultGroupedContontainProps(row.kind === 'member', isLast))}
       contentBackgroundColor={(isTinted && row.result.group_color) || undefined}
       extraActions={actions}
       testID="AI_APPROVAL_RESULT"
