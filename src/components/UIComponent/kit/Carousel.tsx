@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
 import { useTheme } from '@/store';
-import { IconButton, radius, space, touchTarget } from '../foundation';
+import { IconButton, radius, space, surface, touchTarget } from '../foundation';
 
 interface CarouselProps {
   pages: readonly ReactNode[];
@@ -80,7 +80,14 @@ export function Carousel({ pages, width, dotColor, loop, autoplaySeconds, pageNa
       {count > 1 && (
         <View style={styles.dots}>
           {pages.map((_, index) => (
-            <View key={index} style={[styles.dot, { backgroundColor: index === page ? primary : dotColor }]} />
+            <View
+              key={index}
+              style={[
+                styles.dot,
+                { backgroundColor: dotColor },
+                index === page && [styles.current, { backgroundColor: primary }],
+              ]}
+            />
           ))}
         </View>
       )}
@@ -102,4 +109,6 @@ const styles = StyleSheet.create({
     pointerEvents: 'none',
   },
   dot: { width: 12, height: 4, borderRadius: radius.round },
+  // An edge around it, for a picture in the same colour.
+  current: { width: 14, height: 6, margin: -1, borderWidth: 1, borderColor: surface.card },
 });
