@@ -15,7 +15,7 @@ async function openBar(app: App, platform: 'ios' | 'android' = 'ios') {
 
 const bottomEdgeOf = (control: Locator) => control.evaluate((node) => node.getBoundingClientRect().bottom);
 
-test('a chip applies at once, and keeps its choice through a search', async ({ app }) => {
+test('a chip applies at once, and keeps its choice through a search, which lists it first', async ({ app }) => {
   const { report, press } = await openBar(app);
   await press('Document Type');
   await press('Travel Claim');
@@ -23,36 +23,11 @@ test('a chip applies at once, and keeps its choice through a search', async ({ a
   await expect(app.text('Expense Claim')).toBeHidden();
   await press('Supplier Invoice');
   await expect(app.button('Travel Claim')).toBeVisible();
+  await app.id('SearchBarInput').fill('');
+  for (const place of [0, 1]) await expect(app.page.getByRole('checkbox').nth(place)).toBeChecked();
   await app.id('PickerBottomAction_confirm').click();
   await expect(report).toContainText(/Report 2.*"header_type_id": \[\s*\d+,\s*\d+\s*\]/s);
   await expect(app.text('Document Type (2)')).toBeVisible();
-});
-
-test('a chip shows no bare id when names could not be loaded', async ({ app, server }) => {
-  await app.openGallery('filters', { lang: 'en_US' });
-  const bar = app.id('gallery.specimen').nth(1).getByRole('toolbar');
-  const open = () => bar.getByText(/^Submit user|^Alice Chen/).click();
-  const confirm = () => app.id('PickerBottomAction_confirm').click();
-  async function openOffline() {
-    await server.fault({ kind: 'disconnected', path: '', count: -1 });
-    await open();
-    await app.answerAlert('Cancel', 'Network is not available');
-  }
-  await open();
-  await app.page.getByRole('checkbox').first().click();
-  await confirm();
-  await openOffline();
-  await confirm();
-  await expect(bar).toContainText('Alice Chen');
-
-  await server.clearFaults();
-  await open();
-  await app.page.getByRole('checkbox').nth(1).click();
-  await confirm();
-  await openOffline();
-  await app.button('1001').click();
-  await confirm();
-  await expect(bar).toContainText('…');
 });
 
 test('advanced conditions wait for Done', async ({ app }) => {

@@ -1,6 +1,6 @@
 import type { Flag } from '@contract/base';
 import { getFormattedColumnType, isLongWebConfigColumn, typeSet } from '@/common/columns/types';
-import { findText, t } from '@/i18n';
+import { findText } from '@/i18n';
 import type { FilterAnswer, FilterBarResults, ReceiverName, ScreenParams } from '@/services/navigation';
 import { SORT_CODE, type ConditionSource, type SelectionValue } from './columns/filterColumn';
 import type { SelectionItem } from './conditions/SelectionItem';
@@ -58,7 +58,7 @@ export function getSelectionRouteParam(
   Root: ReceiverName<FilterAnswer> | undefined,
   { source, contain_child_department }: RouteExtraInfo = {},
 ): SelectionRouteParam | undefined {
-  const { application_column_name, title, selected, multiple: MultiFlag, column_info } = condition;
+  const { application_column_name, title, list, hash, selected, multiple: MultiFlag, column_info } = condition;
   const type = getFormattedColumnType(column_info?.column_type ?? '');
   const scope = column_info?.scope ?? { enabled_flag: 'Y' };
   const common = {
@@ -74,7 +74,10 @@ export function getSelectionRouteParam(
   if (type === 'external_person') return undefined;
   if (isLongWebConfigColumn(type) || type === 'status')
     return { ...common, target: 'LongWebConfigPicker', type, scope };
-  if (ITEM_TYPES.has(type)) return { ...common, target: 'BasicItemPicker', type, items: itemsOf(type, condition) };
+  if (ITEM_TYPES.has(type)) {
+    const items = list.map((value) => ({ value, title: hash[value] }));
+    return { ...common, target: 'BasicItemPicker', type, items };
+  }
   switch (type) {
     case 'department':
     case 'departments':
@@ -97,15 +100,4 @@ export function getSelectionRouteParam(
     default:
       return undefined;
   }
-}
-
-function itemsOf(type: string, { list, hash }: SelectionItem): PickerItem[] {
-  if (type === 'step_source') {
-    return (['M', 'F', 'A', 'R', 'N'] as const).map((value) => ({ value, title: t(`StepSource.${value}`) }));
-  }
-  if (type === 'answer_status') {
-    const states = ['None', 'Answering', 'Answered'] as const;
-    return states.map((state) => ({ value: state.toLowerCase(), title: t(`AnswerStatus.${state}`) }));
-  }
-  return list.map((value) => ({ value, title: hash[value] }));
 }

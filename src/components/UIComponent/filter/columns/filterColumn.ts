@@ -1,3 +1,4 @@
+import type { Maybe } from '@contract/base';
 import type { ValueOf } from '@/common/enums';
 import { t, type TextKey } from '@/i18n';
 
@@ -69,7 +70,7 @@ export type FilterDefault = SelectionValue | SelectionValue[] | (DateRange & Amo
 export interface FilterColumn {
   /** Key of the value in the filter result, and the base of the request field names. */
   code: string;
-  name?: string;
+  name?: Maybe<string>;
   type: string;
   lov_name?: string;
   /** The type that the condition reports, where it differs from `type`. */

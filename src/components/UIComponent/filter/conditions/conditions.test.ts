@@ -3,6 +3,7 @@ import { translations } from '@/i18n';
 import { AmountItem } from './AmountItem';
 import { isInverted } from './bounds';
 import { DateItem } from './DateItem';
+import { conditionOf } from './fromColumns';
 import { SelectionItem } from './SelectionItem';
 
 translations.setLanguage('en_US');
@@ -44,6 +45,15 @@ it('clears the end only for a start that lies after it', () => {
   expect(item.end).toBe(20);
   item.setBound(true, 21);
   expect(item).toMatchObject({ start: 21, end: undefined });
+});
+
+it('offers the fixed values of a type, also under a condition without a name', () => {
+  const column = { code: 'state', name: null, type: 'answer_status', condition_type: 'in' } as const;
+  const item = conditionOf(column);
+  expect([item?.header(), item?.options().map(({ display }) => display)]).toEqual([
+    '',
+    ['None', 'Answering', 'Answered'],
+  ]);
 });
 
 it('takes an id as text and as number for the same', () => {

@@ -1,4 +1,6 @@
-import { ConditionTypeEnum, defaultRangeOf, type FilterColumn } from '../columns/filterColumn';
+import { getFormattedColumnType } from '@/common/columns/types';
+import { t } from '@/i18n';
+import { ConditionTypeEnum, defaultRangeOf, type FilterColumn, type SelectionTexts } from '../columns/filterColumn';
 import { AmountItem } from './AmountItem';
 import { DateItem } from './DateItem';
 import type { FilterConditionValue, FilterItem } from './FilterItem';
@@ -14,7 +16,11 @@ export function generateConditionsFromColumns(columns: readonly FilterColumn[]):
 }
 
 export function conditionOf(column: FilterColumn): FilterItem | undefined {
-  const { code, name, type, list, hash, default_value } = column;
+  const { code, type, default_value } = column;
+  const name = column.name ?? '';
+  const fixed = fixedTexts(type);
+  const list = fixed ? Object.keys(fixed) : column.list;
+  const hash = fixed ?? column.hash;
   const info = { ...column, column_type: column.column_type || type };
   switch (column.condition_type) {
     case ConditionTypeEnum.Equal:
@@ -31,6 +37,28 @@ export function conditionOf(column: FilterColumn): FilterItem | undefined {
     }
     case ConditionTypeEnum.Extra:
       return new SelectionItem(code, name, false, [], {}, true, { title: name, icon: type }, info);
+    default:
+      return undefined;
+  }
+}
+
+/** The values of the types that are the same in every company. */
+function fixedTexts(type: string): SelectionTexts | undefined {
+  switch (getFormattedColumnType(type)) {
+    case 'step_source':
+      return {
+        M: t('StepSource.M'),
+        F: t('StepSource.F'),
+        A: t('StepSource.A'),
+        R: t('StepSource.R'),
+        N: t('StepSource.N'),
+      };
+    case 'answer_status':
+      return {
+        none: t('AnswerStatus.None'),
+        answering: t('AnswerStatus.Answering'),
+        answered: t('AnswerStatus.Answered'),
+      };
     default:
       return undefined;
   }

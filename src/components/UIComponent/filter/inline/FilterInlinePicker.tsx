@@ -34,7 +34,6 @@ export function FilterInlinePicker(props: FilterInlinePickerProps) {
 function Body({ condition, route, source, onConfirm }: FilterInlinePickerProps) {
   const body = {
     selected: condition.selected,
-    display: condition.value_display(),
     MultiFlag: condition.multiple,
     onConfirm,
   };

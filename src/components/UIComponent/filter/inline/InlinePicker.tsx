@@ -21,8 +21,6 @@ import type { PickerOption, PickerSource } from './sources';
 export interface InlineBodyProps {
   /** The values held on opening. */
   selected?: SelectionValue[];
-  /** How they are shown so far. */
-  display?: string;
   /** Several values, confirmed on a bar; otherwise one press answers. */
   MultiFlag?: boolean;
   onConfirm: (values: SelectionValue[], display: string) => void;
@@ -56,6 +54,8 @@ export function InlinePicker({ source, MultiFlag, onConfirm, renderRow = plainRo
   const [text, setText] = useState('');
   const [heldAtFirst] = useState(props.selected ?? []);
   const [held, setHeld] = useState(heldAtFirst);
+  // Rows change places only with a search, not under the finger that ticks them.
+  const [heldAtSearch, setHeldAtSearch] = useState(heldAtFirst);
   const list = usePagedList({
     query: text,
     fetchPage: source.search,
@@ -66,26 +66,23 @@ export function InlinePicker({ source, MultiFlag, onConfirm, renderRow = plainRo
   const nameOf = useNames(source, heldAtFirst, held, list.rows);
 
   const rows = useMemo(() => {
-    // What is chosen now stays where it is: rows don't move under the finger.
-    const place = ({ value }: PickerOption) => (props.heldFirst && holds(heldAtFirst, value) ? 0 : 1);
+    const place = ({ value }: PickerOption) => (props.heldFirst && holds(heldAtSearch, value) ? 0 : 1);
     return sortedBy(list.rows, place).map((option) => ({ option, selected: holds(held, option.value) }));
-  }, [list.rows, heldAtFirst, held, props.heldFirst]);
+  }, [list.rows, heldAtSearch, held, props.heldFirst]);
 
   function press(option: PickerOption, selected: boolean) {
     if (!MultiFlag) return onConfirm(selected && !props.keepsChoice ? [] : [option.value], option.display);
     setHeld((values) => toggled(values, option.value));
   }
 
-  function confirm() {
-    const names = held.map((value) => nameOf(value) ?? '…');
-    // The same choice is shown by its names already, should they not be found now.
-    const keepsDisplay = names.includes('…') && String(held) === String(heldAtFirst);
-    onConfirm(held, (keepsDisplay && props.display) || joinTexts(names, props.separator ?? ', '));
+  function search(wanted: string) {
+    setText(wanted);
+    setHeldAtSearch(held);
   }
 
   return (
     <View style={styles.fill}>
-      <SearchBarView placeholder={props.placeholder} onChangeText={setText} />
+      <SearchBarView placeholder={props.placeholder} onChangeText={search} />
       {!list.loaded && !list.failed && rows.length === 0 ? (
         <Spinner size="large" color={theme.primary} style={styles.fill} />
       ) : (
@@ -101,9 +98,9 @@ export function InlinePicker({ source, MultiFlag, onConfirm, renderRow = plainRo
       )}
       {MultiFlag && (
         <PickerBottomAction
-          selected={held.map((value) => ({ value, display: nameOf(value) ?? String(value), editable: true }))}
+          selected={held.map((value) => ({ value, display: nameOf(value), editable: true }))}
           onSelectedChange={(entries) => setHeld(entries.map(({ value }) => value))}
-          onPressDone={confirm}
+          onPressDone={() => onConfirm(held, joinTexts(held.map(nameOf), props.separator ?? ', '))}
         />
       )}
     </View>
@@ -133,7 +130,7 @@ function useNames(
   const unnamed = rows.filter(({ value }) => holds(held, value) && !known.has(String(value)));
   if (unnamed.length > 0) remember(unnamed);
 
-  return (value: SelectionValue) => known.get(String(value));
+  return (value: SelectionValue) => known.get(String(value)) ?? String(value);
 }
 
 const styles = StyleSheet.create({ fill: { flex: 1 } });
