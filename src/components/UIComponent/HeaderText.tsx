@@ -1,6 +1,6 @@
-import { StyleSheet, useWindowDimensions } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useTheme } from '@/store';
-import { BAR_TEXT_SCALE, NARROW_WINDOW, Text, type TextProps } from './foundation';
+import { BAR_TEXT_SCALE, Text, type TextProps } from './foundation';
 
 /** A line of a screen's own header title. The header can't grow, so a long one shrinks, as far as it can still be read. */
 export function HeaderText(props: TextProps) {
@@ -20,11 +20,9 @@ export function HeaderText(props: TextProps) {
 
 /** A title that stands on one line, alone or beside an arrow. */
 export function TitleText(props: TextProps) {
-  const { width } = useWindowDimensions();
-  return <HeaderText {...props} style={[styles.title, width < NARROW_WINDOW && styles.narrow]} />;
+  return <HeaderText {...props} style={styles.title} />;
 }
 
 const styles = StyleSheet.create({
   title: { fontSize: 17, lineHeight: 24, fontWeight: 'bold' },
-  narrow: { fontSize: 15 },
 });

@@ -4,19 +4,10 @@ import { clamp } from '@/common/clamp';
 import { SystemTheme } from '@/common/theme';
 import { useTheme } from '@/store';
 import type { OrderStatusProps } from '../expense/orderCard';
-import { font, HostPicture, Icon, ink, radius, readable, space, surface, Text, textScale } from '../foundation';
+import { HostPicture, Icon, ink, radius, readable, space, surface, Text } from '../foundation';
 import { ClaimLineAmountTypeEnum, type LineContentProps } from './cardProps';
 
 const { primary: PRIMARY, secondary: SECONDARY } = SystemTheme.m_claim_content.text;
-
-/** What a title gets beside the amount. */
-const TITLE_ROOM = 110;
-
-/** A title of a few characters needs less. None is wider than the font is high. */
-function roomFor({ title, groupCount = 0, orderStatus }: LineContentProps): number {
-  const isAlone = groupCount <= 1 && !orderStatus;
-  return textScale() * (isAlone ? Math.min(TITLE_ROOM, title.length * font.title.fontSize) : TITLE_ROOM);
-}
 
 /** The body of a card of a claim line, an expense, a receipt, an order or a ledger. */
 export const ClaimLineInfoContent = memo(function ClaimLineInfoContent(props: LineContentProps) {
@@ -37,7 +28,7 @@ export const ClaimLineInfoContent = memo(function ClaimLineInfoContent(props: Li
         )}
         <View style={styles.texts}>
           <View style={styles.titleRow}>
-            <View style={[styles.heading, { flexBasis: roomFor(props) }]}>
+            <View style={styles.heading}>
               <Text size="title" weight="medium" color={titleColor} numberOfLines={2} style={styles.shrinking}>
                 {title}
               </Text>
@@ -161,7 +152,7 @@ const styles = StyleSheet.create({
   main: { flexDirection: 'row', gap: space.md, padding: space.md },
   icon: { marginTop: 1, borderRadius: radius.sm },
   texts: { flex: 1, gap: space.xs },
-  // The amount goes under a title that would have too little room beside it.
+  // The amount goes under a title that leaves it no room.
   titleRow: {
     flexDirection: 'row',
     flexWrap: 'wrap',

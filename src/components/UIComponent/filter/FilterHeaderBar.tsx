@@ -13,6 +13,7 @@ import {
   Touchable,
   touchTarget,
 } from '../foundation';
+import { FittedText } from '../kit/FittedText';
 import type { FilterItem } from './conditions/FilterItem';
 import { SelectionItem } from './conditions/SelectionItem';
 
@@ -54,9 +55,6 @@ export function FilterHeaderBar({ items, onPress, hideBottomLine, ...look }: Fil
   );
 }
 
-/** A longer title gives way to its neighbours, onto a second line. */
-const SHORT_TITLE = 10;
-
 function Chip({ item, alone, viewOnlyFlag, previewFlag, ...control }: ControlProps & { alone: boolean }) {
   const { primary } = useTheme().theme;
   const lit = item.isActive() || item.in_editing;
@@ -65,15 +63,9 @@ function Chip({ item, alone, viewOnlyFlag, previewFlag, ...control }: ControlPro
       {...control}
       aria-expanded={item.in_editing}
       disabled={viewOnlyFlag}
-      style={[
-        styles.chip,
-        item.header().length > SHORT_TITLE && styles.chipText,
-        alone && styles.chipAlone,
-        previewFlag && styles.chipInPreview,
-      ]}
+      style={[styles.chip, alone && styles.chipAlone, previewFlag && styles.chipInPreview]}
     >
-      <Text
-        numberOfLines={3}
+      <FittedText
         size={previewFlag ? 'caption' : 'body'}
         align={alone ? 'left' : 'center'}
         weight={lit ? 'bold' : 'regular'}
@@ -81,7 +73,7 @@ function Chip({ item, alone, viewOnlyFlag, previewFlag, ...control }: ControlPro
         style={[styles.chipText, previewFlag && styles.greyBox]}
       >
         {item.header()}
-      </Text>
+      </FittedText>
       {!previewFlag && (
         <Icon name={item.in_editing ? 'HeaderDismiss' : 'HeaderShow'} size={14} color={lit ? primary : ink.faint} />
       )}
@@ -123,7 +115,7 @@ const styles = StyleSheet.create({
   },
   underlined: { borderBottomWidth: 1, borderBottomColor: surface.line },
   chip: {
-    flexGrow: 1,
+    flex: 1,
     minHeight: touchTarget,
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,27 +1,7 @@
 import type { Ref } from 'react';
-import {
-  StyleSheet,
-  type TextInput,
-  useWindowDimensions,
-  View,
-  type StyleProp,
-  type TextInputProps,
-  type ViewStyle,
-} from 'react-native';
+import { StyleSheet, type TextInput, View, type StyleProp, type TextInputProps, type ViewStyle } from 'react-native';
 import { t } from '@/i18n';
-import {
-  BAR_TEXT_SCALE,
-  font,
-  Icon,
-  IconButton,
-  ink,
-  Input,
-  NARROW_WINDOW,
-  radius,
-  space,
-  surface,
-  touchTarget,
-} from '../foundation';
+import { BAR_TEXT_SCALE, font, Icon, IconButton, ink, Input, radius, space, surface, touchTarget } from '../foundation';
 
 interface SearchFieldProps extends Omit<TextInputProps, 'style'> {
   ref?: Ref<TextInput>;
@@ -36,7 +16,6 @@ interface SearchFieldProps extends Omit<TextInputProps, 'style'> {
 
 /** The look of every search field. Screens take `SearchBarView`, which also holds the text and spaces its reports. */
 export function SearchField({ onClear, testID, iconColor, textColor = ink.normal, style, ...input }: SearchFieldProps) {
-  const isNarrow = useWindowDimensions().width < NARROW_WINDOW;
   return (
     <View style={[styles.field, style]}>
       <View style={styles.face} />
@@ -49,7 +28,7 @@ export function SearchField({ onClear, testID, iconColor, textColor = ink.normal
         autoCorrect={false}
         {...input}
         testID={testID}
-        style={[styles.input, { color: textColor }, isNarrow && !input.value && styles.narrowHint]}
+        style={[styles.input, { color: textColor }]}
       />
       {input.value !== '' && (
         <IconButton name="SearchBarClear" label={t('button.clear')} onPress={onClear} testID={`${testID}_Clear`} />
@@ -75,6 +54,4 @@ const styles = StyleSheet.create({
     fontSize: font.body.fontSize,
     zIndex: 1,
   },
-  // A phone would cut one that is a sentence.
-  narrowHint: { fontSize: font.caption.fontSize },
 });

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Maybe } from '@contract/base';
 import type { LineBadge } from '@/common/claim/lineBadges';
 import { DefaultTheme, SystemTheme } from '@/common/theme';
-import { flexible, font, space, Text } from '../foundation';
+import { flexible, space, Text } from '../foundation';
 import { LineModulePeriodContent } from './HeaderBlocks';
 import { getPeriodValues } from './headerDates';
 import type { InfoLayout } from './infoLayout';
@@ -10,9 +10,6 @@ import { ModuleCard } from './ModuleCard';
 import { NO_VALUE } from './moduleLineProps';
 
 const color = SystemTheme.m_claim_content.text.primary;
-
-/** How many digits fit beside a title at the full size. */
-const FULL_SIZE_LENGTH = 6;
 
 interface BudgetFigure {
   title: string;
@@ -40,16 +37,10 @@ function Small({ children }: { children: Maybe<string> }) {
   );
 }
 
-/** A long figure is drawn smaller, so that it seldom needs a line of its own. */
 function Figure({ display }: BudgetFigure) {
-  const shown = display || '0';
-  const fontSize = Math.max(
-    font.display.fontSize * Math.min(1, FULL_SIZE_LENGTH / shown.length),
-    font.caption.fontSize,
-  );
   return (
-    <Text size="display" weight="bold" color={color} style={{ fontSize }}>
-      {shown}
+    <Text size="display" weight="bold" color={color} numberOfLines={1} adjustsFontSizeToFit style={styles.figure}>
+      {display || '0'}
     </Text>
   );
 }
@@ -85,6 +76,7 @@ export function BaseBudgetLineContent({ period, ratio, amount, ...card }: BaseBu
 const styles = StyleSheet.create({
   figures: {
     minHeight: 48,
+    paddingVertical: space.xs,
     flexDirection: 'row',
     flexWrap: 'wrap',
     alignContent: 'center',
@@ -93,4 +85,5 @@ const styles = StyleSheet.create({
   },
   half: { ...flexible, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: space.xs },
   end: { justifyContent: 'flex-end' },
+  figure: { flexShrink: 1 },
 });

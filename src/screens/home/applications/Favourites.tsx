@@ -97,7 +97,7 @@ export function EditingGrid({ pending, rows, onChange, onLift }: EditingGridProp
           {(application) => (
             <View {...testId(`FAVORITE_${application.key_value}`)} style={[homeItemStyles.cell, styles.cell]}>
               <FavouritePicture application={application} side={pictureSide(size)} />
-              <ApplicationName application={application} size={size} />
+              <ApplicationName application={application} />
               {pending.length > 1 && (
                 <IconButton
                   name="ActionRemove"

@@ -1,8 +1,8 @@
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { getFormattedBadge } from '@/common/format';
 import type { IconName } from '@/common/icons';
 import { Icon, ink, isTextLarge, radius, space, surface, Text, Touchable } from '@/components/UIComponent/foundation';
-import { TileText } from '@/components/UIComponent/kit/TileText';
+import { FittedText } from '@/components/UIComponent/kit/FittedText';
 import { t } from '@/i18n';
 import { showExpenses } from '@/services/applications/openApplication';
 import { useNavigator } from '@/services/navigation';
@@ -63,18 +63,11 @@ function HomeStaticItem({ key_value, title, figure, icon, onPress }: HomeStaticI
         </Text>
         <Icon name={icon} />
       </View>
-      <Title>{title}</Title>
+      <FittedText size="caption" color={ink.soft}>
+        {title}
+      </FittedText>
     </Touchable>
   );
-}
-
-/** What the page's margins, the gaps and the padding of three tiles take of the width. */
-const AROUND_TITLES = 2 * space.lg + 2 * space.sm + 6 * (space.sm + 1);
-
-function Title({ children }: { children: string }) {
-  const room = (useWindowDimensions().width - AROUND_TITLES) / 3;
-  const look = { size: 'caption', color: ink.soft, children } as const;
-  return isTextLarge() ? <Text {...look} /> : <TileText {...look} room={room} />;
 }
 
 const styles = StyleSheet.create({

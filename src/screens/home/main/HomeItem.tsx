@@ -2,8 +2,8 @@ import { useState, type ReactNode } from 'react';
 import { Image, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import type { Application } from '@contract/api/home';
 import type { HostPictureName } from '@contract/host';
-import { HostPicture, space, Touchable } from '@/components/UIComponent/foundation';
-import { TileText } from '@/components/UIComponent/kit/TileText';
+import { font, HostPicture, space, Touchable } from '@/components/UIComponent/foundation';
+import { FittedText } from '@/components/UIComponent/kit/FittedText';
 import { useTheme } from '@/store';
 import { GRID_COLUMNS } from './readGrid';
 
@@ -28,32 +28,18 @@ export function HomeItem({ application, size, onPress, style, children }: HomeIt
       style={[homeItemStyles.cell, { minHeight: size }, style]}
     >
       <ApplicationPicture application={application} side={pictureSide(size)} />
-      <ApplicationName application={application} size={size} />
+      <ApplicationName application={application} />
       {children}
     </Touchable>
   );
 }
 
-const NAME_LINES = 3;
-
 /** The most that a name takes at the usual text size. */
-export const NAMES_HEIGHT = NAME_LINES * 18;
+export const NAMES_HEIGHT = 2 * font.body.lineHeight;
 
-/** Cells narrower than this have smaller names. */
-const ROOMY_CELL = 85;
-
-export function ApplicationName({ application, size }: Pick<HomeItemProps, 'application' | 'size'>) {
-  return (
-    <TileText
-      room={size - 2 * space.xxs}
-      margin={space.xs}
-      size={size < ROOMY_CELL ? 'caption' : 'body'}
-      numberOfLines={NAME_LINES}
-      align="center"
-    >
-      {application.name}
-    </TileText>
-  );
+/** Its first word has a line to itself, so that a long one is drawn smaller rather than broken. */
+export function ApplicationName({ application }: Pick<HomeItemProps, 'application'>) {
+  return <FittedText align="center">{application.name?.replace(' ', '\n')}</FittedText>;
 }
 
 interface PictureProps {
@@ -99,7 +85,7 @@ export const homeItemStyles = StyleSheet.create({
     alignItems: 'center',
     gap: 6,
     paddingTop: space.md,
-    paddingHorizontal: space.xxs,
+    paddingHorizontal: space.xs,
   },
   centred: { alignItems: 'center', justifyContent: 'center' },
 });
