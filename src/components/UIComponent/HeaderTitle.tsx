@@ -6,11 +6,11 @@ import { TitleText } from './HeaderText';
 /** What a header's button takes when it is an icon. */
 export const ICON_BUTTON = touchTarget + space.xs;
 
-/** Stays between the buttons at the ends of the header, which would draw a long title over them. */
+/** Stays clear of the buttons at the ends of the header, which would draw a long title over them. */
 export function HeaderTitle({ side = ICON_BUTTON, children }: { side?: number; children: ReactNode }) {
   const { width } = useWindowDimensions();
   return (
-    <View style={{ maxWidth: width - 2 * side }}>
+    <View style={{ maxWidth: width - 2 * (side + space.lg) }}>
       {typeof children === 'string' ? (
         <TitleText role="heading" aria-level={1}>
           {children}
