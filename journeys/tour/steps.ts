@@ -23,9 +23,13 @@ export const see = (screen: NavigationPageType, showing?: string): Stop => ({ sc
 function words(english: string): RegExp {
   const keys = (Object.keys(tables.en_US) as TextKey[]).filter((key) => tables.en_US[key] === english);
   const texts = [english, ...keys.flatMap((key) => Object.values(tables).map((table) => table[key]))];
-  return new RegExp(
-    `^(${texts.map((text) => text.trim().replace(/[$()*+.?[\\\]^{|}]/g, '\\$&')).join('|')})[ \u00a0*]*$`,
+  const patterns = texts.map((text) =>
+    text
+      .trim()
+      .replace(/[$()*+.?[\\\]^{|}]/g, '\\$&')
+      .replaceAll(' ', '\\s'),
   );
+  return new RegExp(`^(${patterns.join('|')})[ \u00a0*]*$`);
 }
 
 export const text = (shown: string | RegExp) => (app: App) =>
