@@ -1,4 +1,4 @@
-import { BAR_TEXT_SCALE, Text, type TextProps } from '../foundation';
+import { Text, type TextProps } from '../foundation';
 
 /** Chinese and Japanese break anywhere. */
 const BREAKS = /[\s\u3040-\u9fff]/;
@@ -6,12 +6,7 @@ const BREAKS = /[\s\u3040-\u9fff]/;
 /** For a box that can't grow: up to two lines, in a smaller size where that isn't enough. A single word stays whole. */
 export function FittedText({ children = '', ...text }: TextProps & { children?: string }) {
   return (
-    <Text
-      numberOfLines={BREAKS.test(children) ? 2 : 1}
-      adjustsFontSizeToFit
-      maxFontSizeMultiplier={BAR_TEXT_SCALE}
-      {...text}
-    >
+    <Text numberOfLines={BREAKS.test(children) ? 2 : 1} adjustsFontSizeToFit {...text}>
       {children}
     </Text>
   );

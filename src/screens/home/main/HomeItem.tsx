@@ -2,7 +2,7 @@ import { useState, type ReactNode } from 'react';
 import { Image, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import type { Application } from '@contract/api/home';
 import type { HostPictureName } from '@contract/host';
-import { font, HostPicture, space, Touchable } from '@/components/UIComponent/foundation';
+import { BAR_TEXT_SCALE, font, HostPicture, space, Touchable } from '@/components/UIComponent/foundation';
 import { FittedText } from '@/components/UIComponent/kit/FittedText';
 import { useTheme } from '@/store';
 import { GRID_COLUMNS } from './readGrid';
@@ -39,7 +39,11 @@ export const NAMES_HEIGHT = 2 * font.body.lineHeight;
 
 /** Its first word has a line to itself, so that a long one is drawn smaller rather than broken. */
 export function ApplicationName({ application }: Pick<HomeItemProps, 'application'>) {
-  return <FittedText align="center">{application.name?.replace(' ', '\n')}</FittedText>;
+  return (
+    <FittedText align="center" maxFontSizeMultiplier={BAR_TEXT_SCALE}>
+      {application.name?.replace(' ', '\n')}
+    </FittedText>
+  );
 }
 
 interface PictureProps {
