@@ -16,7 +16,7 @@ const dataEngine = vi.hoisted(() => ({ clearDataData() {}, searchWebConfig: vi.f
 vi.mock('@engines/data', () => ({ dataEngine }));
 
 const CHAT = 'https://web.test/webfront/chat/share';
-const [MEAL, TAXI] = [11, 12];
+const [MEAL, TAXI, GUESTS] = [11, 12, 13];
 
 const company = sourceOf([
   {
@@ -47,6 +47,7 @@ const company = sourceOf([
       },
       { line_type_id: TAXI, columns: [] },
     ],
+    blocks: [{ name: 'custom_line', custom_type_id: GUESTS, columns: [column('guest', 'user')] }],
   },
 ]);
 const RECORDS = [
@@ -148,6 +149,9 @@ it('starts a line with its type, which gives it the columns by which its other f
   await byNames(['claim_line/__NEXT__/type_id', MEAL], ['claim_line/__LAST__/project_id', 'Nobody']);
   expect(claim().claim_line).toMatchObject([{ type_id: MEAL, project_id: 3 }, { type_id: MEAL }]);
   expect(claim().claim_line?.[1]?.['project_id'] ?? null).toBeNull();
+
+  await byNames(['custom_line/__NEXT__', { guest: 'Apollo', type_id: GUESTS }]);
+  expect(claim().custom_line).toMatchObject([{ type_id: GUESTS, guest: 7 }]);
 });
 
 it('runs each batch and each call on the result of the one before, with what is typed meanwhile', async () => {
@@ -167,7 +171,7 @@ it('runs each batch and each call on the result of the one before, with what is 
 
 it('tells the server which of the lines that it has stored are gone', async () => {
   await openClaim({ custom_line: [{ id: 1 }, { id: 2 }, { id: 3 }], custom_line_delete: [9] });
-  await openChat().byNames(['custom_line/0', null], ['custom_line/1', null]);
+  await openChat().byNames(['custom_line/0', null], ['custom_line/__LAST__', null]);
   expect(claim()).toMatchObject({ custom_line: [{ id: 2 }], custom_line_delete: [9, 1, 3] });
 });
 

@@ -16,7 +16,7 @@ export function valueAt(claim: ClaimHeader, path: string): unknown {
 /** What removes the line at a place such as "custom_line/2". The server keeps a stored custom line unless it is told. */
 export function removalOf(claim: ClaimHeader, path: string): ClaimModification[] {
   const removal = { path, value: null };
-  const id = path.startsWith('custom_line/') ? memberOf(valueOnPath(claim, path), 'id') : undefined;
+  const id = path.startsWith('custom_line/') ? memberOf(valueAt(claim, path), 'id') : undefined;
   if (typeof id !== 'number') return [removal];
   return [removal, { path: 'custom_line_delete', value: [...asList(claim.custom_line_delete), id] }];
 }

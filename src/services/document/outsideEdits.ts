@@ -1,7 +1,7 @@
 /** Edits from outside: those of a chat, and those that a new claim is opened with. */
 import type { ClaimModification, DocumentConfig, DocumentEngineResult } from '@contract/engine';
 import { isLinePath, removalOf } from '@/common/claim/linePaths';
-import { isPresent, isRecord } from '@/common/json';
+import { asNumber, isPresent, isRecord } from '@/common/json';
 import { getPendingExchangeList, isStorable } from '@/services/engine';
 import type { StoredDocument } from '@/store';
 import { runEdits } from './editing';
@@ -15,19 +15,23 @@ interface Rules {
   offers?(edit: ClaimModification, document: StoredDocument): boolean;
 }
 
-/** A new line starts blank. Its fields follow one by one, the type first: only that gives it columns for the others. */
+/**
+ * A new line starts with its type, which gives it columns for the other fields. They follow one by one, as does a type that
+ * is named in words: the blank line has the column in which to look it up.
+ */
 function startLine(edit: ClaimModification): ClaimModification[] {
   const [, lines = '', name] = /^(\w+)\/__NEXT__(?:\/(.+))?$/.exec(edit.path) ?? [];
   if (!isLinePath(lines)) return [edit];
   const { type_id, ...fields } = name ? { [name]: edit.value } : isRecord(edit.value) ? edit.value : {};
-  const given = Object.entries({ ...(isPresent(type_id) && { type_id }), ...fields });
+  const isKnown = asNumber(type_id) !== undefined;
+  const later = isKnown || !isPresent(type_id) ? fields : { type_id, ...fields };
   return [
-    { path: `${lines}/__NEXT__`, value: {} },
-    ...given.map(([field, value]) => ({ path: `${lines}/__LAST__/${field}`, value })),
+    { path: `${lines}/__NEXT__`, value: isKnown ? { type_id } : {} },
+    ...Object.entries(later).map(([field, value]) => ({ path: `${lines}/__LAST__/${field}`, value })),
   ];
 }
 
-const isRemoval = ({ path, value }: ClaimModification) => /^\w+\/\d+$/.test(path) && !isPresent(value);
+const isRemoval = ({ path, value }: ClaimModification) => /^\w+\/(\d+|__LAST__)$/.test(path) && !isPresent(value);
 
 /** A batch ends where a line comes, goes or gets its type: what follows needs the lines and columns of the result. */
 function splitIntoBatches(edits: Edits): ClaimModification[][] {

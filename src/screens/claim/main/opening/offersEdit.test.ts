@@ -21,7 +21,11 @@ const columns = {
 const config: DocumentConfig = {
   columns,
   claim_line: [{ columns }],
-  blocks: [{ name: 'budget_line', read_only: 'Y' }],
+  blocks: [
+    { name: 'budget_line', read_only: 'Y' },
+    { name: 'custom_line', custom_type_id: 1, read_only: 'Y' },
+    { name: 'custom_line', custom_type_id: 2, modify_flag: 'Y' },
+  ],
 };
 const lines: ClaimHeader = { claim_line: [{}], budget_line: [{}] };
 const draft: ClaimHeader = { ...lines, status: 'incomplete' };
@@ -43,6 +47,8 @@ it.each<[path: string, value: unknown, onDraft: boolean, whenSentBack: boolean]>
   ['claim_line/0', null, true, false],
   ['time_line/__NEXT__', {}, false, false],
   ['budget_line/0', null, false, false],
+  ['custom_line/__NEXT__', { type_id: 1 }, false, false],
+  ['custom_line/__NEXT__', { type_id: 2 }, true, true],
 ])('whether %s may become %j from outside', (path, value, ...expected) => {
   const offers = (claim: ClaimHeader) => offersEdit(testScreen({ claim, config }), { path, value });
   expect([offers(draft), offers(sentBack)]).toEqual(expected);
