@@ -40,15 +40,15 @@ async function toCodes(value: unknown, column: ColumnDefinition, lookup: Lookup)
   return (await Promise.all(named.map((name) => toCode(name, column, lookup)))).filter(isPresent);
 }
 
-const DATE = /^\d{4}-\d\d-\d\d(?=T|$)/;
+const DATE = /^\d{4}-\d\d-\d\d(T|$)/;
+/** It doesn't say whose time it is, and a day is the same everywhere. */
+const LOCAL_TIME = /T[\d:.]+$/;
 
 function toMoment(value: unknown, columnType: string): unknown {
   if (isEmptyColumnValue(value)) return null;
   const text = asText(value);
   if (/^\d+$/.test(text)) return Number(text);
-  const [day] = DATE.exec(text) ?? [];
-  // A day is the same everywhere, whatever time comes with it.
-  const moment = day ? Date.parse(columnType === 'date' ? day : text) : NaN;
+  const moment = DATE.test(text) ? Date.parse(columnType === 'date' ? text.replace(LOCAL_TIME, '') : text) : NaN;
   return Number.isNaN(moment) ? value : moment;
 }
 
