@@ -94,17 +94,22 @@ it('takes all rows at once, and pages on where the server has sent fewer than it
   expect(pager.getState()).toMatchObject({ total: 5, hasMore: false });
 });
 
-it('reads again all that is loaded and replaces it in one step', async () => {
-  const { pager, answer } = setUp();
+it('reads again all that is loaded and replaces it in one step, before the page that is asked for meanwhile', async () => {
+  const { pager, answer, asked } = setUp();
   void pager.ask('a');
   await answer([1, 2]);
   void pager.loadMore();
   await answer([3, 4]);
   void pager.reread();
+  // A list reports its end once.
+  void pager.loadMore();
+  void pager.loadMore();
   await answer([0, 1]);
   expect(pager.getState().rows).toEqual([1, 2, 3, 4]);
   await answer([2, 3]);
-  expect(pager.getState().rows).toEqual([0, 1, 2, 3]);
+  await answer([4, 5]);
+  expect(pager.getState().rows).toEqual([0, 1, 2, 3, 4, 5]);
+  expect(asked()).toEqual(['a1', 'a2', 'a1', 'a2', 'a3']);
 });
 
 it('reads again what a load under way may have read before it was changed', async () => {

@@ -46,6 +46,7 @@ export class Pager<Query, Row> {
   private latest = 0;
   /** As the server counts them: with the rows that aren't shown. Less than whole after rows were taken out. */
   private pagesLoaded = 0;
+  private rereading: Promise<void> | undefined;
   private readonly listeners = new Listeners();
 
   constructor(private source: PagerSource<Query, Row>) {}
@@ -79,12 +80,17 @@ export class Pager<Query, Row> {
 
   pull = () => this.load('pull');
 
+  /** A list reports its end once, so a page that it asks for during a reread follows that. */
   loadMore = async () => {
+    if (this.state.loading === 'reread') {
+      await this.rereading;
+      if (this.state.failed) return;
+    }
     if (this.state.hasMore && !this.state.loading) await this.load('more');
   };
 
   /** For rows that were changed just now: a load that is under way may have read them before. */
-  reread = () => this.load(this.state.loaded ? 'reread' : 'reload');
+  reread = () => (this.rereading = this.load(this.state.loaded ? 'reread' : 'reload'));
 
   /** Changes the loaded rows in place of a reload, as after a deletion. */
   update = (change: (rows: readonly Row[]) => readonly Row[]) => {
