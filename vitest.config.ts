@@ -1,5 +1,7 @@
 import { defineConfig } from 'vitest/config';
 
+const PURE = ['{engines,server,src/common,src/i18n}/**/*.test.ts'];
+
 export default defineConfig({
   define: { __DEV__: 'true' },
   resolve: {
@@ -8,8 +10,19 @@ export default defineConfig({
     extensions: ['.web.ts', '.web.tsx', '.ts', '.tsx', '.mjs', '.js', '.json'],
   },
   test: {
-    include: ['{src,engines,server,host,scripts}/**/*.test.ts'],
-    setupFiles: 'src/testSetup.ts',
+    projects: [
+      // These keep nothing in their modules, so the test files can share them: loading them again takes longest.
+      { extends: true, test: { name: 'pure', include: PURE, isolate: false } },
+      {
+        extends: true,
+        test: {
+          name: 'client',
+          include: ['{src,host,scripts}/**/*.test.ts'],
+          exclude: PURE,
+          setupFiles: 'src/testSetup.ts',
+        },
+      },
+    ],
     clearMocks: true,
     experimental: { fsModuleCache: true },
     // Only there to end a test that hangs: no result may depend on how busy the machine is.

@@ -9,10 +9,10 @@ export default defineConfig({
   tsconfig: '../tsconfig.json',
   outputDir: JOURNEYS_RESULTS,
   fullyParallel: true,
-  workers: CI ? '50%' : '40%',
+  workers: '100%',
   forbidOnly: Boolean(CI),
   reporter: 'list',
-  // Generous: the journeys share the machine with the builds and the other checks.
+  // Generous, for slow machines and for those that have other work.
   timeout: 120_000,
   expect: { timeout: 15_000 },
   use: {

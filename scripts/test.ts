@@ -1,4 +1,5 @@
-// Runs every check, or those named as arguments, side by side, and ends with a summary.
+// Runs every check, or those named as arguments, and ends with a summary. The journeys, which fill every core, come last;
+// the others run side by side.
 import { run } from './lib/commands';
 import { SetupError } from './lib/SetupError';
 
@@ -28,21 +29,23 @@ const progress = setInterval(() => {
   for (const [name, line] of running) console.log(`… ${name.padEnd(9)} ${line}`.trimEnd());
 }, PROGRESS_MS);
 
-const results = await Promise.all(
-  steps.map(async ([name, [program, ...args]]) => {
-    const start = Date.now();
-    running.set(name, '');
-    const onOutput = (text: string) => {
-      const lastLine = text.trim().split('\n').at(-1);
-      if (lastLine) running.set(name, lastLine);
-    };
-    const { ok, output } = await run(program, args, { quiet: true, onOutput });
-    running.delete(name);
-    const line = `${ok ? '✓' : '✗'} ${name.padEnd(9)} ${((Date.now() - start) / 1000).toFixed(1).padStart(6)} s`;
-    console.log(`\n${line}\n${output}`.trimEnd());
-    return { ok, line };
-  }),
-);
+async function runStep([name, [program, ...args]]: (typeof steps)[number]) {
+  const start = Date.now();
+  running.set(name, '');
+  const onOutput = (text: string) => {
+    const lastLine = text.trim().split('\n').at(-1);
+    if (lastLine) running.set(name, lastLine);
+  };
+  const { ok, output } = await run(program, args, { quiet: true, onOutput });
+  running.delete(name);
+  const line = `${ok ? '✓' : '✗'} ${name.padEnd(9)} ${((Date.now() - start) / 1000).toFixed(1).padStart(6)} s`;
+  console.log(`\n${line}\n${output}`.trimEnd());
+  return { ok, line };
+}
+
+const isLast = ([name]: (typeof steps)[number]) => name === 'journeys';
+const results = await Promise.all(steps.filter((step) => !isLast(step)).map(runStep));
+for (const step of steps.filter(isLast)) results.push(await runStep(step));
 
 clearInterval(progress);
 
