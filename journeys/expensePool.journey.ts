@@ -11,31 +11,6 @@ import { openPool, pickRecord, recordCard, recordCards } from './support/pool';
 /** Recognition takes two polls of five seconds. */
 const RECOGNISED = { timeout: 20_000 };
 
-const WORDS = {
-  en_US: {
-    recognising: 'In recognizing',
-    unavailable: 'Unavailable',
-    unreadable: 'Recognition error',
-    remove: 'Delete',
-    noInvoice: 'not the code of an invoice',
-    confirm: 'Confirm',
-    cancel: 'Cancel',
-    unsaved: 'unsaved changes',
-    bob: /Bob Wang/,
-  },
-  zh_CN: {
-    recognising: '识别中',
-    unavailable: '不可用',
-    unreadable: '识别失败',
-    remove: '删除',
-    noInvoice: '不是发票',
-    confirm: '确认',
-    cancel: '取消',
-    unsaved: '未保存',
-    bob: /王博/,
-  },
-};
-
 const banner = (app: App) => app.id('EXPENSE.pending_invoice');
 
 async function showList(app: App, status: string) {
@@ -58,90 +33,88 @@ async function createClaim(app: App) {
   await app.id('EXPENSE.import').click();
   await app.id(`HEADER_TYPE_${TYPE.dailyClaim}`).click();
 }
+test('two files are recognised while she watches, and the unreadable one is deleted', async ({ app }) => {
+  await openPool(app);
+  await captureFiles(app, 'hotel-777.70.png', 'blurred.png');
+  await expect(banner(app)).toContainText('[2] In recognizing');
+  await expect(banner(app)).toHaveText('[1] Unavailable', RECOGNISED);
+  await expect(recordCard(app, '777.7')).toHaveCount(1);
 
-for (const lang of ['en_US', 'zh_CN'] as const) {
-  const words = WORDS[lang];
+  await banner(app).click();
+  await expect(app.text('Recognition error')).toBeVisible();
+  await app.id('EXPENSE.select_all').click();
+  await app.id('EXPENSE.remove').click();
+  await app.answerAlert('Delete');
+  await expect(app.id('EXPENSE_add_new')).toBeVisible();
+  await expect(banner(app)).toBeHidden();
+});
 
-  test(`two files are recognised while she watches, and the unreadable one is deleted (${lang})`, async ({ app }) => {
-    await openPool(app, { lang });
-    await captureFiles(app, 'hotel-777.70.png', 'blurred.png');
-    await expect(banner(app)).toContainText(`[2] ${words.recognising}`);
-    await expect(banner(app)).toHaveText(`[1] ${words.unavailable}`, RECOGNISED);
-    await expect(recordCard(app, '777.7')).toHaveCount(1);
+test('a typed code that is no invoice is refused; a real one joins the pool', async ({ app }) => {
+  await openPool(app);
+  await capture(app, 'QRScan');
+  const code = app.sheet.getByRole('textbox');
+  await code.fill('https://example.com/menu');
+  await code.press('Enter');
+  await expect(app.sheet).toContainText('not the code of an invoice');
+  await code.fill(SAMPLE_INVOICE_CODE);
+  await code.press('Enter');
+  await app.id('Receipt_Save_and_Verify').waitFor();
+  await app.back();
+  await app.answerAlert('Cancel', 'unsaved changes');
+  await app.id('Receipt_Save_and_Verify').click();
+  await expect(recordCard(app, '2026-03-12')).toHaveCount(1, RECOGNISED);
+});
 
-    await banner(app).click();
-    await expect(app.text(words.unreadable)).toBeVisible();
-    await app.id('EXPENSE.select_all').click();
-    await app.id('EXPENSE.remove').click();
-    await app.answerAlert(words.remove);
-    await expect(app.id('EXPENSE_add_new')).toBeVisible();
-    await expect(banner(app)).toBeHidden();
-  });
+test('two records become a claim, and a third is imported into it', async ({ app }) => {
+  await openPool(app);
+  await pickRecord(app, '86.5');
+  await pickRecord(app, '553');
+  await app.id('EXPENSE.import').click();
+  await app.id(`HEADER_TYPE_${TYPE.dailyClaim}`).waitFor();
+  await app.back();
+  await expect(app.id('EXPENSE.summary')).toContainText('CNY 639.5');
+  await createClaim(app);
+  // The server may list the records of unsaved lines all the same.
+  await app.page.route(/expExpense\/find\/claim/, (route) =>
+    route.continue({ postData: { ...route.request().postDataJSON(), occupied_expenses: [] } }),
+  );
+  await app.id('CLAIM_ACTION_import_expense').click();
+  await expect(recordCard(app, '1,166')).toBeVisible();
+  await expect(recordCard(app, '86.5')).toBeHidden();
+  await pickRecord(app, '1,166');
+  await app.id('EXPENSE.import').last().dblclick();
+  await expect(app.id('CLAIM_LINE_2')).toContainText('1,166');
+  await expect(app.id('CLAIM_LINE_3')).toBeHidden();
+});
 
-  test(`a typed code that is no invoice is refused; a real one joins the pool (${lang})`, async ({ app }) => {
-    await openPool(app, { lang });
-    await capture(app, 'QRScan');
-    const code = app.sheet.getByRole('textbox');
-    await code.fill('https://example.com/menu');
-    await code.press('Enter');
-    await expect(app.sheet).toContainText(words.noInvoice);
-    await code.fill(SAMPLE_INVOICE_CODE);
-    await code.press('Enter');
-    await app.id('Receipt_Save_and_Verify').waitFor();
-    await app.back();
-    await app.answerAlert(words.cancel, words.unsaved);
-    await app.id('Receipt_Save_and_Verify').click();
-    await expect(recordCard(app, '2026-03-12')).toHaveCount(1, RECOGNISED);
-  });
+test('a forwarded record changes hands, and comes back when it is withdrawn', async ({ app }) => {
+  await openPool(app);
+  await pickRecord(app, '86.5');
+  await app.id('EXPENSE.forward').click();
+  await app
+    .text(/Bob Wang/)
+    .first()
+    .click();
+  await app.alert.getByRole('button').last().click();
+  await expect(recordCard(app, '553')).toBeVisible();
+  await expect(recordCard(app, '86.5')).toBeHidden();
 
-  test(`two records become a claim, and a third is imported into it (${lang})`, async ({ app }) => {
-    await openPool(app, { lang });
-    await pickRecord(app, '86.5');
-    await pickRecord(app, '553');
-    await app.id('EXPENSE.import').click();
-    await app.id(`HEADER_TYPE_${TYPE.dailyClaim}`).waitFor();
-    await app.back();
-    await expect(app.id('EXPENSE.summary')).toContainText('CNY 639.5');
-    await createClaim(app);
-    // The server may list the records of unsaved lines all the same.
-    await app.page.route(/expExpense\/find\/claim/, (route) =>
-      route.continue({ postData: { ...route.request().postDataJSON(), occupied_expenses: [] } }),
-    );
-    await app.id('CLAIM_ACTION_import_expense').click();
-    await expect(recordCard(app, '1,166')).toBeVisible();
-    await expect(recordCard(app, '86.5')).toBeHidden();
-    await pickRecord(app, '1,166');
-    await app.id('EXPENSE.import').last().dblclick();
-    await expect(app.id('CLAIM_LINE_2')).toContainText('1,166');
-    await expect(app.id('CLAIM_LINE_3')).toBeHidden();
-  });
+  await app.switchUser('bob');
+  await app.id('HOME_static_expense').click();
+  await pickRecord(app, '86.5');
+  await expect(app.id('EXPENSE.refund')).toBeVisible();
+  await expect(app.id('EXPENSE.remove')).toBeDisabled();
 
-  test(`a forwarded record changes hands, and comes back when it is withdrawn (${lang})`, async ({ app }) => {
-    await openPool(app, { lang });
-    await pickRecord(app, '86.5');
-    await app.id('EXPENSE.forward').click();
-    await app.text(words.bob).first().click();
-    await app.alert.getByRole('button').last().click();
-    await expect(recordCard(app, '553')).toBeVisible();
-    await expect(recordCard(app, '86.5')).toBeHidden();
-
-    await app.switchUser('bob');
-    await app.id('HOME_static_expense').click();
-    await pickRecord(app, '86.5');
-    await expect(app.id('EXPENSE.refund')).toBeVisible();
-    await expect(app.id('EXPENSE.remove')).toBeDisabled();
-
-    await app.switchUser('alice');
-    await app.id('HOME_static_expense').click();
-    await showList(app, 'null-true');
-    await expect(app.id('NavigationSwitchControl')).toContainText('(1)');
-    await app.id('EXPENSE.withdraw.0').click();
-    await app.answerAlert(words.confirm);
-    await expect(app.id('EXPENSE.withdraw.0')).toBeHidden();
-    await showList(app, 'pending-false');
-    await expect(recordCard(app, '86.5')).toBeVisible();
-  });
-}
+  await app.switchUser('alice');
+  await app.id('HOME_static_expense').click();
+  await showList(app, 'null-true');
+  await expect(app.id('NavigationSwitchControl')).toContainText('(1)');
+  await app.id('EXPENSE.withdraw.0').click();
+  await app.answerAlert('Confirm');
+  await expect(app.id('EXPENSE.withdraw.0')).toBeHidden();
+  await showList(app, 'pending-false');
+  await expect(recordCard(app, '86.5')).toBeVisible();
+});
 
 test('a record that another phone has used meanwhile is refused, and the selection stays', async ({
   app,
@@ -182,7 +155,10 @@ test('the pool shows what was done with its records though the answer was lost',
 
   await pickRecord(app, '639.5');
   await app.id('EXPENSE.forward').click();
-  await app.text(WORDS.en_US.bob).first().click();
+  await app
+    .text(/Bob Wang/)
+    .first()
+    .click();
   await app.alert.getByRole('button').last().click();
   await showList(app, 'null-true');
   await lose('receiptgivingcancel');

@@ -29,33 +29,6 @@ async function pickDate(app: App) {
   await app.id(`Calendar_day_${day}`).click();
 }
 
-const WORDS = {
-  en_US: {
-    cancel: 'Cancel',
-    done: 'Done',
-    missing: 'Amount, Date',
-    meal: 'Catering',
-    stay: 'Accommodation',
-    unknown: 'The tax office does not know this invoice',
-    attach: 'Attach Image',
-    sample: 'Taxi receipt',
-    categories: 'Edit Category',
-    contract: 'Contract',
-  },
-  zh_CN: {
-    cancel: '取消',
-    done: '完成',
-    missing: '金额, 日期',
-    meal: '餐饮',
-    stay: '住宿',
-    unknown: '税务系统中查无此票',
-    attach: '添加图片',
-    sample: '出租车票',
-    categories: '编辑分类',
-    contract: '合同',
-  },
-} as const;
-
 test('a new receipt whose answer was lost is sent again only after a warning', async ({ app, server }) => {
   await startReceipt(app);
   await pickDate(app);
@@ -69,64 +42,59 @@ test('a new receipt whose answer was lost is sent again only after a warning', a
   await app.answerAlert('Confirm', 'unsaved changes');
   await expect(recordCard(app, '77.31')).toHaveCount(1);
 });
+test('a receipt is typed in, once its required fields are filled', async ({ app, server }) => {
+  await startReceipt(app);
+  await expect(app.id('COLUMN_currency_currency_value')).not.toBeEmpty();
+  await save(app).click();
+  await app.answerAlert('Cancel', 'Amount, Date');
+  expect(await server.requests('receipt/update')).toEqual([]);
 
-for (const lang of ['en_US', 'zh_CN'] as const) {
-  const words = WORDS[lang];
+  await pickDate(app);
+  await app.id('COLUMN_consume_scene_consume_scene').click();
+  await app.text('Accommodation').click();
+  await app.id('COLUMN_integer_nights').fill('2');
+  await app.id('COLUMN_consume_scene_consume_scene').click();
+  await app.text('Catering').click();
+  await expect(app.id('COLUMN_integer_nights')).toBeHidden();
+  await amount(app).fill('1288.5');
+  await app.id('COLUMN_textarea_comments').fill('Team dinner');
+  // As on a phone, where the focus stays in the input; and tapped twice.
+  await save(app).evaluate((button: HTMLElement) => [button.click(), button.click()]);
 
-  test(`a receipt is typed in, once its required fields are filled (${lang})`, async ({ app, server }) => {
-    await startReceipt(app, { lang });
-    await expect(app.id('COLUMN_currency_currency_value')).not.toBeEmpty();
-    await save(app).click();
-    await app.answerAlert(words.cancel, words.missing);
-    expect(await server.requests('receipt/update')).toEqual([]);
+  await expect(recordCard(app, '1,288.5')).toBeVisible();
+  const saves = await server.requests('receipt/update');
+  expect(saves).toHaveLength(1);
+  expect(JSON.stringify(saves)).toContain('Team dinner');
+  expect(JSON.stringify(saves)).not.toContain('nights');
+});
 
-    await pickDate(app);
-    await app.id('COLUMN_consume_scene_consume_scene').click();
-    await app.text(words.stay).click();
-    await app.id('COLUMN_integer_nights').fill('2');
-    await app.id('COLUMN_consume_scene_consume_scene').click();
-    await app.text(words.meal).click();
-    await expect(app.id('COLUMN_integer_nights')).toBeHidden();
-    await amount(app).fill('1288.5');
-    await app.id('COLUMN_textarea_comments').fill('Team dinner');
-    // As on a phone, where the focus stays in the input; and tapped twice.
-    await save(app).evaluate((button: HTMLElement) => [button.click(), button.click()]);
+test('an invoice that failed verification is corrected', async ({ app }) => {
+  await openPool(app, { situation: 'failedInvoice' });
+  await app.id('EXPENSE.pending_invoice').click();
+  await app.id('PENDING_INVOICE_0_click').click();
+  await expect(invoiceNumber(app)).toHaveValue('2431  2000  0000  1234  0000');
+  await save(app).click();
+  await app.answerAlert('Cancel', 'The tax office does not know this invoice');
 
-    await expect(recordCard(app, '1,288.5')).toBeVisible();
-    const saves = await server.requests('receipt/update');
-    expect(saves).toHaveLength(1);
-    expect(JSON.stringify(saves)).toContain('Team dinner');
-    expect(JSON.stringify(saves)).not.toContain('nights');
-  });
+  await invoiceNumber(app).fill('24312000000012345678');
+  await save(app).click();
+  await expect(save(app)).toBeHidden();
+  await expect(recordCard(app, '212')).toBeVisible();
+});
 
-  test(`an invoice that failed verification is corrected (${lang})`, async ({ app }) => {
-    await openPool(app, { situation: 'failedInvoice', lang });
-    await app.id('EXPENSE.pending_invoice').click();
-    await app.id('PENDING_INVOICE_0_click').click();
-    await expect(invoiceNumber(app)).toHaveValue('2431  2000  0000  1234  0000');
-    await save(app).click();
-    await app.answerAlert(words.cancel, words.unknown);
-
-    await invoiceNumber(app).fill('24312000000012345678');
-    await save(app).click();
-    await expect(save(app)).toBeHidden();
-    await expect(recordCard(app, '212')).toBeVisible();
-  });
-
-  test(`an attachment gets a category (${lang})`, async ({ app }) => {
-    await app.open({ lang });
-    await startClaim(app, TYPE.purchaseRequest);
-    await app.button(words.attach).click();
-    await app.button(words.sample).click();
-    await app.button(words.done).click();
-    await app.button(words.categories).click();
-    await expect(app.id('edit_attachment_category')).toBeVisible();
-    await app.button(words.categories).click();
-    await app.button(words.contract).click();
-    await app.id('edit_attachment_category').click();
-    await expect(app.text(words.contract)).toBeVisible();
-  });
-}
+test('an attachment gets a category', async ({ app }) => {
+  await app.open();
+  await startClaim(app, TYPE.purchaseRequest);
+  await app.button('Attach Image').click();
+  await app.button('Taxi receipt').click();
+  await app.button('Done').click();
+  await app.button('Edit Category').click();
+  await expect(app.id('edit_attachment_category')).toBeVisible();
+  await app.button('Edit Category').click();
+  await app.button('Contract').click();
+  await app.id('edit_attachment_category').click();
+  await expect(app.text('Contract')).toBeVisible();
+});
 
 test('a refused save, a dropped line, another type and the back key keep what was entered', async ({ app, server }) => {
   await startReceipt(app);

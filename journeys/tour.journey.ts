@@ -1,7 +1,7 @@
 import { tables, type Language } from '@/i18n/tables';
 import { NavigationPageType } from '@/services/navigation/names';
 import type { PhoneSettings } from '../host/settings';
-import { expect, test, type App } from './support/fixture';
+import { expect, testOnRunningPhone as test, type App } from './support/fixture';
 import { findAccessFaults } from './tour/accessFaults';
 import type { Stop } from './tour/steps';
 import { findTextFaults } from './tour/textFaults';
@@ -57,10 +57,15 @@ test('the tour stops at every screen', () => {
 
 for (const [phoneName, phone] of Object.entries(PHONES)) {
   for (const [walkName, { steps, ...start }] of Object.entries(walks)) {
-    test(`${phoneName} phone: ${walkName}`, async ({ app }) => {
+    test(`${phoneName} phone: ${walkName}`, async ({ app, runningPhone }) => {
       const { width, ...settings } = phone;
-      await app.page.setViewportSize({ width, height: phone.textSize ? HEIGHT_AT_LARGE_TEXT : HEIGHT });
-      await app.open({ ...start, ...settings });
+      if (runningPhone.name === phoneName) {
+        await app.reopen(start);
+      } else {
+        await app.page.setViewportSize({ width, height: phone.textSize ? HEIGHT_AT_LARGE_TEXT : HEIGHT });
+        await app.open({ ...start, ...settings });
+        runningPhone.name = phoneName;
+      }
       for (const step of steps) {
         if (isStop(step)) {
           const stop = [step.screen, step.showing].filter(Boolean).join('-');

@@ -45,11 +45,17 @@ export class App {
   }
 
   /** Puts the company into a situation and starts the client. */
-  async open({ situation, faults = [], ...settings }: OpenOptions = {}): Promise<void> {
-    const { user_name } = await this.server.reset(situation);
-    for (const fault of faults) await this.server.fault(fault);
-    this.settings = { user: user_name };
+  async open({ situation, faults, ...settings }: OpenOptions = {}): Promise<void> {
+    this.settings = { user: await this.arrange(situation, faults) };
     await this.restart(settings);
+  }
+
+  /** The same in a page where a phone is running, which keeps its settings. */
+  async reopen({ situation, faults, user }: OpenOptions): Promise<void> {
+    // What the running client still asks belongs to the old company.
+    await this.switchUser('');
+    const suited = await this.arrange(situation, faults);
+    await this.switchUser(user ?? suited);
   }
 
   /** Starts a fresh client; the company stays as it is. */
@@ -163,6 +169,13 @@ export class App {
       path: join(process.env['JOURNEYS_SHOTS'] ?? '', `${name}.png`),
       animations: 'disabled',
     });
+  }
+
+  /** Answers who sees the situation best. */
+  private async arrange(situation?: string, faults: Fault[] = []): Promise<string> {
+    const { user_name } = await this.server.reset(situation);
+    for (const fault of faults) await this.server.fault(fault);
+    return user_name;
   }
 
   private seen(locator: Locator): Locator {
