@@ -98,7 +98,8 @@ export function Panel(props: Props) {
         <h2>Try this first</h2>
         <ol className="wide">
           <li>As Alice, press New and pick Expense Claim.</li>
-          <li>Describe it, add a line, and submit it.</li>
+          <li>Describe it. Under Details, press New Line, pick a type and enter an amount.</li>
+          <li>Press Done, then Submit.</li>
           <li>Switch to Bob, open Approvals, approve it.</li>
         </ol>
       </section>

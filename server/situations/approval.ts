@@ -116,10 +116,6 @@ export const approvalSituations: Situations = {
     waiting(state, 'Dinner with dealers', 1280);
   }),
   richRoute: forBob('A route with an earlier round, questions, added people and a long comment', everyKindOfNode),
-  multiLineRoute: forBob('The same route in a company that shows parallel lines', (state) => {
-    state.settings.companyFlags['workflow_multi_line_flag'] = 'Y';
-    everyKindOfNode(state);
-  }),
   earlierRounds: forBob('A claim that was rejected twice, the first time after a question', rejectedTwice),
   earlierRoundsMultiLine: forBob('The same rounds in a company that shows parallel lines', (state) => {
     state.settings.companyFlags['workflow_multi_line_flag'] = 'Y';

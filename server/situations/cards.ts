@@ -96,12 +96,4 @@ export const cardSituations: Situations = {
     user: 'alice',
     arrange: arrangeCards,
   },
-  thousandsOfTransactions: {
-    description: 'Two thousand unused card transactions',
-    user: 'alice',
-    arrange(state) {
-      putOnHomePage(as(state, 'alice'), 'consumptionFlow');
-      chargeMany(state, 2000);
-    },
-  },
 };

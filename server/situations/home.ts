@@ -1,6 +1,3 @@
-import { applicationGroups } from '../company/home';
-import { USER } from '../company/people';
-import { preferencesOf } from '../preferences';
 import { daysAgo } from '../values';
 import { ordinaryDay } from './ordinaryDay';
 import type { Situations } from './situation';
@@ -16,16 +13,6 @@ export const homeSituations: Situations = {
     description: 'Nobody has any documents or receipts',
     user: 'alice',
     arrange() {},
-  },
-  manyApplications: {
-    description: 'Every application is on the home page, two rows to a page',
-    user: 'alice',
-    arrange(state) {
-      const { profiles } = preferencesOf({ state, userId: USER.alice });
-      const all = applicationGroups.en.flatMap(({ list }) => list.map(({ key_value }) => ({ key_value })));
-      profiles.set('mobile_home_menu', JSON.stringify(all));
-      profiles.set('user_interface', JSON.stringify({ mobile_home_app_paging_line_num: 2 }));
-    },
   },
   notice: {
     description: 'The company has put up a notice',

@@ -115,9 +115,4 @@ export const orderSituations: Situations = {
     user: 'alice',
     arrange: (state) => withOrders(state, 42),
   },
-  thousandsOfOrders: {
-    description: 'Two thousand orders',
-    user: 'alice',
-    arrange: (state) => withOrders(state, 1997),
-  },
 };

@@ -141,12 +141,4 @@ export const serialSituations: Situations = {
       submitted(as(state, 'alice'), 'Bank items of last month', claimed, { header_type_id: TYPE.bankClaim });
     },
   },
-  thousandsOfSerials: {
-    description: 'Two thousand bank serials to claim',
-    user: 'alice',
-    arrange(state) {
-      putOnHomePage(as(state, 'alice'), 'transSerial');
-      publishMany(state, 2000);
-    },
-  },
 };

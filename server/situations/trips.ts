@@ -53,16 +53,4 @@ export const tripSituations: Situations = {
       driveDaily(state, 58);
     },
   },
-  tripRunning: {
-    description: 'A trip with three check-ins has not been ended',
-    user: 'alice',
-    arrange(state) {
-      drive(as(state, 'alice'), 1, ['Warehouse', 'Blue Peak Retail', 'Riverside Hotel'], false);
-    },
-  },
-  thousandsOfTrips: {
-    description: 'Two thousand pending trips',
-    user: 'alice',
-    arrange: (state) => driveDaily(state, 2000),
-  },
 };
