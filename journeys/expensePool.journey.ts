@@ -287,6 +287,8 @@ test('a day that is being picked for the filter outlasts the polls of recognitio
   }
   await pickStart('01');
   await app.button('Done').click();
+  // However slow the machine is, something must still be recognised while the second day is picked.
+  await captureFiles(app, 'taxi.png');
   await app.idle();
   await pickStart('02');
   const { length } = await loads();

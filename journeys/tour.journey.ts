@@ -66,7 +66,7 @@ for (const [phoneName, phone] of Object.entries(PHONES)) {
         await app.open({ ...start, ...settings });
         runningPhone.name = phoneName;
       }
-      for (const step of steps) {
+      for (const [index, step] of steps.entries()) {
         if (isStop(step)) {
           const stop = [step.screen, step.showing].filter(Boolean).join('-');
           const id = `Screen_${step.screen}`;
@@ -75,7 +75,8 @@ for (const [phoneName, phone] of Object.entries(PHONES)) {
           expect.soft(await findLastingFaults(app, phone), `Faults of ${stop}`).toEqual([]);
           if (process.env['TOUR_SHOTS']) await app.screenshot(`${phoneName}-${stop}`);
         } else {
-          await app.idle();
+          // At a stop it has come to rest already.
+          if (!isStop(steps[index - 1])) await app.idle();
           await (typeof step === 'string' ? app.id(step).last().click() : step(app));
         }
       }
