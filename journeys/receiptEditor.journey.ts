@@ -2,10 +2,10 @@ import { TYPE } from '../server/company/documentTypes';
 import { DEPARTMENT } from '../server/company/organisation';
 import { USER } from '../server/company/people';
 import { CITY } from '../server/company/places';
-import { App, type OpenOptions } from './support/App';
+import type { App, OpenOptions } from './support/App';
 import { openLine, startClaim } from './support/claim';
 import { expect, test } from './support/fixture';
-import { openPool, pickRecord, recordCard } from './support/pool';
+import { openPool, recordCard } from './support/pool';
 
 const amount = (app: App) => app.id('COLUMN_amount_amount');
 const invoiceNumber = (app: App) => app.id('COLUMN_serial_num_No');
@@ -121,48 +121,6 @@ test('a refused save, a dropped line, another type and the back key keep what wa
   await app.answerAlert('Save Again');
   await app.back();
   await expect(recordCard(app, 'EUR')).toContainText('42');
-});
-
-test('a receipt keeps the picture that another phone has added before grouping it, and a deleted one is not saved', async ({
-  app,
-  server,
-}) => {
-  await startReceipt(app);
-  await amount(app).fill('42');
-  await pickDate(app);
-  await save(app).click();
-  await recordCard(app, '42').click();
-  await amount(app).fill('43');
-
-  const other = new App(await app.page.context().newPage(), server);
-  await other.restart({ user: 'alice' });
-  await other.id('HOME_static_expense').click();
-  await recordCard(other, '42').click();
-  await other.id('Receipt_edit_attachment').click();
-  await other.button('Taxi receipt').click();
-  await other.button('Done').click();
-  await save(other).click();
-  await expect(save(other)).toBeHidden();
-  await pickRecord(other, '42');
-  await pickRecord(other, '553');
-  await other.id('EXPENSE.group').click();
-  await other.answerAlert('Confirm');
-  await expect(recordCard(other, '595')).toBeVisible();
-
-  await save(app).click();
-  await expect(recordCard(app, '596')).toBeVisible();
-  const { input } = (await server.lastBody('receipt/update')) as { input: string };
-  expect(JSON.parse(input)).toMatchObject({ amount: '43', invoice_attachments: [{ file_name: expect.any(String) }] });
-
-  await recordCard(app, '86.5').click();
-  await amount(app).fill('87');
-  await pickRecord(other, '86.5');
-  await other.id('EXPENSE.remove').click();
-  await other.answerAlert('Delete');
-  await expect(recordCard(other, '86.5')).toBeHidden();
-  await save(app).click();
-  await app.answerAlert('Cancel', 'may have been deleted');
-  await expect(amount(app)).toHaveValue('87');
 });
 
 test('a foreign receipt keeps the amount, proposes its currency, needs a picture, and can be deleted', async ({

@@ -35,22 +35,3 @@ export function toggledSet<Key>(keys: ReadonlySet<Key> | undefined, key: Key): S
   const copy = new Set(keys);
   return copy.delete(key) ? copy : copy.add(key);
 }
-
-/**
- * A list as it was changed here, for a server that replaces its own by it: `before` is what the change started from, and
- * `now` holds what others have added and taken out since.
- */
-export function joinedWith<Item>(
-  now: readonly Item[],
-  own: readonly Item[],
-  before: readonly Item[],
-  id: keyof Item,
-): Item[] {
-  const idsIn = (items: readonly Item[]) => new Set(items.map((item) => String(item[id])));
-  const [there, here, known] = [idsIn(now), idsIn(own), idsIn(before)];
-  const isOlder = (item: Item) => known.has(String(item[id]));
-  return [
-    ...own.filter((item) => !isOlder(item) || there.has(String(item[id]))),
-    ...now.filter((item) => !isOlder(item) && !here.has(String(item[id]))),
-  ];
-}

@@ -21,10 +21,7 @@ export const own = {
   'Retry.mayBeStoredTwice':
     'The last attempt may have arrived. After trying again, look in the list whether there are two.',
   'Retry.saveAgain': 'Save Again',
-  'Receipt.changedElsewhere': 'This receipt was also changed elsewhere. If you save again, your entries replace these:',
   'Receipt.gone': "This couldn't be done. The receipt may have been deleted, grouped, forwarded or claimed elsewhere.",
-  'Receipt.groupCurrency':
-    'This receipt has been grouped with others elsewhere. All receipts of a group need the same currency.',
   'Home.banner': 'Company banner',
   'Home.untitledNotice': 'Notice',
   'Home.incomplete': "Couldn't load data. Tap to retry",

@@ -21,12 +21,8 @@ export const own: typeof english = {
   'Retry.mayBeStored': 'Puede que ya esté guardado',
   'Retry.mayBeStoredTwice': 'Puede que el último intento llegara. Después de repetir, mira en la lista si hay dos.',
   'Retry.saveAgain': 'Guardar de nuevo',
-  'Receipt.changedElsewhere':
-    'Este justificante también se ha cambiado en otro lugar. Si guardas de nuevo, se sustituirá lo siguiente:',
   'Receipt.gone':
     'No se pudo completar. Es posible que este justificante se haya eliminado, agrupado, reenviado o usado en una nota de gastos en otro lugar.',
-  'Receipt.groupCurrency':
-    'Este justificante se ha agrupado con otros en otro lugar. Todos los justificantes de un grupo deben tener la misma moneda.',
   'Home.banner': 'Anuncio de la empresa',
   'Home.untitledNotice': 'Aviso',
   'Home.incomplete': 'Error al cargar. Toca para reintentar',

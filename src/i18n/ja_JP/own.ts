@@ -21,12 +21,8 @@ export const own: typeof english = {
   'Retry.mayBeStoredTwice':
     '前回の送信は届いている可能性があります。もう一度行ったら、一覧で重複がないか確認してください。',
   'Retry.saveAgain': 'もう一度保存',
-  'Receipt.changedElsewhere':
-    'この領収書は別の場所でも変更されています。もう一度保存すると、次の内容が上書きされます：',
   'Receipt.gone':
     '完了できませんでした。この領収書は別の場所で削除、統合、転送、または精算に使用された可能性があります。',
-  'Receipt.groupCurrency':
-    'この領収書は別の場所で他の領収書とまとめられました。まとめた領収書の通貨は同じでなければなりません。',
   'Home.banner': '会社のバナー',
   'Home.untitledNotice': 'お知らせ',
   'Home.incomplete': '読み込みに失敗。タップで再試行',

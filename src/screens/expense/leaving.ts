@@ -2,7 +2,6 @@
 import { t, type TextKey } from '@/i18n';
 import { _HandleError_ } from '@/services/alerts';
 import { deleteExpense } from '@/services/api/expenses';
-import { isOfMissing, mayHaveArrived, outdated } from '@/services/failures';
 import type { Navigator } from '@/services/navigation';
 import type { ReceiptDetailParams } from '@/services/navigation/params/expense';
 import { send } from '@/services/sending';
@@ -17,27 +16,16 @@ export function leaveRecord({ navigator, params: { Root } }: RecordScreen, Expen
   else navigator.goBack();
 }
 
-/** It may have been deleted, but what it held may also be in another record by now. */
-function explainMissing(failure: unknown): never {
-  if (isOfMissing(failure)) throw outdated(t('Receipt.gone'));
-  throw failure;
-}
-
-/** Answers whether the server may have deleted the record without saying so: the pool must then be read again. */
 export async function deleteRecord(
   screen: RecordScreen,
   expense_id: number | undefined,
   question: TextKey = 'HUD.ConfirmToDelete',
-): Promise<boolean> {
-  if (!expense_id) {
-    _HandleError_(t('MSG.NoAvailableData'));
-    return false;
-  }
-  const { done, failure } = await send(screen.navigator, {
+): Promise<void> {
+  if (!expense_id) return _HandleError_(t('MSG.NoAvailableData'));
+  const { done } = await send(screen.navigator, {
     ask: { title: t(question), confirmText: t('button.delete'), destructive: true },
     busy: t('HUD.Deleting'),
-    request: () => deleteExpense(expense_id).catch(explainMissing),
+    request: () => deleteExpense(expense_id),
   });
   if (done) leaveRecord(screen, true);
-  return mayHaveArrived(failure);
 }

@@ -1,10 +1,9 @@
 import type { ReceiptRecord } from '@contract/expense';
 import { isVatInvoice } from '@/components/UIComponent/expense/showReceipts';
-import { t, type TextKey } from '@/i18n';
+import { t } from '@/i18n';
 import { _HandleError_ } from '@/services/alerts';
 import { splitExpense, splitPurchaseInvoice } from '@/services/api/expenses';
 import { removeReceipt } from '@/services/api/receipts';
-import { mayHaveArrived } from '@/services/failures';
 import { send } from '@/services/sending';
 import { deleteRecord, leaveRecord } from '../leaving';
 import { leaveClaimSide, removeFromClaim } from './actClaimSide';
@@ -18,18 +17,12 @@ export function openReceipt({ navigator, params, state }: GroupScreen, receipt: 
 }
 
 async function removeFromPool(screen: GroupScreen, receiptId: number): Promise<void> {
-  const { done, failure } = await send(screen.navigator, {
+  const { done } = await send(screen.navigator, {
     ask: { title: t('button.remove') },
     busy: t('HUD.Removing'),
     request: () => removeReceipt([receiptId]),
   });
-  if (done) screen.setState({ receipts: without(screen.state.receipts, receiptId) });
-  if (done || mayHaveArrived(failure)) screen.setState({ changed: true });
-}
-
-async function removeRecord(screen: GroupScreen, question: TextKey): Promise<void> {
-  const mayBeGone = await deleteRecord(screen, screen.state.expenses.expense_id, question);
-  if (mayBeGone) screen.setState({ changed: true });
+  if (done) screen.setState({ receipts: without(screen.state.receipts, receiptId), changed: true });
 }
 
 /** What "Remove" does on a card, if the card has it. The last receipt takes its record with it. */
@@ -38,7 +31,7 @@ export function getRemoval(screen: GroupScreen, { receipt_id }: ReceiptRecord): 
   const { ViewOnlyFlag, ClaimEditingFlag } = params;
   if (state.receipts.length === 1) {
     const question = ClaimEditingFlag ? 'HUD.ConfirmToRemove' : 'HUD.ConfirmToDelete';
-    return ViewOnlyFlag ? undefined : () => removeRecord(screen, question);
+    return ViewOnlyFlag ? undefined : () => deleteRecord(screen, state.expenses.expense_id, question);
   }
   if (!receipt_id || (ViewOnlyFlag && !ClaimEditingFlag)) return undefined;
   return () => (ClaimEditingFlag ? removeFromClaim : removeFromPool)(screen, receipt_id);
@@ -47,13 +40,12 @@ export function getRemoval(screen: GroupScreen, { receipt_id }: ReceiptRecord): 
 export async function ungroup(screen: GroupScreen): Promise<void> {
   const { expense_id } = screen.state.expenses;
   if (!expense_id) return _HandleError_(t('MSG.NoAvailableData'));
-  const { done, failure } = await send(screen.navigator, {
+  const { done } = await send(screen.navigator, {
     ask: { title: t('button.ungroup') },
     busy: t('HUD.Sending'),
     request: () => (screen.params.PurchaseInvoiceFlag ? splitPurchaseInvoice : splitExpense)([expense_id]),
   });
   if (done) leaveRecord(screen, true);
-  else if (mayHaveArrived(failure)) screen.setState({ changed: true });
 }
 
 export async function leaveGroup(screen: GroupScreen): Promise<void> {

@@ -25,32 +25,30 @@ const STAMP_SIZE = 44;
 /** A verified invoice, laid out like its paper. It shows the receipt that it is given, and never fetches it again. */
 export function VatReceiptDetail({ params }: ScreenProps<'VatReceiptDetail'>) {
   const [renewed, renew] = useState<ReceiptRecord>();
-  const [sent] = useState<ReceiptRecord[]>(() => []);
-  const [mayBeGone, setMayBeGone] = useState(false);
   const receipt = renewed ?? params.receipt;
   const [typedComments, typeComments] = useState<string>();
   const navigator = useNavigator();
-  const saver = { navigator, params, receipt, renew, sent };
+  const saver = { navigator, receipt, renew };
   const openTaxCodePrompt = useTextPrompt('invoice_buyer_tax_code', (code) => saveBuyerTaxCode(saver, code));
-  const screen: InvoiceScreen = { ...saver, typedComments, typeComments, openTaxCodePrompt };
+  const screen: InvoiceScreen = { ...saver, params, typedComments, typeComments, openTaxCodePrompt };
   const claim = useClaimCard(params.expenses);
   const cells = readCells(receipt, isUnused(claim) ? { ...params, ClaimHiddenFlag: true } : params, useStoreState());
   const { bottom } = useSafeAreaInsets();
 
   useLoad({ load: () => loadSurroundings(params.receipt) });
 
-  const receiptUpdated = renewed !== undefined || mayBeGone;
+  const receiptUpdated = renewed !== undefined;
   const leave = () => leaveInvoice(screen, receiptUpdated);
   useBackGuard(leave, receiptUpdated || hasUnsavedComments(screen));
-
-  async function remove() {
-    if (await deleteRecord(screen, params.expenses?.expense_id)) setMayBeGone(true);
-  }
 
   return (
     <ScreenFrame
       headerLeft={<HeaderBackButton onPress={leave} />}
-      headerRight={!params.ViewOnlyFlag && <HeaderButton title={t('button.delete')} onPress={remove} />}
+      headerRight={
+        !params.ViewOnlyFlag && (
+          <HeaderButton title={t('button.delete')} onPress={() => deleteRecord(screen, params.expenses?.expense_id)} />
+        )
+      }
     >
       <ErrorBanner receipt={receipt} />
       <View style={[styles.paper, { marginBottom: Math.max(bottom, space.md) }]}>

@@ -10,9 +10,9 @@ vi.mock('@/services/api/receipts', () => ({
   fetchInvoiceInfo: vi.fn(async () => []),
 }));
 
-function editorOf(view: ReceiptView, titles: InvoicingTitle[] = []) {
+function editorOf(view: ReceiptView) {
   const change = (changes: Partial<ReceiptDraft>) => Object.assign(view.draft, changes);
-  return { ...view, titles, change } as unknown as ReceiptEditor;
+  return { ...view, change } as unknown as ReceiptEditor;
 }
 
 test('another type shows what the receipt holds for it, under what was entered', async () => {
@@ -27,19 +27,13 @@ test('another type shows what the receipt holds for it, under what was entered',
 });
 
 test.each([
-  ['gives way to that of a foreign type', '66', 'CNY', 'CNY', 'USD'],
-  ["gives way to the company's", '99', 'USD', 'USD', 'HKD'],
-  ['stays when it was chosen', '66', 'EUR', undefined, 'EUR'],
-])('the currency %s before the server answers', async (_case, invoice_type, currency, proposedCurrency, expected) => {
-  vi.mocked(fetchInvoiceInfo).mockReturnValueOnce(new Promise(() => {}));
-  const view = testView({ invoice_type: '21', receipt_obj: { currency }, proposedCurrency });
-  const title = {
-    department_id: 1,
-    type: 'B',
-    enabled_flag: 'Y',
-    branch_company_id: 7,
-    receipt_currency: 'HKD',
-  } as const;
-  void changeType(editorOf(view, [title]), invoice_type);
-  await vi.waitFor(() => expect(view.draft).toMatchObject({ invoice_type, receipt_obj: { currency: expected } }));
+  ['gives way to that of a foreign type', '66', 'CNY', undefined, 'USD'],
+  ["gives way to the company's", '99', 'USD', undefined, 'HKD'],
+  ['stays when it was picked', '66', 'EUR', true, 'EUR'],
+])('the currency %s', async (_case, invoice_type, currency, currencyPicked, expected) => {
+  const title = { department_id: 1, type: 'B', enabled_flag: 'Y', branch_company_id: 7, receipt_currency: 'HKD' };
+  vi.mocked(fetchInvoiceInfo).mockResolvedValueOnce([title as InvoicingTitle]);
+  const view = testView({ invoice_type: '21', receipt_obj: { currency }, currencyPicked });
+  await changeType(editorOf(view), invoice_type);
+  expect(view.draft).toMatchObject({ invoice_type, receipt_obj: { currency: expected } });
 });

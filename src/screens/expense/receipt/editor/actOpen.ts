@@ -11,7 +11,7 @@ import { commonNeeds, loadMissing } from '@/services/setup/loadMissing';
 import { store } from '@/store';
 import { updateReceiptConsumeSceneAction, updateVerifyEnabledInvoiceTypesAction } from '@/store/actions';
 import { CURRENCY } from '../form/readColumns';
-import { readInitialValues, withValue } from '../form/values';
+import { readInitialValues } from '../form/values';
 import type { ReceiptEditor } from './editor';
 import { getDefaultCurrency, getDefaultInvoiceType } from './readType';
 
@@ -35,26 +35,17 @@ async function checkVerification(editor: ReceiptEditor, code: string): Promise<v
   if (code === BLOCKCHAIN_INVOICE_TYPE) await withBusy(check);
 }
 
-/** What was read for an earlier type serves again when this fails. */
-async function loadTitles(editor: ReceiptEditor): Promise<void> {
-  editor.titles = (await fetchInvoiceInfo().catch(ignoreFailure)) ?? editor.titles;
-}
-
-/** A currency that was chosen is never replaced. */
-function proposeCurrency(editor: ReceiptEditor): void {
-  const { receipt_obj, proposedCurrency } = editor.draft;
-  const held = receipt_obj[CURRENCY];
-  if (held && held !== proposedCurrency) return;
-  const currency = getDefaultCurrency(editor, editor.titles);
-  editor.change({ ...withValue(editor, CURRENCY, currency), proposedCurrency: currency });
+async function proposeCurrency(editor: ReceiptEditor): Promise<void> {
+  const titles = (await fetchInvoiceInfo().catch(ignoreFailure)) ?? [];
+  const currency = getDefaultCurrency(editor, titles);
+  const { receipt_obj, currencyPicked } = editor.draft;
+  if (currency && !currencyPicked) editor.change({ receipt_obj: { ...receipt_obj, [CURRENCY]: currency } });
 }
 
 /** What the receipt holds for the type's columns is saved with it, so it must be seen. Entries lie over it. */
 function takeType(editor: ReceiptEditor, invoice_type: string): void {
   editor.change({ invoice_type });
   editor.change({ receipt_obj: { ...readInitialValues(editor), ...editor.draft.receipt_obj } });
-  // On a slow line the receipt may be saved before the titles arrive: never in the currency of its last type.
-  proposeCurrency(editor);
 }
 
 export async function openReceipt(editor: ReceiptEditor): Promise<void> {
@@ -66,23 +57,19 @@ export async function openReceipt(editor: ReceiptEditor): Promise<void> {
   const isScanned = !receipt.receipt_id && Object.values(invoice_input).some((value) => !isEmptyColumnValue(value));
   editor.change({ invoice_attachments, invoice_input, edited: isScanned });
 
-  const titles = loadTitles(editor);
   await loadConfig(editor);
   const invoice_type =
     receipt.invoice_type || getDefaultInvoiceType(editor, await readUserDefault('last_selected_invoice_type'));
   await checkVerification(editor, invoice_type);
   takeType(editor, invoice_type);
   editor.change({ ready: true });
-  await titles;
-  proposeCurrency(editor);
+  await proposeCurrency(editor);
 }
 
 export async function changeType(editor: ReceiptEditor, invoice_type: string): Promise<void> {
-  const titles = loadTitles(editor);
   await checkVerification(editor, invoice_type);
   takeType(editor, invoice_type);
   // A new receipt has only got its starting type.
   if (editor.params.receipt?.receipt_id) editor.change({ edited: true });
-  await titles;
-  proposeCurrency(editor);
+  await proposeCurrency(editor);
 }

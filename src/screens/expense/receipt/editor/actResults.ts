@@ -36,5 +36,5 @@ export function takeScan(editor: ReceiptEditor, event: NativeNotificationEvent):
   const invoice_input = asRecord(asRecord(event.key)['invoice_input']);
   if (Object.keys(invoice_input).length === 0) return;
   endEditing();
-  editor.enter({ invoice_input, isInvoiceTyped: false });
+  editor.enter({ invoice_input });
 }

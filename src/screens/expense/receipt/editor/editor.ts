@@ -1,5 +1,4 @@
 import type { UnknownRecord } from '@contract/base';
-import type { InvoicingTitle } from '@contract/api/expenses';
 import type { InvoiceInput, ReceiptAttachment } from '@contract/expense';
 import type { CalendarService } from '@/components/UIComponent/calendar/CalendarProvider';
 import type { Navigator, ScreenParams } from '@/services/navigation';
@@ -15,8 +14,6 @@ export interface ReceiptDraft {
   invoice_type: string;
   /** What the server verifies a standard receipt by. */
   invoice_input: InvoiceInput;
-  /** Its number or code has been typed since it was scanned or opened. */
-  isInvoiceTyped: boolean;
   /** The values of all other columns. Both records outlast a change of type. */
   receipt_obj: UnknownRecord;
   invoice_attachments: ReceiptAttachment[];
@@ -24,15 +21,14 @@ export interface ReceiptDraft {
   invalidColumnNames: readonly string[];
   /** The user has entered something that isn't saved. */
   edited: boolean;
-  /** Stands as the currency until the user picks one. */
-  proposedCurrency?: string;
+  /** The user has picked the currency, so none is proposed any more. */
+  currencyPicked?: boolean;
 }
 
 export const blankDraft: ReceiptDraft = {
   ready: false,
   invoice_type: OTHER_RECEIPT_TYPE,
   invoice_input: {},
-  isInvoiceTyped: false,
   receipt_obj: {},
   invoice_attachments: [],
   invalidColumnNames: [],
@@ -51,14 +47,8 @@ export interface ReceiptView {
 export interface ReceiptEditor extends ReceiptView {
   readonly navigator: Navigator;
   readonly calendar: CalendarService;
-  /** The company's, which name its currency. */
-  titles: readonly InvoicingTitle[];
-  /** The server may hold something else than the pool shows. */
-  poolIsOutdated: boolean;
-  /** What others have saved, as the user was told: the next save replaces it. */
-  readonly told: string[];
-  /** What was sent without an answer, and may have been saved. */
-  readonly unanswered: ReceiptDraft[];
+  /** A save has gone without an answer. */
+  mayBeStored: boolean;
   change(changes: Partial<ReceiptDraft>): void;
   /** The same for what the user enters. */
   enter(changes: Partial<ReceiptDraft>): void;
@@ -75,10 +65,7 @@ export function createReceiptEditor(
   }
   return {
     ...surroundings,
-    titles: [],
-    poolIsOutdated: false,
-    told: [],
-    unanswered: [],
+    mayBeStored: false,
     get draft() {
       return draft;
     },

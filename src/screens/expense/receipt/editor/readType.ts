@@ -37,9 +37,6 @@ function isMerged(view: ReceiptView, code: string): boolean {
   return isStandardCode(view, code) && code !== BLOCKCHAIN_INVOICE_TYPE;
 }
 
-/** The type as people choose it. */
-export const offeredType = (view: ReceiptView, code: string) => (isMerged(view, code) ? SPECIAL_VAT_TYPE : code);
-
 export function getDefaultInvoiceType(view: ReceiptView, lastChosen = ''): string {
   const types = formattedTypes(view);
   const available = getAvailableReceiptTypes(types, view.config.invoice_type);

@@ -7,7 +7,7 @@ import type { ReceiptDraft, ReceiptView } from '../editor/editor';
 import { isStandard } from '../editor/readType';
 import { CURRENCY, generateColumns, ITEMS, nameOf, RED_LETTER, SCENE } from './readColumns';
 
-export const InvoiceInputFields: readonly string[] = [
+const InvoiceInputFields: readonly string[] = [
   'No',
   'Code',
   'Date',
@@ -29,18 +29,14 @@ export function valueOf(view: ReceiptView, name: string): unknown {
 export function withValue(view: ReceiptView, name: string, value: unknown): Partial<ReceiptDraft> {
   const { invoice_input, receipt_obj } = view.draft;
   if (!isInvoiceInput(view, name)) {
-    return {
-      receipt_obj: { ...receipt_obj, [name]: value },
-      ...(name === CURRENCY && { proposedCurrency: undefined }),
-    };
+    return { receipt_obj: { ...receipt_obj, [name]: value }, ...(name === CURRENCY && { currencyPicked: true }) };
   }
   // The calendar's days are those of UTC+8, wherever the phone is.
   const stored = name === 'Date' ? formatFiscalDate(value).replaceAll('-', '') : value;
-  const namesInvoice = name === 'No' || name === 'Code';
-  return { invoice_input: { ...invoice_input, [name]: stored }, ...(namesInvoice && { isInvoiceTyped: true }) };
+  return { invoice_input: { ...invoice_input, [name]: stored } };
 }
 
-export function initialValue(
+function initialValue(
   { params: { receipt = {}, expenses }, base }: Pick<ReceiptView, 'params' | 'base'>,
   name: string,
 ): unknown {

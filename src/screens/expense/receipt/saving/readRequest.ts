@@ -1,13 +1,13 @@
 /** The bodies of the requests that save a receipt. */
 import type { VatReceiptRequest } from '@contract/api/expenses';
-import type { InvoiceDetailItem, InvoiceInput, InvoiceItem, ReceiptRecord } from '@contract/expense';
+import type { InvoiceDetailItem, InvoiceItem, ReceiptRecord } from '@contract/expense';
 import { isEmptyColumnValue } from '@/common/format';
 import { asRecords } from '@/common/json';
 import { getFormatReceiptUploadParams } from '@/components/UIComponent/expense/receipts';
 import { BLOCKCHAIN_INVOICE_TYPE } from '@/components/UIComponent/expense/receiptTypes';
 import type { ReceiptView } from '../editor/editor';
 import { currentType } from '../editor/readType';
-import { columnsShown, generateColumns, ITEMS, nameOf, namesOfScene } from '../form/readColumns';
+import { columnsShown, ITEMS, nameOf, namesOfScene } from '../form/readColumns';
 
 function commonFields({ draft, params }: ReceiptView) {
   return {
@@ -17,17 +17,9 @@ function commonFields({ draft, params }: ReceiptView) {
   };
 }
 
-/** What was typed for another kind of invoice has left the screen, where nobody could see that it is wrong. */
-function enteredInput(view: ReceiptView): InvoiceInput {
-  const { invoice_input, isInvoiceTyped } = view.draft;
-  if (!isInvoiceTyped) return invoice_input;
-  const names = generateColumns(view).map(nameOf);
-  return Object.fromEntries(Object.entries(invoice_input).filter(([name]) => names.includes(name)));
-}
-
 export function generateVatUpdateParams(view: ReceiptView): VatReceiptRequest {
-  const { invoice_type } = view.draft;
-  const { No = null, Code = null, VCode = null, Date = null, Amount, region, seller_tax_code } = enteredInput(view);
+  const { invoice_type, invoice_input } = view.draft;
+  const { No = null, Code = null, VCode = null, Date = null, Amount, region, seller_tax_code } = invoice_input;
   const common = { No, Code, VCode, ...commonFields(view) };
   if (invoice_type === BLOCKCHAIN_INVOICE_TYPE) return { ...common, region, seller_tax_code, invoice_type };
   return { ...common, Date, ...(!isEmptyColumnValue(Amount) && { Amount }) };

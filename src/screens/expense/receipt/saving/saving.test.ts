@@ -40,15 +40,6 @@ test('a blockchain invoice is sent with region, seller and type, the others with
   expect(body('98')).toEqual({ ...common, region: '北京市', seller_tax_code: 'S', invoice_type: '98' });
 });
 
-test.each([
-  [true, { No: '24312000000012345678', Code: null, VCode: null, Amount: '9' }],
-  [false, { No: '24312000000012345678', Code: '3100182130', VCode: '123456', Amount: '9' }],
-])('what is no longer asked for is sent as scanned, not as typed (typed: %s)', (isInvoiceTyped, sent) => {
-  const invoice_input = { No: '24312000000012345678', Code: '3100182130', VCode: '123456', Amount: '9' };
-  const body = generateVatUpdateParams(testView({ invoice_type: '01', invoice_input, isInvoiceTyped }));
-  expect(body).toMatchObject(sent);
-});
-
 test('another receipt is sent whole, but without nulls, other scenes and what its type cannot carry', () => {
   const receipt = { receipt_id: 4, source: 'manual', invoice_code: '1', invoice_num: '2', city: 3, invoice_detail: {} };
   const receipt_obj = {
