@@ -8,7 +8,8 @@ import { amount, openFirstDocument, startClaim, startLine } from './support/clai
 import { expect, test } from './support/fixture';
 import { openPool, pickRecord, recordCard, recordCards } from './support/pool';
 
-/** Recognition takes two polls of five seconds. */
+const POLL_MS = 5000;
+/** Recognition takes two polls. */
 const RECOGNISED = { timeout: 20_000 };
 
 const banner = (app: App) => app.id('EXPENSE.pending_invoice');
@@ -257,21 +258,20 @@ test('a change to one record leaves all that are picked as they are, with its ne
   await expect(app.id('EXPENSE.summary')).toContainText('CNY 643.5');
 });
 
-test('a filtered pool keeps what is picked, and lets go only of a record that is deleted', async ({ app }) => {
+test('a filtered pool keeps what is picked, until a record was changed: then only what it still lists', async ({
+  app,
+}) => {
   await openPool(app);
   for (const amount of ['86.5', '553', '1,166']) await pickRecord(app, amount);
   await app.text('Filter').click();
   await app.id('FILTER_receipt_amount_min').fill('500');
   await app.button('Done').click();
   await expect(recordCard(app, '86.5')).toHaveCount(0);
-  await recordCard(app, '553').click();
-  await app.id('COLUMN_amount_amount').fill('53');
-  await app.id('Receipt_Save_and_Verify').click();
-  await expect(app.id('EXPENSE.summary')).toContainText('CNY 1,305.5');
+  await expect(app.id('EXPENSE.summary')).toContainText('CNY 1,805.5');
   await recordCard(app, '1,166').click();
   await app.button('Delete').last().click();
   await app.answerAlert('Delete');
-  await expect(app.id('EXPENSE.summary')).toContainText('CNY 139.5');
+  await expect(app.id('EXPENSE.summary')).toContainText('CNY 553');
 });
 
 test('a day that is being picked for the filter outlasts the polls of recognition', async ({ app, server }) => {
@@ -335,29 +335,23 @@ test('a pool of thousands pages, polls and filters without repeats or movement',
   await expect(app.id('EXPENSE.select_all')).toHaveText('(200)');
 });
 
-test('a receipt that is recognised between two requests appears, whatever request fails meanwhile', async ({
+test('a refused counter ends the polls of recognition, and the next load starts them again', async ({
   app,
   server,
 }) => {
-  let recognised = false;
-  // The counters find nothing in recognition, and the list was answered just before.
-  await app.page.route(/expExpense\/find\/user/, async (route) => {
-    if (recognised || route.request().postDataJSON().page_size === 1) return route.continue();
-    recognised = true;
-    return route.fulfill({ json: { data: { page_info: [], total_count: 0 } } });
-  });
   await openPool(app);
-  await expect(recordCard(app, '553')).toBeVisible(RECOGNISED);
-
-  await app.idle();
-  await server.fault({ kind: 'serverError', path: 'find/error' });
+  await server.fault({ kind: 'refused', path: 'find/error', message: 'Not now', count: -1 });
   await captureFiles(app, 'hotel-777.70.png');
-  await expect.poll(async () => (await server.requests('find/error')).length).toBeGreaterThan(2);
-  await app.idle();
-  await server.fault({ kind: 'serverError', path: 'find/user' });
+  await expect.poll(async () => (await server.requests('find/error')).length).toBeGreaterThan(1);
+  const { length } = await server.requests('find/error');
+  await app.page.waitForTimeout(POLL_MS + 1000);
+  expect(await server.requests('find/error')).toHaveLength(length);
+  await expect(app.alert).toBeHidden();
+
+  await server.clearFaults();
+  await app.emit('NativeNotification', { type: 'refresh', key: {} });
   await expect(recordCard(app, '777.7')).toBeVisible(RECOGNISED);
   await expect(banner(app)).toBeHidden(RECOGNISED);
-  await expect(app.alert).toBeHidden();
 });
 
 test('a record comes to back the line that is being written, which follows it into groups on a bad line', async ({

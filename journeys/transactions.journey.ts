@@ -22,6 +22,7 @@ test('card transactions are searched, marked, forwarded and withdrawn', async ({
   ]);
 
   await firstBox.click();
+  await expect(app.text('Selected: 2')).toBeVisible();
   await server.fault({ kind: 'refused', path: `${FLOWS}/invalid`, message: 'The bill is closed.' });
   await app.id('TRANSACTION.invalid_2').click();
   await app.answerAlert('Confirm', 'Confirm to obsolete');

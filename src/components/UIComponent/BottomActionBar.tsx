@@ -53,6 +53,8 @@ export interface ExtraActionItem extends ActionItem {
 export interface BottomActionBar {
   actions?: readonly ActionButtonItem[];
   extraActions?: readonly ExtraActionItem[];
+  /** Stands above the main buttons, as what they act on. */
+  note?: string;
   backgroundColor?: string;
   /** The bar stands inside a list, away from the screen's edge. */
   inline?: boolean;
@@ -65,6 +67,7 @@ const LONE_BUTTON_SHARE = 0.6;
 export function ClaimActionButton({
   actions = [],
   extraActions = [],
+  note,
   backgroundColor = surface.card,
   inline,
 }: BottomActionBar) {
@@ -78,7 +81,16 @@ export function ClaimActionButton({
         role="toolbar"
         style={[styles.bar, { backgroundColor, paddingBottom: Math.max(bottom, space.sm) }, inline && styles.inline]}
       >
-        {extraActions.length > 0 && <ExtraActionRow actions={extraActions} />}
+        {(note || extraActions.length > 0) && (
+          <View style={styles.top}>
+            {Boolean(note) && (
+              <Text size="caption" color={ink.soft} style={styles.note}>
+                {note}
+              </Text>
+            )}
+            <ExtraActionRow actions={extraActions} />
+          </View>
+        )}
         {actions.length > 0 && (
           <View style={[styles.mainRow, inline && styles.stacking]}>
             {actions.map((item) => (
@@ -163,6 +175,8 @@ const ExtraChip = steady(function ExtraChip({ title, iconInfo, disable, testID, 
 const styles = StyleSheet.create({
   inline: { borderTopWidth: 0, paddingBottom: space.md },
   bar: { paddingTop: space.xs, gap: space.xxs, borderTopWidth: hairline, borderTopColor: surface.line },
+  top: { flexDirection: 'row', alignItems: 'center' },
+  note: { paddingLeft: space.lg, paddingVertical: space.xs },
   // The row is mirrored and each chip mirrored back, so that it starts at the right edge and scrolls to the left.
   mirrored: { transform: [{ scaleX: -1 }] },
   extras: { paddingHorizontal: space.lg, gap: space.sm },

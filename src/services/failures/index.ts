@@ -5,7 +5,7 @@ export {
   ensureNotBlocked,
   isChangedMeanwhile,
   isDeclined,
-  isOfMissing,
+  isSignInExpired,
   isRefusal,
   kindOf,
   mayHaveArrived,

@@ -6,10 +6,9 @@ import { _HandleError_, confirm } from '../alerts';
 import { _HandleHud_ } from '../host/hud';
 import { ReactActionHandler } from '../host/nativeModules';
 import { RequestFailure, type FailedResponse } from '../http/RequestFailure';
-import { kindOf, NEED_REFRESH_TITLE } from './refusal';
+import { kindOf, NEED_REFRESH_TITLE, SIGN_IN_EXPIRED } from './refusal';
 import { describeServerError, reportServerError } from './serverError';
 
-const SIGN_IN_EXPIRED = 401;
 const PASSWORD_EXPIRED = 412;
 const SERVER_ERROR = 500;
 const REASONS: (keyof FailureReply)[] = ['detail', 'error', 'resMsg', 'title'];

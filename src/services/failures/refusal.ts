@@ -6,6 +6,7 @@ import { ResCode } from '../http/judgeAnswer';
 import { RequestFailure, type FailureKind } from '../http/RequestFailure';
 
 export const NEED_REFRESH_TITLE = 'Error_Need_Refresh';
+export const SIGN_IN_EXPIRED = 401;
 const GATEWAY_FAILURES = [502, 504];
 const MISSING = [404, 410];
 
@@ -38,6 +39,9 @@ export function isChangedMeanwhile(failure: unknown): boolean {
 }
 
 const statusOf = (failure: unknown) => (failure instanceof RequestFailure ? failure.response?.status : undefined);
+
+/** The user must be told of this at once, even when nobody waits for the answer. */
+export const isSignInExpired = (failure: unknown): boolean => statusOf(failure) === SIGN_IN_EXPIRED;
 
 /** Whether the server no longer has what the request was about. */
 export const isOfMissing = (failure: unknown): boolean => MISSING.includes(statusOf(failure) ?? 0);

@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest';
+import { RequestFailure } from '../http/RequestFailure';
 import { Pager, type Page } from './Pager';
 
 /** A list of two rows a page whose requests the test answers by hand. */
@@ -123,6 +124,19 @@ it('reads again what a load under way may have read before it was changed', asyn
   expect(pager.getState().rows).toEqual([2]);
   await answer([2, 3]);
   expect(pager.getState().rows).toEqual([2, 3]);
+});
+
+it('tells of a quiet refresh only that the sign-in has expired', async () => {
+  const { pager, answer, onFailure } = setUp();
+  void pager.ask('a');
+  await answer([1, 2]);
+  const answered = (status: number) =>
+    new RequestFailure('answered', '', { status, headers: {}, data: {}, url: '', request: {} });
+  for (const failure of [answered(500), answered(401)]) {
+    void pager.reread();
+    await answer(failure);
+  }
+  expect(onFailure.mock.calls).toMatchObject([[{ response: { status: 401 } }]]);
 });
 
 it('keeps its rows when a refresh fails, but not when a new question does', async () => {

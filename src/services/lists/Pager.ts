@@ -1,5 +1,6 @@
 import { Listeners } from '@/common/Listeners';
 import { uniqueBy } from '@/common/lists';
+import { isSignInExpired } from '../failures/refusal';
 
 export interface Page<Row> {
   rows: readonly Row[];
@@ -32,7 +33,7 @@ export interface PagerSource<Query, Row> {
   pageSize?: number;
   /** Told of every answer that counts, once its rows stand. */
   onLoaded?(state: PagerState<Row>, kind: LoadKind, query: Query): void;
-  /** Not told of a reread: nobody waits for it, and `PagedList` says that the rows are old. */
+  /** Of a reread only told that the sign-in has expired: nobody waits for it, and `PagedList` says that the rows are old. */
   onFailure(failure: unknown): void;
 }
 
@@ -153,7 +154,7 @@ export class Pager<Query, Row> {
       if (turn !== this.latest) return;
       // Rows of an earlier question must not pass for the answer to this one.
       this.set({ ...(this.state.loaded ? {} : nothing), failed: kind, loading: undefined });
-      if (kind !== 'reread') this.source.onFailure(failure);
+      if (kind !== 'reread' || isSignInExpired(failure)) this.source.onFailure(failure);
     }
   }
 

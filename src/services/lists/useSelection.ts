@@ -19,24 +19,27 @@ export interface Selection<Row> {
   clear(): void;
   /** Forgets the records that a load has not brought again, so that they don't return selected. */
   keepListed(rows: readonly Row[]): void;
-  /** After a look-up of picked records that aren't listed: takes those found as they are now, and forgets the others. */
-  renew(asked: readonly Row[], found: readonly Row[]): void;
 }
 
 interface SelectionOptions {
   /** Picks stay, and are acted on, while a search shows other rows. */
   gathers?: boolean;
+  /** Never picked, though listed. */
+  taken?: readonly Id[];
 }
 
 /** The picked records of a list. `idKey` names the member that tells them apart. */
 export function useSelection<Key extends string, Row extends Record<Key, Id>>(
   rows: readonly Row[],
   idKey: Key,
-  { gathers = false }: SelectionOptions = {},
+  { gathers = false, taken }: SelectionOptions = {},
 ): Selection<Row> {
   /** The picked ids, each with the row that it had then. */
   const [picked, setPicked] = useState<ReadonlyMap<Id, Row | undefined>>(new Map());
-  const byId = useMemo(() => new Map<Id, Row>(rows.map((row) => [row[idKey], row])), [rows, idKey]);
+  const byId = useMemo(() => {
+    const free = rows.filter((row) => !taken?.includes(row[idKey]));
+    return new Map<Id, Row>(free.map((row) => [row[idKey], row]));
+  }, [rows, idKey, taken]);
   return useMemo(() => {
     const pick = (ids: Iterable<Id>) => setPicked(new Map([...ids].map((id) => [id, byId.get(id)])));
     return {
@@ -56,18 +59,6 @@ export function useSelection<Key extends string, Row extends Record<Key, Id>>(
       keepListed(loaded) {
         const listed = new Set<Id>(loaded.map((row) => row[idKey]));
         setPicked((before) => new Map([...before].filter(([id]) => listed.has(id))));
-      },
-      renew(asked, found) {
-        const now = new Map<Id, Row>(found.map((row) => [row[idKey], row]));
-        setPicked((before) => {
-          const after = new Map(before);
-          for (const { [idKey]: id } of asked) {
-            const row = now.get(id);
-            if (!row) after.delete(id);
-            else if (after.has(id)) after.set(id, row);
-          }
-          return after;
-        });
       },
     };
   }, [picked, byId, idKey, gathers]);

@@ -57,7 +57,7 @@ interface PoolPageProps {
 function PoolPage({ status, params, capture, configured, onLoaded, onPickStatus }: PoolPageProps) {
   const navigator = useNavigator();
   const [menuOpen, setMenuOpen] = useState(false);
-  const { list, filter, selection, counts } = usePoolList(status, params, configured, onLoaded);
+  const { list, filter, selection, counts, loadChanged } = usePoolList(status, params, configured, onLoaded);
   const isPending = status === ExpenseListStatus.Pending;
   const pool: Pool = {
     navigator,
@@ -71,13 +71,13 @@ function PoolPage({ status, params, capture, configured, onLoaded, onPickStatus 
 
   // A used record leads to its document, which may have let go of it.
   useOnFocus(() => showFailureOf(!isPending && list.loaded && list.reread()));
-  useReloadWhenUnsure(list.reread);
+  useReloadWhenUnsure(() => loadChanged(list.reread));
 
   useHandBack<'TallyCraftDesk'>((told) => {
     const { ForwardedFlag, ExpenseRefreshFlag, RefreshFlag, ProfileRefreshFlag, PreferenceRefreshFlag } = told;
     // What was picked is a colleague's now.
     if (ForwardedFlag) pool.refresh();
-    else if (isPending && (ExpenseRefreshFlag || RefreshFlag)) showFailureOf(list.reload());
+    else if (isPending && (ExpenseRefreshFlag || RefreshFlag)) showFailureOf(loadChanged(list.reload));
     if (ProfileRefreshFlag || PreferenceRefreshFlag) showFailureOf(refreshProfile().then(list.reload));
   });
   useHostEvent('NativeNotification', ({ type }) => {

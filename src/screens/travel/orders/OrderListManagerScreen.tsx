@@ -10,10 +10,10 @@ import { t } from '@/i18n';
 import { pageOf } from '@/services/api/answers';
 import { fetchPagingOrderList } from '@/services/api/orders';
 import { usePagedList, type PagedRows } from '@/services/lists/usePagedList';
+import { useSelection } from '@/services/lists/useSelection';
 import { useNavigator, type ScreenProps } from '@/services/navigation';
 import { useAppSelector } from '@/store';
 import { SelectableCard } from '../SelectableCard';
-import { useListedSelection } from '../useListedSelection';
 import { OrderDetailContent } from './OrderDetailContent';
 import { openOrderPage } from './orderPage';
 import { OrderPickerFilter, type OrderConditions } from './OrderPickerFilter';
@@ -37,9 +37,8 @@ export function OrderListManagerScreen({ params: { Root, BindingOrderIds } }: Sc
       const { rows } = pageOf(await fetchPagingOrderList({ page_size: PAGE_SIZE, page_num, ...query }), page_num);
       return { rows: rows as ListedOrder[] };
     },
-    onLoaded: (answer, kind, asked) => follow(answer, kind, asked),
   });
-  const { selection, follow } = useListedSelection(list.rows, 'order_id', { taken: BindingOrderIds });
+  const selection = useSelection(list.rows, 'order_id', { gathers: true, taken: BindingOrderIds });
 
   const renderOrder = ({ item: order }: { item: ListedOrder }) => (
     <SelectableCard

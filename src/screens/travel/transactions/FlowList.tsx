@@ -16,10 +16,10 @@ import { pageOf } from '@/services/api/answers';
 import { fetchPagingTransactionFlow } from '@/services/api/transactions';
 import type { Page } from '@/services/lists/Pager';
 import { usePagedList, type PagedRows } from '@/services/lists/usePagedList';
+import { useSelection } from '@/services/lists/useSelection';
 import { useReloadWhenUnsure } from '@/services/loading/useReloadWhenUnsure';
 import { useHandBack, useNavigator, type ScreenParams } from '@/services/navigation';
 import { useAppSelector, useTheme } from '@/store';
-import { useListedSelection } from '../useListedSelection';
 import { useSortPreference } from '../useSortPreference';
 import { FLOW_STATUS, forward, importIntoExpense, mark, openBinding, withdraw } from './actFlows';
 import { FlowCard } from './FlowCard';
@@ -46,9 +46,9 @@ export function FlowList({ tab, params }: { tab: FlowTab; params: ScreenParams<'
       const answer = await fetchPagingTransactionFlow({ page_size: PAGE_SIZE, page_num, ...query });
       return pageOf(answer, page_num) as Page<ListedFlow>;
     },
-    onLoaded: (answer, kind) => follow(answer, kind, fields),
+    onLoaded: ({ rows }, kind) => kind === 'reread' && selection.keepListed(rows),
   });
-  const { selection, follow } = useListedSelection(list.rows, 'id_val', { taken: params.BindingFlowIds });
+  const selection = useSelection(list.rows, 'id_val', { gathers: true, taken: params.BindingFlowIds });
 
   async function refreshIf(changed: boolean | undefined) {
     if (!changed) return;
@@ -84,13 +84,15 @@ export function FlowList({ tab, params }: { tab: FlowTab; params: ScreenParams<'
   function bottomBar(): BottomActionBar {
     const { records } = selection;
     const disable = records.length === 0;
+    // Some may have been ticked before a search, and not show now.
+    const note = disable ? undefined : t('component.Selected') + records.length;
     const marking = (title: string, status: number) => ({
       title,
       disable,
       testID: `TRANSACTION.invalid_${status}`,
       onPress: () => mark(navigator, records, status).then(refreshIf),
     });
-    if (tab === 'obsoleted') return { actions: [marking(t('button.cancelObsolete'), FLOW_STATUS.unused)] };
+    if (tab === 'obsoleted') return { note, actions: [marking(t('button.cancelObsolete'), FLOW_STATUS.unused)] };
     if (tab !== 'pending') return {};
     const importing = {
       title: t('button.import'),
@@ -99,6 +101,7 @@ export function FlowList({ tab, params }: { tab: FlowTab; params: ScreenParams<'
       onPress: () => importIntoExpense(navigator, params, records),
     };
     return {
+      note,
       actions: [params.ExpenseImportFlag ? importing : marking(t('button.obsolete'), FLOW_STATUS.private)],
       extraActions: [
         {

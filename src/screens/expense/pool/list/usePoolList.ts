@@ -1,10 +1,9 @@
 import { useRef, useState } from 'react';
 import type { ExpensePageReply } from '@contract/api/expenses';
 import type { ListQuery } from '@contract/server';
-import { ignoreFailure } from '@/common/promises';
 import { upToDateUser } from '@/services/currentUser';
 import { readSlot } from '@/services/document/slots';
-import { _NetworkError_, showFailureOf } from '@/services/failures';
+import { showFailureOf } from '@/services/failures';
 import { usePagedList, type PagedRows } from '@/services/lists/usePagedList';
 import { useSelection } from '@/services/lists/useSelection';
 import { usePreferences } from '@/services/preferences';
@@ -12,9 +11,8 @@ import { commonNeeds, loadMissing } from '@/services/setup/loadMissing';
 import { fetchNamesOf } from '../../fetchNames';
 import { usePoolFilter } from '../filter/usePoolFilter';
 import { claimSlotOf } from '../imports/readEdits';
-import { ExpenseListStatus, idsOf, type ListedExpense, type PoolParams } from '../pool';
+import { ExpenseListStatus, type ListedExpense, type PoolParams } from '../pool';
 import { fetchPoolPage } from './fetchPoolPage';
-import { fetchUsable } from './fetchUsable';
 import { readQuery } from './readQuery';
 import { useRecognition } from './useRecognition';
 
@@ -34,6 +32,7 @@ export function usePoolList(
   const sortBy = usePreferences()['mobile_expense_sort_by'];
   const [claim] = useState(() => readSlot(claimSlotOf(params)).claim);
   const query = readQuery({ status, params, columns, filterResult: filterResult ?? {}, sortBy, claim });
+  const hasChanged = useRef(false);
   const serverLimits = useRef<ExpensePageReply['user_expense_query_condition']>(undefined);
 
   async function fetchPage(asked: ListQuery, page_num: number) {
@@ -47,13 +46,6 @@ export function usePoolList(
     return page;
   }
 
-  /** A picked record that doesn't show may stand on another page or outside the filter, or be gone. */
-  async function renewUnseenPicks(rows: readonly ListedExpense[]) {
-    const listed = new Set(idsOf(rows));
-    const unseen = selection.records.filter(({ expense_id }) => !listed.has(expense_id));
-    if (unseen.length > 0) selection.renew(unseen, (await fetchUsable(unseen, claim)).filter(admits));
-  }
-
   const list: PagedRows<ListedExpense> = usePagedList({
     query,
     enabled: filterResult !== undefined,
@@ -62,18 +54,23 @@ export function usePoolList(
     admits,
     pageSize: PAGE_SIZE,
     busyFor: ['reload', 'more'],
-    onLoaded({ rows, total }, kind, asked) {
+    onLoaded({ rows }) {
       const { creation_date_from: from, creation_date_to: to } = serverLimits.current ?? {};
-      // Without an answer the picks stay, though a document may have taken them. The next load asks again.
-      renewUnseenPicks(rows).catch(kind === 'reread' ? ignoreFailure : _NetworkError_);
+      if (hasChanged.current) selection.keepListed(rows);
+      hasChanged.current = false;
       filter.showCreationDates(from, to);
       onLoaded();
-      const hasChanged = async () => (await fetchPoolPage(params, asked, 1, 1)).total !== total;
-      if (status === ExpenseListStatus.Pending) showFailureOf(countAfter(kind, hasChanged));
+      if (status === ExpenseListStatus.Pending) showFailureOf(count());
     },
   });
   const selection = useSelection(list.rows, 'expense_id', { gathers: true });
-  const { counts, countAfter } = useRecognition(params, () => !list.loading && list.reread());
+  const { counts, count } = useRecognition(params, () => !list.loading && list.reread());
 
-  return { list, filter, selection, counts };
+  /** After a change to records, only those that are still listed stay picked. */
+  function loadChanged(load: () => Promise<void>) {
+    hasChanged.current = true;
+    return load();
+  }
+
+  return { list, filter, selection, counts, loadChanged };
 }

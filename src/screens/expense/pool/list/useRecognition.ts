@@ -1,7 +1,7 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { totalOf } from '@/services/api/answers';
 import { fetchPagingErrorExpense, fetchPagingUserExpense } from '@/services/api/expenses';
-import type { LoadKind } from '@/services/lists/Pager';
+import { _NetworkError_, isSignInExpired } from '@/services/failures';
 import { useLoad } from '@/services/loading/useLoad';
 import type { PoolParams } from '../pool';
 import { purchaseField } from './readQuery';
@@ -32,33 +32,26 @@ async function fetchCounts(params: PoolParams): Promise<RecognitionCounts> {
 
 /** Counts the records that cannot be used yet after each load, and polls the list until none is being recognised. */
 export function useRecognition(params: PoolParams, reread: () => unknown) {
-  const [polls, setPolls] = useState(false);
-  const last = useRef<{ load: LoadKind; hasChanged: () => Promise<boolean> }>(undefined);
-  const { data, reload } = useLoad({
+  const before = useRef(NONE);
+  const { data, reload: count } = useLoad({
     async load() {
       const counts = await fetchCounts(params);
-      // What was recognised between the list's answer and the counters' is in neither.
-      return { counts, isDue: counts.looping > 0 || (await last.current?.hasChanged().catch(() => true)) };
+      // The last one may have been recognised between the list's answer and this one, so the list is read once more.
+      const polls = counts.looping > 0 || before.current.looping > 0;
+      before.current = counts;
+      return { counts, polls };
     },
     onDemand: true,
-    // A further page doesn't bring what was recognised meanwhile, so a poll that was due stays due.
-    onLoaded: ({ isDue }) => setPolls((wasDue) => isDue || (last.current?.load === 'more' && wasDue)),
-    onFailure: () => setPolls(true),
+    // The next load of the list starts it again.
+    onFailure: (failure) => isSignInExpired(failure) && _NetworkError_(failure),
   });
-  const counts = data?.counts ?? NONE;
 
   const poll = useEffectEvent(reread);
   useEffect(() => {
-    if (!polls) return undefined;
-    const timer = setInterval(() => poll(), REPOLL_MS);
-    return () => clearInterval(timer);
-  }, [counts, polls]);
+    if (!data?.polls) return undefined;
+    const timer = setTimeout(() => poll(), REPOLL_MS);
+    return () => clearTimeout(timer);
+  }, [data]);
 
-  /** `hasChanged` asks whether the server's list differs by now from the one that was loaded. */
-  function countAfter(load: LoadKind, hasChanged: () => Promise<boolean>) {
-    last.current = { load, hasChanged };
-    return reload();
-  }
-
-  return { counts, countAfter };
+  return { counts: data?.counts ?? NONE, count };
 }

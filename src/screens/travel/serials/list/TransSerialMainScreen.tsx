@@ -21,11 +21,11 @@ import { showFailureOf } from '@/services/failures';
 import type { Page, PagerSource } from '@/services/lists/Pager';
 import { useImport } from '@/services/lists/useImport';
 import { usePagedList, type PagedRows } from '@/services/lists/usePagedList';
+import { useSelection } from '@/services/lists/useSelection';
 import { useReloadWhenUnsure } from '@/services/loading/useReloadWhenUnsure';
 import { useNavigator, type ScreenProps } from '@/services/navigation';
 import { useTheme } from '@/store';
 import { SelectableCard } from '../../SelectableCard';
-import { useListedSelection } from '../../useListedSelection';
 import { claimSerials, importIntoLine } from './actClaim';
 import { BorderedContainerCell } from './BorderedContainerCell';
 import {
@@ -79,13 +79,15 @@ export function TransSerialMainScreen({ params }: ScreenProps<'TransSerialMain'>
     type: 'delivering',
     enabled: isOpenTab,
     query,
-    onLoaded: (answer, kind) => follow(answer, kind, fields),
+    onLoaded({ rows }, kind) {
+      if (kind === 'reread') selection.keepListed(rows);
+    },
   });
   const delivered = useSerials({ type: 'delivered', enabled: !isOpenTab, query });
   const list = isOpenTab ? delivering : delivered;
   useReloadWhenUnsure(delivering.reread);
 
-  const { selection, follow } = useListedSelection(delivering.rows, 'serial_id', {
+  const selection = useSelection(delivering.rows, 'serial_id', {
     taken: used,
     gathers: !LineImportFlag,
   });
