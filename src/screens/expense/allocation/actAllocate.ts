@@ -46,10 +46,10 @@ async function run(screen: AllocationScreen, request: (allocation: Allocation) =
 function runOnLine(
   screen: AllocationScreen,
   id: string,
-  request: (share: Share, allocation: Allocation) => ItemizeRequest,
+  request: (share: Share) => ItemizeRequest,
 ): Promise<void> {
   return run(screen, (allocation) =>
-    allocation.shares.filter(({ line }) => line['_DE:id'] === id).flatMap((share) => request(share, allocation)),
+    allocation.shares.filter(({ line }) => line['_DE:id'] === id).flatMap(request),
   );
 }
 
@@ -68,7 +68,7 @@ export const addAllocation = oneAtATime(async (screen: AllocationScreen): Promis
 });
 
 export function changeAmount(screen: AllocationScreen, lineId: string, text: string): Promise<void> {
-  return runOnLine(screen, lineId, (share, allocation) => changedAmount(share, text, allocation));
+  return runOnLine(screen, lineId, (share) => changedAmount(share, text));
 }
 
 export function removeAllocation(screen: AllocationScreen, lineId: string): Promise<void> {

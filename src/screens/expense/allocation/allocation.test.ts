@@ -75,15 +75,16 @@ it.each(RECORDS)('splits %s three ways, to the cent', async (_name, facts, rate)
 });
 
 it.each(RECORDS)(
-  'gives a new line what is left of %s, and settles the last cent of tax',
+  'gives a new line what a typed amount leaves of %s, without touching its tax, and settles the last cent of tax',
   async (_name, facts, rate) => {
     const screen = await open(facts, ...atRate(rate));
     await Promise.all([changeAmount(screen, idOf(0), '33.33'), addAllocation(screen)]);
     expect(valuesOf('receipt_amount')).toEqual([33.33, 66.67]);
-    expect(valuesOf('tax_amount')).toEqual([3.33, 6.67]);
+    expect(valuesOf('tax_amount')).toEqual([10, 0]);
 
     const { engine } = readSlot('working');
-    writeWorking(await engine!.modifyClaim([{ path: 'claim_line/0/tax_amount', value: 3.32 }]));
+    const taxes = [3.32, 6.67].map((value, index) => ({ path: `claim_line/${index}/tax_amount`, value }));
+    writeWorking(await engine!.modifyClaim(taxes));
     await finishAllocation(screen);
     expect(valuesOf('tax_amount')).toEqual([3.32, 6.68]);
   },

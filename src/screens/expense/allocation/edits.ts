@@ -3,7 +3,6 @@ import type { ClaimLine } from '@contract/claim';
 import type { ClaimModification } from '@contract/engine';
 import type { Allocation, Share } from '@/common/claim/allocation';
 import { clamp } from '@/common/clamp';
-import { isPresent } from '@/common/json';
 import { addMoney, divideMoney, leftOf, multiplyMoney, roundAmount, subtractMoney } from '@/common/money';
 
 export type ItemizeRequest = ClaimModification[];
@@ -33,17 +32,8 @@ export function addedAllocation(allocation: Allocation, expenseId: number): Item
   ];
 }
 
-/**
- * A share of another size takes its part of the tax along, as nobody sees the tax of a line here. An invoice item has a
- * tax of its own.
- */
-export function changedAmount({ line, index, amount }: Share, text: string, allocation: Allocation): ItemizeRequest {
-  const { expenseAmount, expenseTax } = allocation;
-  const edits = amountEdit(line, index, text.trim());
-  const typed = roundAmount(text);
-  if (!expenseTax || isPresent(line.item_index) || typed === roundAmount(amount)) return edits;
-  const tax = roundAmount(divideMoney(multiplyMoney(expenseTax, typed), expenseAmount));
-  return [...edits, { path: `claim_line/${index}/tax_amount`, value: tax }];
+export function changedAmount({ line, index }: Share, text: string): ItemizeRequest {
+  return amountEdit(line, index, text.trim());
 }
 
 export function removedAllocation({ index }: Share): ItemizeRequest {
