@@ -354,7 +354,7 @@ test('a refused counter ends the polls of recognition, and the next load starts 
   await expect(banner(app)).toBeHidden(RECOGNISED);
 });
 
-test('a record comes to back the line that is being written, which follows it into groups on a bad line', async ({
+test('a record comes to back the line that is being written, which joins groups on a bad line', async ({
   app,
   server,
 }) => {
@@ -369,18 +369,18 @@ test('a record comes to back the line that is being written, which follows it in
   await server.fault({ kind: 'answerLost', path: 'receiptMerge' });
   await app.id('EXPENSE.line_import').click();
   await app.answerAlert('Cancel', 'may have received it');
+  await pickRecord(app, '639.5');
+  await app.id('EXPENSE.line_import').click();
   await expect(amount(app)).toHaveValue('639.5');
 
   await app.button('Group Add').click();
   await pickRecord(app, '1,166');
-  await server.fault({ kind: 'answerLost', path: 'receiptMerge' });
-  await server.fault({ kind: 'disconnected', path: 'expExpense/find', count: -1 });
+  await server.fault({ kind: 'disconnected', path: '/record', count: -1 });
   await app.id('EXPENSE.line_import').click();
-  await app.answerAlert('Cancel', 'may have received it');
-  await app.answerAlert('Cancel', "couldn't be checked");
+  await app.answerAlert('Cancel');
   await server.clearFaults();
-  await pickRecord(app, '339');
+  await pickRecord(app, '1,805.5');
   await app.id('EXPENSE.line_import').click();
   await app.id('LINE_DETAIL_done').click();
-  await expect(app.id('CLAIM_LINE_0')).toContainText('2,144.5');
+  await expect(app.id('CLAIM_LINE_0')).toContainText('1,805.5');
 });

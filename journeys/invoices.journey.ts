@@ -157,10 +157,10 @@ test('lines follow a group that loses a receipt, and a bill is split by its item
 });
 
 test('a line that drops after a receipt was taken out leaves no line naming the old group', async ({ app, server }) => {
-  async function removeAndLoseTheLine() {
+  async function removeAndLoseTheLine(path: string) {
     await app.text('Digital Invoice').click();
     await expect(removal(app).first()).toBeVisible();
-    for (const path of ['invoice/v2/list', 'masterData/record']) await server.fault({ kind: 'serverError', path });
+    await server.fault({ kind: 'serverError', path });
     await remove(app, 1);
     await expect(app.text('The receipt was removed, but the lines could not be updated.')).toBeVisible();
     while (await app.alert.isVisible()) await app.alert.getByRole('button').last().click();
@@ -168,11 +168,11 @@ test('a line that drops after a receipt was taken out leaves no line naming the 
   await openFirstDocument(app, { situation: 'groupInClaim' });
   await app.showSection('Details');
   await openLine(app, 0);
-  await removeAndLoseTheLine();
+  await removeAndLoseTheLine('invoice/v2/list');
   await app.button(/again|Retry/).click();
   await expect(amount(app)).toHaveValue('130.25');
 
-  await removeAndLoseTheLine();
+  await removeAndLoseTheLine('masterData/record');
   await app.back();
   await app.answerAlert('Confirm', 'lose their receipts');
   await expect(amount(app)).toHaveValue('');
@@ -180,25 +180,17 @@ test('a line that drops after a receipt was taken out leaves no line naming the 
   expect((await savedLines(app, server)).map((line) => line['expense_id'] ?? null)).toEqual([null, null, 500005]);
 });
 
-for (const isLost of [false, true]) {
-  const lacking = isLost ? 'an answer' : 'naming the new one';
-  test(`lines follow a group that the server has changed without ${lacking}`, async ({ app, server }) => {
-    await openAllocation(app, 0);
-    await app.id('Itemize_expense').click();
-    const path = 'receiptSplitAll';
-    await server.fault(isLost ? { kind: 'answerLost', path } : { kind: 'misshapen', path, member: 'data', value: [] });
-    if (isLost) await server.fault({ kind: 'disconnected', path: 'invoice/v2/list' });
-    await remove(app, 2);
-    if (isLost) {
-      await app.answerAlert('Cancel', 'may have received it');
-      await app.answerAlert('Try again', "couldn't be checked");
-    }
-    await expect(app.id('Itemize_allocated_tax')).toHaveText('17.67');
-    await back(app);
-    const ids = (await savedLines(app, server)).map((line) => line['expense_id']);
-    expect(ids).toEqual([500007, 500007, 500005]);
-  });
-}
+test('a claim shows the group that is left, though the answer about its receipt was lost', async ({ app, server }) => {
+  await openAllocation(app, 0);
+  await app.id('Itemize_expense').click();
+  await server.fault({ kind: 'answerLost', path: 'receiptSplitAll' });
+  await remove(app, 2);
+  await app.answerAlert('Cancel', 'may have received it');
+  await back(app);
+  await back(app);
+  const ids = (await savedLines(app, server)).map((line) => line['expense_id']);
+  expect(ids).toEqual([500007, 500007, 500005]);
+});
 
 test('issued invoices are filtered, imported, dropped and submitted for cancellation', async ({ app, server }) => {
   await openFirstDocument(app, { situation: 'invoicing' });

@@ -87,7 +87,7 @@ const trimmed = (value: unknown) => (typeof value === 'string' ? value.trim() : 
  * Whether a value as it was entered and as a server holds it are the same: a number that was typed may still be a text, a
  * server may trim a text, and what was emptied may be left out.
  */
-export function sameValue(one: unknown, other: unknown): boolean {
+function sameValue(one: unknown, other: unknown): boolean {
   if (trimmed(one) === trimmed(other)) return true;
   return typeof one !== typeof other && isPresent(asNumber(one)) && asNumber(one) === asNumber(other);
 }

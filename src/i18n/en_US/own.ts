@@ -3,13 +3,9 @@ export const own = {
   'Stamp.verified': 'Verified',
   'Stamp.cancelled': 'Cancelled',
   'Stamp.reversed': 'Reversed by a red-letter invoice',
-  'ReceiptList.mayBeRemoved': "The receipt may have been removed, but this couldn't be checked.",
   'ReceiptList.stranded': 'The receipt was removed, but the lines could not be updated.',
   'ReceiptList.leaveStranded':
     'If you leave now, the lines lose their receipts and amounts. You can import the remaining receipts again.',
-  'Expense.notFollowed': 'The receipts were grouped, but the lines could not be updated.',
-  'Expense.mayBeGrouped': "The receipts may have been grouped, but this couldn't be checked.",
-  'Expense.groupedElsewhere': 'A receipt that you picked has been grouped with others elsewhere. Please pick again.',
   'List.failed': "Couldn't load this",
   'List.fieldsFailed': "Some fields couldn't be loaded",
   'Screen.failed': "Couldn't show this page",
@@ -21,7 +17,6 @@ export const own = {
   'Retry.mayBeStoredTwice':
     'The last attempt may have arrived. After trying again, look in the list whether there are two.',
   'Retry.saveAgain': 'Save Again',
-  'Receipt.gone': "This couldn't be done. The receipt may have been deleted, grouped, forwarded or claimed elsewhere.",
   'Home.banner': 'Company banner',
   'Home.untitledNotice': 'Notice',
   'Home.incomplete': "Couldn't load data. Tap to retry",

@@ -4,13 +4,9 @@ export const own: typeof english = {
   'Stamp.verified': 'Verificada',
   'Stamp.cancelled': 'Anulada',
   'Stamp.reversed': 'Rectificada con una factura de abono',
-  'ReceiptList.mayBeRemoved': 'Es posible que se haya quitado el justificante, pero no se pudo comprobar.',
   'ReceiptList.stranded': 'Se quitó el justificante, pero no se pudieron actualizar las líneas.',
   'ReceiptList.leaveStranded':
     'Si sales ahora, las líneas perderán sus justificantes e importes. Puedes volver a importar los justificantes restantes.',
-  'Expense.notFollowed': 'Los justificantes se agruparon, pero no se pudieron actualizar las líneas.',
-  'Expense.mayBeGrouped': 'Es posible que los justificantes se hayan agrupado, pero no se pudo comprobar.',
-  'Expense.groupedElsewhere': 'Un justificante que elegiste se ha agrupado con otros en otro lugar. Vuelve a elegir.',
   'List.failed': 'No se pudo cargar',
   'List.fieldsFailed': 'No se pudieron cargar algunos campos',
   'Screen.failed': 'No se ha podido mostrar la página',
@@ -21,8 +17,6 @@ export const own: typeof english = {
   'Retry.mayBeStored': 'Puede que ya esté guardado',
   'Retry.mayBeStoredTwice': 'Puede que el último intento llegara. Después de repetir, mira en la lista si hay dos.',
   'Retry.saveAgain': 'Guardar de nuevo',
-  'Receipt.gone':
-    'No se pudo completar. Es posible que este justificante se haya eliminado, agrupado, reenviado o usado en una nota de gastos en otro lugar.',
   'Home.banner': 'Anuncio de la empresa',
   'Home.untitledNotice': 'Aviso',
   'Home.incomplete': 'Error al cargar. Toca para reintentar',

@@ -4,12 +4,8 @@ export const own: typeof english = {
   'Stamp.verified': '検証済み',
   'Stamp.cancelled': '取消済み',
   'Stamp.reversed': '赤伝処理済み',
-  'ReceiptList.mayBeRemoved': '領収書は外された可能性がありますが、確認できませんでした。',
   'ReceiptList.stranded': '領収書は外されましたが、明細を更新できませんでした。',
   'ReceiptList.leaveStranded': 'このまま戻ると、明細の領収書と金額が消去されます。残りの領収書は再度取り込めます。',
-  'Expense.notFollowed': '領収書はまとめられましたが、明細を更新できませんでした。',
-  'Expense.mayBeGrouped': '領収書はまとめられた可能性がありますが、確認できませんでした。',
-  'Expense.groupedElsewhere': '選択した領収書は別の場所で他の領収書とまとめられました。選び直してください。',
   'List.failed': '読み込めませんでした',
   'List.fieldsFailed': '一部の項目を読み込めませんでした',
   'Screen.failed': 'このページを表示できませんでした',
@@ -21,8 +17,6 @@ export const own: typeof english = {
   'Retry.mayBeStoredTwice':
     '前回の送信は届いている可能性があります。もう一度行ったら、一覧で重複がないか確認してください。',
   'Retry.saveAgain': 'もう一度保存',
-  'Receipt.gone':
-    '完了できませんでした。この領収書は別の場所で削除、統合、転送、または精算に使用された可能性があります。',
   'Home.banner': '会社のバナー',
   'Home.untitledNotice': 'お知らせ',
   'Home.incomplete': '読み込みに失敗。タップで再試行',

@@ -12,7 +12,7 @@ import { send } from '@/services/sending';
 export const EVERYWHERE = ['main', 'working', 'line'] as const;
 
 /** Its button may be pressed when the screen that told has gone already. */
-export function offerReload(navigator: Navigator): void {
+function offerReload(navigator: Navigator): void {
   async function reload() {
     await keepEntries();
     navigator.returnTo(navigator.topClaim(), { handBack: { RefreshFlag: true } });

@@ -3,19 +3,12 @@ import type { ClaimHeader } from '@contract/claim';
 import type { ClaimModification } from '@contract/engine';
 import type { ExpenseRecord } from '@contract/expense';
 import { asList, isYes, sameId } from '@/common/json';
-import { store } from '@/store';
 import { clearDataData } from '../engine';
 import { getIdsInUse } from './lineBindings';
 
 /** Makes the engine read expenses afresh, as the claim's document type sees them. */
 export function forgetTypedExpenses(claim: ClaimHeader | undefined): void {
   clearDataData(`typed_expense:${claim?.header_type_id ?? 0}`);
-}
-
-/** Whether the user has a record, and no document but `documentId` uses it. */
-export function isFree({ document_id, created_by }: ExpenseRecord, documentId?: number): boolean {
-  const { user_id } = store.getState().baseDataReducer.user_data;
-  return (!document_id || sameId(document_id, documentId)) && (!created_by || sameId(created_by, user_id));
 }
 
 /** A line for each record that the claim doesn't hold yet. */

@@ -9,6 +9,5 @@ export {
   isRefusal,
   kindOf,
   mayHaveArrived,
-  outdated,
   refusal,
 } from './refusal';

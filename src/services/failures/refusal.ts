@@ -16,13 +16,10 @@ export const kindOf = (failure: unknown): FailureKind => (failure instanceof Req
 export const isRefusal = (failure: unknown): failure is RequestFailure => kindOf(failure) === 'refused';
 
 /** The failure that stands for an answer which the HTTP client let pass, but whose content says no. */
-export function refusal(reason: string, title?: string): RequestFailure {
-  const response = { status: 200, headers: {}, data: { detail: reason, title }, url: '', request: {} };
+export function refusal(reason: string): RequestFailure {
+  const response = { status: 200, headers: {}, data: { detail: reason }, url: '', request: {} };
   return new RequestFailure('refused', reason, response);
 }
-
-/** The same for what others have changed meanwhile, so that the lists load afresh. */
-export const outdated = (reason: string) => refusal(reason, NEED_REFRESH_TITLE);
 
 /** Rule results that block are a refusal too, whatever the code. For callers that have no place to list them. */
 export function ensureNotBlocked(results: RuleResults): void {

@@ -43,14 +43,8 @@ async function run(screen: AllocationScreen, request: (allocation: Allocation) =
   }).catch(_NetworkError_);
 }
 
-function runOnLine(
-  screen: AllocationScreen,
-  id: string,
-  request: (share: Share) => ItemizeRequest,
-): Promise<void> {
-  return run(screen, (allocation) =>
-    allocation.shares.filter(({ line }) => line['_DE:id'] === id).flatMap(request),
-  );
+function runOnLine(screen: AllocationScreen, id: string, request: (share: Share) => ItemizeRequest): Promise<void> {
+  return run(screen, (allocation) => allocation.shares.filter(({ line }) => line['_DE:id'] === id).flatMap(request));
 }
 
 export async function autoAllocate(screen: AllocationScreen): Promise<void> {

@@ -4,9 +4,7 @@ import type { Navigator, ScreenParams } from '@/services/navigation';
 /** Of the record by one that holds the rest of its receipts. */
 export interface Replacement {
   oldId: number | undefined;
-  rest: readonly ReceiptRecord[];
-  /** Missing when the server hasn't named it. */
-  newId?: number;
+  newId: number;
 }
 
 export interface GroupState {

@@ -1,8 +1,5 @@
-import { expect, it, vi } from 'vitest';
-import { fetchPagingExpense } from '@/services/api/expenses';
+import { expect, it } from 'vitest';
 import { getReplacementEdits } from './readEdits';
-
-vi.mock('@/services/api/expenses');
 
 const claim = {
   claim_line: [{ expense_id: 7 }, { expense_id: 7, internal_type: 'advance' }, { expense_id: 7 }, {}],
@@ -21,33 +18,7 @@ it.each([
   [8, 'claim_line', ['claim_line/3/expense_id']],
   [8, 'custom_line', ['custom_line/3/expense_id']],
   [undefined, 'claim_line', ['claim_line/3/expense_id']],
-] as const)('replacing the record %s from the last %s edits %j', async (oldId, path, paths) => {
-  const edits = await getReplacementEdits({ claim }, oldId, 9, { path, index: 3 });
+] as const)('replacing the record %s from the last %s edits %j', (oldId, path, paths) => {
+  const edits = getReplacementEdits(claim, oldId, 9, { path, index: 3 });
   expect(edits.map((edit) => edit.path)).toEqual(paths);
-  expect(fetchPagingExpense).not.toHaveBeenCalled();
-});
-
-it.each([
-  [
-    [60, 30, 10],
-    ['60.01=3.01', '30=1.5', '10=0.5'],
-  ],
-  [
-    [100, 100, 100],
-    ['33.34=1.67', '33.34=1.67', '33.33=1.67'],
-  ],
-  [
-    [0, 0, 0],
-    ['33.34=1.67', '33.34=1.67', '33.33=1.67'],
-  ],
-])('custom lines of %j share the new record to the cent', async (amounts, shares) => {
-  vi.mocked(fetchPagingExpense).mockResolvedValue([{ expense_id: 9, receipt_amount: 100.01, tax_amount: 5.01 }]);
-  const custom_line = amounts.map((amount) => ({ expense_id: 7, receipt_amount: amount, tax_amount: amount / 10 }));
-  const edits = await getReplacementEdits({ claim: { custom_line } }, 7, 9, {});
-  const valueOf = (path: string) => edits.findLast((edit) => edit.path === path)?.value;
-  expect(
-    amounts.map((_, index) =>
-      ['receipt_amount', 'tax_amount'].map((name) => valueOf(`custom_line/${index}/${name}`)).join('='),
-    ),
-  ).toEqual(shares);
 });

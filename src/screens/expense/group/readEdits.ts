@@ -1,25 +1,26 @@
+import type { ClaimHeader } from '@contract/claim';
 import type { ClaimModification } from '@contract/engine';
 import { getLinesOfExpense, type LinePlace } from '@/services/document/lineBindings';
-import type { StoredDocument, StoredLine } from '@/store';
+import type { StoredLine } from '@/store';
 import { evenAllocation } from '../allocation/edits';
 import { getBindingEdits } from '../bindingEdits';
 
-/** The old record's lines take the new one and share it: claim lines evenly. When it has none, the edited line takes it. */
-export async function getReplacementEdits(
-  document: StoredDocument,
+/** The old record's lines take the new one, which claim lines share evenly. When it has none, the edited line takes it. */
+export function getReplacementEdits(
+  claim: ClaimHeader,
   oldId: number | undefined,
   newId: number | null,
   { path: editedPath = 'claim_line', index: editedIndex }: StoredLine,
-): Promise<ClaimModification[]> {
-  const bound = getLinesOfExpense(document.claim, oldId);
+): ClaimModification[] {
+  const bound = getLinesOfExpense(claim, oldId);
   if (bound.length === 0 && editedIndex !== undefined)
-    return getBindingEdits(document, [{ path: editedPath, index: editedIndex }], newId);
+    return getBindingEdits(claim, [{ path: editedPath, index: editedIndex }], newId);
   const isClaimLine = ({ path }: LinePlace) => path === 'claim_line';
   const claimLines = bound.filter(isClaimLine);
   const others = bound.filter((place) => !isClaimLine(place));
   return [
     ...claimLines.map(({ path, index }) => ({ path: `${path}/${index}/expense_id`, value: newId })),
     ...(newId && claimLines.length > 0 ? evenAllocation(newId) : []),
-    ...(await getBindingEdits(document, others, newId)),
+    ...getBindingEdits(claim, others, newId),
   ];
 }

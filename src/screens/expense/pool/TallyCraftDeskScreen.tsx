@@ -17,7 +17,7 @@ import { useOccupied } from './imports/useOccupied';
 import { RecognitionBanner } from './list/RecognitionBanner';
 import { RecordList } from './list/RecordList';
 import { usePoolList } from './list/usePoolList';
-import { ExpenseListStatus, LIST_NAMES, type Pool, type PoolParams } from './pool';
+import { ExpenseListStatus, LIST_NAMES, type OwnRecord, type Pool, type PoolParams } from './pool';
 
 const titleOf = (status: ExpenseListStatus) => t(`Expense.${LIST_NAMES[status]}`);
 
@@ -29,6 +29,7 @@ export function TallyCraftDeskScreen(props: ScreenProps<'TallyCraftDesk'>) {
   // Each pick in the status menu starts its list afresh, with no filter and no selection.
   const [shown, setShown] = useState({ status: ExpenseListStatus.Pending as ExpenseListStatus, picks: 0 });
   const menuIsDue = useRef(params.AutoImportFlag);
+  const [own] = useState<OwnRecord>({ expenseId: params.lineExpenseId ?? undefined });
 
   function onLoaded() {
     if (menuIsDue.current) capture.openMenu();
@@ -40,7 +41,7 @@ export function TallyCraftDeskScreen(props: ScreenProps<'TallyCraftDesk'>) {
       key={shown.picks}
       status={shown.status}
       onPickStatus={(status) => setShown({ status, picks: shown.picks + 1 })}
-      {...{ params, capture, configured, onLoaded }}
+      {...{ params, own, capture, configured, onLoaded }}
     />
   );
 }
@@ -48,13 +49,14 @@ export function TallyCraftDeskScreen(props: ScreenProps<'TallyCraftDesk'>) {
 interface PoolPageProps {
   status: ExpenseListStatus;
   params: PoolParams;
+  own: OwnRecord;
   capture: Capture;
   configured: Promise<void>;
   onLoaded: () => void;
   onPickStatus: (status: ExpenseListStatus) => void;
 }
 
-function PoolPage({ status, params, capture, configured, onLoaded, onPickStatus }: PoolPageProps) {
+function PoolPage({ status, params, own, capture, configured, onLoaded, onPickStatus }: PoolPageProps) {
   const navigator = useNavigator();
   const [menuOpen, setMenuOpen] = useState(false);
   const { list, filter, selection, counts, loadChanged } = usePoolList(status, params, configured, onLoaded);
@@ -63,6 +65,7 @@ function PoolPage({ status, params, capture, configured, onLoaded, onPickStatus 
     navigator,
     params,
     status,
+    own,
     refresh() {
       selection.clear();
       showFailureOf(list.reload());

@@ -13,11 +13,19 @@ export type PoolParams = ScreenParams<'TallyCraftDesk'>;
 
 export type ListedExpense = ExpenseRecord & { expense_id: number };
 
+/** The record behind the lines that the pool was opened from. A merge puts another in its place. */
+export interface OwnRecord {
+  expenseId?: number;
+  /** A merge has gone without an answer. */
+  mayBeGone?: boolean;
+}
+
 /** What an action needs of the list that it was started from. */
 export interface Pool {
   navigator: Navigator;
   params: PoolParams;
   status: ExpenseListStatus;
+  own: OwnRecord;
   /** Empties the selection and loads the list from its first page. */
   refresh(): void;
 }

@@ -1,101 +1,77 @@
 /** Records come to back lines that exist: the edited one, those of an allocation, or some that were picked. */
 import type { ClaimHeader } from '@contract/claim';
-import type { ReceiptRecord } from '@contract/expense';
-import { asRecords } from '@/common/json';
+import { unique } from '@/common/lists';
 import { ignoreFailure } from '@/common/promises';
 import { t } from '@/i18n';
-import { confirm } from '@/services/alerts';
 import { groupClaimExpense } from '@/services/api/expenses';
-import { getLinesOfExpense, type LinePlace } from '@/services/document/lineBindings';
 import { returnToAllocation } from '@/services/document/opening';
 import { readSlot } from '@/services/document/slots';
-import { refusal } from '@/services/failures';
+import { isChangedMeanwhile, isDeclined, refusal } from '@/services/failures';
+import { withBusy } from '@/services/host/hud';
 import { store } from '@/store';
 import { getBindingEdits } from '../../bindingEdits';
-import { EVERYWHERE, syncClaim } from '../../claimSync';
-import type { ListedExpense, Pool, PoolParams } from '../pool';
-import { mergeIntoOne } from './mergeIntoOne';
+import { EVERYWHERE, syncClaim, tellOutdated } from '../../claimSync';
+import { isGone } from '../../fetchRecord';
+import { idsOf, type ListedExpense, type Pool, type PoolParams } from '../pool';
 import { claimSlotOf, getBoundLines } from './readEdits';
-import { runImport } from './steps';
+import { mergeRecords, runImport } from './steps';
 
-const editedLine = () => store.getState().claimHeaderReducer.currentClaimLineIndexData;
-const claimOf = ({ params }: Pool) => readSlot(claimSlotOf(params)).claim ?? {};
+const claimOf = (params: PoolParams) => readSlot(claimSlotOf(params)).claim ?? {};
 
-/** The assistant may have removed all of them while the pool was open. */
-function requireLines(lines: readonly LinePlace[]) {
-  if (lines.length === 0) throw refusal(t('LineBatch.repick_your_lines'));
-  return lines;
+function boundLines(params: PoolParams, claim: ClaimHeader) {
+  return getBoundLines(claim, params, store.getState().claimHeaderReducer.currentClaimLineIndexData);
 }
 
-async function synchronise(pool: Pool): Promise<void> {
-  const { answer: edits } = await syncClaim(pool.navigator, claimOf(pool));
-  if (edits) await runImport(pool.params, edits, EVERYWHERE);
+/** A merge without an answer may have taken along what the lines had. Then only what is picked counts. */
+async function idsWithOwn({ own }: Pool, picked: readonly ListedExpense[]): Promise<number[]> {
+  if (own.mayBeGone && own.expenseId && (await withBusy(isGone(own.expenseId)).catch(ignoreFailure)))
+    own.expenseId = undefined;
+  return unique([...idsOf(picked), ...(own.expenseId ? [own.expenseId] : [])]);
 }
 
-/** What the lines have now: none if they have let go of theirs. Undefined when they could not be changed. */
-type Bound = number | null | undefined;
+async function merge({ navigator, params, own }: Pool, ids: number[]): Promise<number | undefined> {
+  const request = () => groupClaimExpense(ids, claimOf(params).header_id);
+  const { answer, failure } = await mergeRecords(navigator, request, tellOutdated(navigator));
+  if (answer) own.expenseId = answer;
+  else if (failure && !isDeclined(failure)) own.mayBeGone = true;
+  return answer;
+}
 
-async function bind({ params }: Pool, expenseId: number | null, tell?: (failure: unknown) => void): Promise<Bound> {
-  const edited = editedLine();
+/** The server must know what each line has before they share another record. False when others have changed the claim. */
+async function saveShares({ navigator, params }: Pool): Promise<boolean> {
+  const claim = claimOf(params);
+  if (!claim.document_id || boundLines(params, claim).length < 2) return true;
+  const { answer: edits, failure } = await syncClaim(navigator, claim);
+  if (edits) await runImport(params, edits, EVERYWHERE);
+  return !isChangedMeanwhile(failure);
+}
+
+function bind({ params }: Pool, expenseId: number): Promise<boolean> {
   const place = claimSlotOf(params);
-  const edits = (claim: ClaimHeader) =>
-    getBindingEdits({ ...readSlot(place), claim }, requireLines(getBoundLines(claim, params, edited)), expenseId);
-  return (await runImport(params, edits, place === 'working' ? EVERYWHERE : [place], tell)) ? expenseId : undefined;
-}
-
-function leave({ navigator, params }: Pool, expenseId: number | null): void {
-  const { LineBindingFlag, ItemizeUpdateFlag, Root } = params;
-  if (LineBindingFlag) navigator.handBack(Root);
-  else if (!ItemizeUpdateFlag) navigator.goBack();
-  else if (expenseId) returnToAllocation(navigator, expenseId);
-  else navigator.returnTo(navigator.topClaim());
-}
-
-/** The record that the lines name is merged away: they must follow, or let go of it when the user gives up. */
-async function follow(pool: Pool, mergedId: number): Promise<Bound> {
-  if (await bind(pool, mergedId, ignoreFailure)) return mergedId;
-  const triesAgain = await confirm({
-    title: t('Expense.notFollowed'),
-    message: t('ReceiptList.leaveStranded'),
-    confirmText: t('List.retry'),
-    cancelText: t('button.back'),
-    cancelable: false,
-  });
-  return triesAgain ? follow(pool, mergedId) : bind(pool, null);
-}
-
-/** What the line has already, with the receipts that it names: the record itself may be gone. */
-function recordOfLine({ lineExpenseId }: PoolParams, claim: ClaimHeader): ListedExpense[] {
-  const [place] = getLinesOfExpense(claim, lineExpenseId);
-  const line = place && claim[place.path]?.[place.index];
-  return typeof lineExpenseId === 'number'
-    ? [{ expense_id: lineExpenseId, receipts: asRecords<ReceiptRecord>(line?.['receipts']) }]
-    : [];
-}
-
-/** A line has one expense, so several records are merged first. Answers whether the pool was left. */
-export async function bindRecords(pool: Pool, picked: readonly ListedExpense[]): Promise<boolean> {
-  const own = recordOfLine(pool.params, claimOf(pool));
-  const records = [...picked, ...own];
-  const linesOf = (claim: ClaimHeader) => getBoundLines(claim, pool.params, editedLine());
-  const isMerge = records.length > 1;
-  const expenseId = isMerge
-    ? await mergeIntoOne(pool, records, async (ids) => {
-        const claim = claimOf(pool);
-        requireLines(linesOf(claim));
-        return groupClaimExpense(ids, claim.header_id);
-      })
-    : records[0]?.expense_id;
-  if (!expenseId) return false;
-
-  // The server has put the new record behind lines that it knows, and must hear what they share of it.
-  const savesAlong = isMerge && Boolean(claimOf(pool).document_id) && linesOf(claimOf(pool)).length > 1;
-  const bound = await (isMerge && own.length > 0 ? follow : bind)(pool, expenseId);
-  if (bound === undefined) {
-    if (isMerge) pool.refresh();
-    return false;
+  function edits(claim: ClaimHeader) {
+    const lines = boundLines(params, claim);
+    // The assistant may have removed all of them while the pool was open.
+    if (lines.length === 0) throw refusal(t('LineBatch.repick_your_lines'));
+    return getBindingEdits(claim, lines, expenseId);
   }
-  if (savesAlong) await synchronise(pool);
-  leave(pool, bound);
-  return true;
+  return runImport(params, edits, place === 'working' ? EVERYWHERE : [place]);
+}
+
+function leave({ navigator, params }: Pool, expenseId: number): void {
+  if (params.LineBindingFlag) navigator.handBack(params.Root);
+  else if (params.ItemizeUpdateFlag) returnToAllocation(navigator, expenseId);
+  else navigator.goBack();
+}
+
+/** A line has one expense, so several records are merged first, with what it has already. Answers whether the pool was left. */
+export async function bindRecords(pool: Pool, picked: readonly ListedExpense[]): Promise<boolean> {
+  const ids = await idsWithOwn(pool, picked);
+  const isMerge = ids.length > 1;
+  const expenseId = isMerge ? await merge(pool, ids) : ids[0];
+  if (!expenseId) return false;
+  const isBound = (!isMerge || (await saveShares(pool))) && (await bind(pool, expenseId));
+  if (isBound) leave(pool, expenseId);
+  // What was picked is in the merged record now, which can be picked instead.
+  else if (isMerge) pool.refresh();
+  return isBound;
 }
