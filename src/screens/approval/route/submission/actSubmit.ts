@@ -2,6 +2,7 @@
 import type { ClaimHeader } from '@contract/claim';
 import type { RuleResult } from '@contract/rules';
 import type { SubmitApproverSequence } from '@contract/workflow';
+import { withContent } from '@/common/claim/answered';
 import { claimStringify } from '@/common/claim/upload';
 import { asRecords, asText } from '@/common/json';
 import { isRuleException } from '@/common/rules/levels';
@@ -40,7 +41,8 @@ async function offerEditing(navigator: Navigator, { claim, results }: Blocked): 
   });
   if (!goesToEdit) return;
   // If the answer can't be shown, the claim as it was before is still there to be edited.
-  const show = async () => getOpenDocument()?.receive(readClaim(claim));
+  const document = getOpenDocument();
+  const show = async () => document?.receive(withContent(document.claim, readClaim(claim)));
   await withBusy(show, t('HUD.Processing')).catch(_NetworkError_);
   navigator.goBack();
 }

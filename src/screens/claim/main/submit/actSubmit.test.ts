@@ -85,12 +85,16 @@ it('saves what was entered at the next press, when the server has asked for a re
   expect(sent()[1]).toMatchObject({ last_update_date: 2, description: 'Mine' });
 });
 
-it('leaves the content alone that a locked answer lacks', async () => {
-  const screen = testScreen({ claim: { document_id: 1, claim_line: [{ comments: 'Taxi' }] } });
-  upload.mockResolvedValueOnce(answer({ document_id: 1, lock_status: 'locked', lock_message: 'Checking' }));
+it('leaves the content alone that an answer lacks', async () => {
+  const screen = testScreen({ claim: { description: 'Mine', claim_line: [{ comments: 'Taxi' }] } });
+  upload.mockResolvedValueOnce(answer({ document_id: 1, header_id: 2 }));
+  await save(screen);
+  upload.mockResolvedValueOnce(answer({ lock_status: 'locked', lock_message: 'Checking', claim_line: [] }));
   vi.mocked(api.fetchClaimLockStatus).mockResolvedValue(answer({ resCode: 200000, data: null }));
   await submit(screen, 'claim');
-  expect(screen.claim).toMatchObject({ lock_status: 'locked', claim_line: [{ comments: 'Taxi' }] });
+  const content = { document_id: 1, description: 'Mine', claim_line: [{ comments: 'Taxi' }] };
+  expect(sent()[1]).toMatchObject(content);
+  expect(screen.claim).toMatchObject({ ...content, lock_status: 'locked' });
   expect(screen.state.lockStatus).toBeNull();
 });
 
@@ -184,7 +188,7 @@ it('stays with the warnings of a modification, whose deleted lines go along once
     status: 'submitted',
     workflow: [{ path_id: 3, sequence_num: 1, user_id: USER, status: 'modifying' }],
     custom_line: [{ id: 1 }],
-    custom_line_delete: [1, 2],
+    custom_line_delete: [2],
   };
   const screen = testScreen({ claim });
   const modify = vi.mocked(api.uploadClaimModificationToServer);

@@ -6,9 +6,9 @@
 import type { Maybe } from '@contract/base';
 import type { ClaimHeader, ClaimStatus } from '@contract/claim';
 import type { HttpAnswer } from '@contract/server';
+import { withContent } from '@/common/claim/answered';
 import { claimChangable } from '@/common/claim/status';
 import { claimStringify } from '@/common/claim/upload';
-import { DocumentLinePathEnum } from '@/common/enums';
 import { asText, isYes } from '@/common/json';
 import { uuid } from '@/common/uuid';
 import { t } from '@/i18n';
@@ -18,7 +18,7 @@ import {
   uploadClaimModificationToServer,
   uploadClaimToServer,
 } from '@/services/api/documents';
-import { inTurn, runEdits } from '@/services/document/editing';
+import { inTurn } from '@/services/document/editing';
 import { sendModificationLog } from '@/services/document/modificationLog';
 import { showFailureOf } from '@/services/failures';
 import { _HandleHud_ } from '@/services/host/hud';
@@ -26,7 +26,6 @@ import type { Position } from '@/services/host/location';
 import { getPreferences } from '@/services/preferences';
 import { send, type Sending } from '@/services/sending';
 import { editClaim, runClaim } from '../bridge/edit';
-import { takeDocumentOption } from '../bridge/option';
 import { markRead, storeClaimAsItIs, storeDocument } from '../bridge/write';
 import { updateClaim } from '../opening/fetchClaim';
 import { fetchPlatformItems } from '../opening/surroundings';
@@ -62,31 +61,14 @@ function uploadClaim(claim: ClaimHeader, loggedStatus: ClaimStatus): Promise<Cla
 }
 
 const isLocked = (answer: ClaimHeader) => answer.lock_status === ClaimLockStatus.Locked;
-const holdsLines = (answer: ClaimHeader) => Object.values(DocumentLinePathEnum).some((path) => answer[path]?.length);
-
-/** The answer to a locked upload need not hold the content, which then stays as it was sent. */
-function readMarks(claim: ClaimHeader, answer: ClaimHeader): ClaimHeader {
-  return {
-    document_id: answer.document_id || claim.document_id,
-    document_num: answer.document_num || claim.document_num,
-    header_id: answer.header_id || claim.header_id,
-    status: answer.status ?? 'incomplete',
-    lock_status: answer.lock_status,
-    lock_message: answer.lock_message,
-  };
-}
 
 /** Whatever the engine makes of it, the ids are kept: without them the next upload would create a second document. */
 async function takeAnswer(screen: ClaimScreen, answer: ClaimHeader): Promise<void> {
-  const { claim, engine } = screen;
-  const isWhole = !isLocked(answer) || holdsLines(answer);
-  const marks = readMarks(claim, answer);
-  const edits = Object.entries(marks).map(([path, value]) => ({ path, value }));
-  const run = () => runEdits({ claim, engine }, edits, () => takeDocumentOption(screen, claim));
+  const claim = withContent(screen.claim, answer);
   try {
-    storeDocument(screen, await (isWhole ? runClaim(screen, answer) : run()));
+    storeDocument(screen, await runClaim(screen, claim));
   } catch {
-    storeClaimAsItIs(screen, isWhole ? answer : { ...claim, ...marks });
+    storeClaimAsItIs(screen, claim);
   }
   markRead(screen, screen.claim);
   screen.setState({
