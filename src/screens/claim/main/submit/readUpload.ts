@@ -54,9 +54,7 @@ export function readIgnoreWarningsBody(view: ClaimView, position?: Position): ob
 export function readModificationBody(view: ClaimView, ignoreWarnings: boolean): ClaimHeader {
   const { workflow, custom_line, custom_line_delete } = view.claim;
   const node = workflow?.find(({ status, user_id }) => status === 'modifying' && sameId(user_id, getUserId(view)));
-  // A line that others have changed since is back.
-  const gone = asList<number>(custom_line_delete).filter((id) => !custom_line?.some((line) => sameId(line.id, id)));
-  const deleted = gone.map((id) => ({ id, delete_flag: 'Y' as const }));
+  const deleted = asList<number>(custom_line_delete).map((id) => ({ id, delete_flag: 'Y' as const }));
   return {
     ...withoutConsent(view),
     ...(node && { path_id: node.path_id }),
