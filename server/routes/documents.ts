@@ -37,11 +37,9 @@ async function saveUpload(c: Call, complete: boolean): Promise<StoredDocument> {
   const type = findType(existing?.header_type_id ?? c.var.body['header_type_id']);
   if (!type || !isCreatable(type)) throw forbidden();
   const content = await readUpload(c.var, c.var.body, existing ?? { header_type_id: type.type_id }, complete);
-  // Asked again: an earlier upload may have ended while this one was read.
-  const document = existing ?? createdBefore(c);
-  if (!document) return createDocument(c.var, content, textOf(c.var.body['creation_key']));
-  saveDraft(c.var.state, document, content);
-  return document;
+  if (!existing) return createDocument(c.var, content, textOf(c.var.body['creation_key']));
+  saveDraft(c.var.state, existing, content);
+  return existing;
 }
 
 /** One route takes saves, submissions, checks before a submission, and revisions. */
