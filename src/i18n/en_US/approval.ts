@@ -31,6 +31,7 @@ export const approval = {
   'workflow.Edit.User': 'User',
   'workflow.Edit.Position': 'Position',
   'workflow.suspend': 'Sharing suspended',
+  'workflow.checked': 'Checked',
 
   'Delivery.EditNum': 'Edit Number',
   'Delivery.DeliveryStatus': 'Status',
@@ -50,6 +51,7 @@ export const approval = {
   'Delivery.ClaimReceiptAmount': 'Receipt Amount:',
   'Delivery.Nodata': 'No documents to receive',
   'Delivery.Add.Manual': 'Add Manually',
+  'Delivery.notAdded': 'Not added: ${numbers}',
 
   'Delivary.DeliveryNumIsRequired': 'Delivery Num is required',
 

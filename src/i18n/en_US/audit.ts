@@ -78,6 +78,9 @@ export const audit = {
   'RuleResult.WARNING': 'Warning',
   'RuleResult.EXCEPTION': 'Exception',
   'RuleResult.ForbiddenHint': 'Please fix verification issue(s)',
+  'RuleResult.EXPAL': 'Advance',
+  'RuleResult.NEXPBA': 'Budget Adjustment',
+  'RuleResult.NEXPBT': 'Budget Transfer',
 
   'CrdRuleResult.Type.auto': 'Auto',
   'CrdRuleResult.Type.manual': 'Manual',

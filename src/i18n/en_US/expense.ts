@@ -236,4 +236,8 @@ export const expense = {
   'CityPicker.DefaultTitle': 'Pick City',
 
   'City.SearchHint': 'Enter City Name',
+
+  'ReceiptList.stranded': 'The receipt was removed, but the lines could not be updated.',
+  'ReceiptList.leaveStranded':
+    'If you leave now, the lines lose their receipts and amounts. You can import the remaining receipts again.',
 };

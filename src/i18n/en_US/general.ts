@@ -1,4 +1,4 @@
-/** Buttons, placeholders and the words that shared components show. */
+/** Buttons, placeholders, and the words of shared components and of the assistant. */
 export const general = {
   'button.back': 'Back',
   'button.goback': 'Back',
@@ -111,10 +111,18 @@ export const general = {
   'Placeholder.maxAmount': 'Enter the maximum price',
   'Placeholder.filterInvoiceNum': 'Please enter the complete invoice number',
   'Placeholder.filterDocumentNum': 'Please enter the last 4 digits or more',
+  'Placeholder.searchBy': 'Search ${name}',
+  'Placeholder.enterNamed': 'Please Enter ${name}',
 
   'ColumnType.BankPicker': 'Pick Bank',
   'ColumnType.SubBranchPicker': 'Pick Bank Branch',
   'ColumnType.User.Resign': 'Resign',
   'ColumnType.Receipts.EndUserColumnName': 'Receipts',
   'ColumnType.Nation': 'Country/Region',
+
+  'Assistant.open': 'AI assistant',
+  'Assistant.closePage': 'Close page',
+  'Assistant.financeDetail': 'Finance detail',
+  'Assistant.externalService': 'External service',
+  'Assistant.externalPage': 'External page',
 };

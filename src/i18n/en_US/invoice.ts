@@ -102,6 +102,7 @@ export const invoice = {
   'VatReceiptDetail.business_type.1': 'Ticket Sale',
   'VatReceiptDetail.business_type.2': 'Change',
   'VatReceiptDetail.business_type.3': 'Refund',
+  'VatReceiptDetail.trips.title': 'Flight Details',
 
   'BlacklistReason.abnormal_households.Y': 'Abnormal households',
   'BlacklistReason.abnormal_households.N': 'Normal household',
@@ -190,4 +191,8 @@ export const invoice = {
   'ReceiptItems.item.amount': 'Amount',
   'ReceiptItems.item.tax_amount': 'Tax amount',
   'ReceiptItems.item.tax_rate': 'Tax rate',
+
+  'Stamp.verified': 'Verified',
+  'Stamp.cancelled': 'Cancelled',
+  'Stamp.reversed': 'Reversed by a red-letter invoice',
 };

@@ -108,6 +108,8 @@ export const lists = {
   'UserInterface.TripRecordSortBy.reference_distance_km_desc': 'Reference distance, descending',
   'UserInterface.TripRecordSortBy.creation_date_asc': 'Creation time, ascending',
   'UserInterface.TripRecordSortBy.creation_date_desc': 'Creation time, descending',
+  'UserInterface.TallyCraftDesk': 'Expense Settings',
+  'UserInterface.OrderMain': 'Order Settings',
 
   'Option.headerColumns.document_num': 'Document Num',
   'Option.headerColumns.header_type_id': 'Document Type',

@@ -15,6 +15,9 @@ export const me = {
   'Home.PrivacyPolicy': 'Privacy Policy',
   'Home.ThirdPartyInfoSharingList': 'Third-Party Information Sharing List',
   'Home.MyOrder': 'My Order',
+  'Home.banner': 'Company banner',
+  'Home.untitledNotice': 'Notice',
+  'Home.incomplete': "Couldn't load data. Tap to retry",
 
   'PrivacyPolicy.AgreePrivacyPolicy': 'I have read and agree to the Privacy Policy',
   'PrivacyPolicy.AgreeThirdInfo': 'I have read and agree to the Third-Party Information Sharing List',
@@ -62,6 +65,7 @@ export const me = {
   'MeInfo.Certificate': 'ID Documents',
   'MeInfo.Detail.Male': 'Male',
   'MeInfo.Detail.Female': 'Female',
+  'MeInfo.changePicture': 'Change picture',
 
   'MeInfoScreen.BankAccount': 'Bank Accounts',
   'MeInfoScreen.BankAccountEdit': 'Edit Bank Account',
@@ -159,6 +163,11 @@ export const me = {
   'Delegation.SelfMessage': 'Keep receiving my messages',
   'Delegation.hint.selectEmptyHint': 'Leave empty to include all',
   'Delegation.hint.endTimeEmptyHint': 'Leave empty for no end date',
+  'Delegation.noBooking': "You can't book travel while acting for someone else",
 
   'ActAsDelegation.NoClient': 'Nobody has delegated to you',
+
+  'Header.settings': 'Settings',
+  'Header.switchCompany': 'Switch company',
+  'Header.voiceAssistant': 'Voice assistant',
 };

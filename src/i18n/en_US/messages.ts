@@ -82,4 +82,23 @@ export const messages = {
   'MSG.Copied': 'Copied',
   'MSG.DeliveryNumValidationError': 'Please check the paper documents',
   'MSG.ErrorNeedRefresh': 'Local cached data has expired. The page will be forcibly refreshed to sync the latest data.',
+
+  'List.failed': "Couldn't load this",
+  'List.fieldsFailed': "Some fields couldn't be loaded",
+  'List.outdated': 'This may be out of date',
+  'List.retry': 'Try again',
+
+  'Screen.failed': "Couldn't show this page",
+
+  'Failure.declined': "The server didn't accept this (${status})",
+  'Failure.unreadable': "The server's answer couldn't be read",
+  'Failure.checkNetwork': 'This network may want you to sign in first.',
+  'Failure.mayHaveArrived': 'The server may have received it all the same. Check before you try again.',
+
+  'Retry.mayBeStored': 'This may be stored already',
+  'Retry.mayBeStoredTwice':
+    'The last attempt may have arrived. After trying again, look in the list whether there are two.',
+  'Retry.saveAgain': 'Save Again',
+
+  'Link.refused': "This link can't be opened",
 };

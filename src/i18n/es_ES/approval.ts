@@ -32,6 +32,7 @@ export const approval: typeof english = {
   'workflow.Edit.User': 'Usuario',
   'workflow.Edit.Position': 'Puesto',
   'workflow.suspend': 'Uso compartido suspendido',
+  'workflow.checked': 'Revisado',
 
   'Delivery.EditNum': 'Editar número',
   'Delivery.DeliveryStatus': 'Estado',
@@ -51,6 +52,7 @@ export const approval: typeof english = {
   'Delivery.ClaimReceiptAmount': 'Importe de justificantes: ',
   'Delivery.Nodata': 'No hay documentos que recibir',
   'Delivery.Add.Manual': 'Añadir a mano',
+  'Delivery.notAdded': 'Sin añadir: ${numbers}',
 
   'Delivary.DeliveryNumIsRequired': 'El número de entrega es obligatorio',
 

@@ -78,6 +78,9 @@ export const audit: typeof english = {
   'RuleResult.WARNING': 'Advertencia',
   'RuleResult.EXCEPTION': 'Incidencia',
   'RuleResult.ForbiddenHint': 'Corrige los problemas de validación',
+  'RuleResult.EXPAL': 'Anticipo',
+  'RuleResult.NEXPBA': 'Ajuste de presupuesto',
+  'RuleResult.NEXPBT': 'Traspaso de presupuesto',
 
   'CrdRuleResult.Type.auto': 'Automático',
   'CrdRuleResult.Type.manual': 'Manual',

@@ -236,4 +236,8 @@ export const expense: typeof english = {
   'CityPicker.DefaultTitle': 'Elegir ciudad',
 
   'City.SearchHint': 'Escribe el nombre de la ciudad',
+
+  'ReceiptList.stranded': 'Se quitó el justificante, pero no se pudieron actualizar las líneas.',
+  'ReceiptList.leaveStranded':
+    'Si sales ahora, las líneas perderán sus justificantes e importes. Puedes volver a importar los justificantes restantes.',
 };

@@ -112,10 +112,18 @@ export const general: typeof english = {
   'Placeholder.maxAmount': 'Importe máximo',
   'Placeholder.filterInvoiceNum': 'Escribe el número de factura completo',
   'Placeholder.filterDocumentNum': 'Escribe al menos los 4 últimos dígitos',
+  'Placeholder.searchBy': 'Buscar por ${name}',
+  'Placeholder.enterNamed': 'Escribe: ${name}',
 
   'ColumnType.BankPicker': 'Elegir banco',
   'ColumnType.SubBranchPicker': 'Elegir sucursal',
   'ColumnType.User.Resign': 'Exempleado',
   'ColumnType.Receipts.EndUserColumnName': 'Justificantes',
   'ColumnType.Nation': 'País o región',
+
+  'Assistant.open': 'Asistente de IA',
+  'Assistant.closePage': 'Cerrar página',
+  'Assistant.financeDetail': 'Detalle financiero',
+  'Assistant.externalService': 'Servicio externo',
+  'Assistant.externalPage': 'Página externa',
 };

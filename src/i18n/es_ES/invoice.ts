@@ -102,6 +102,7 @@ export const invoice: typeof english = {
   'VatReceiptDetail.business_type.1': 'Venta',
   'VatReceiptDetail.business_type.2': 'Cambio',
   'VatReceiptDetail.business_type.3': 'Reembolso',
+  'VatReceiptDetail.trips.title': 'Detalles del vuelo',
 
   'BlacklistReason.abnormal_households.Y': 'Contribuyente irregular',
   'BlacklistReason.abnormal_households.N': 'Contribuyente en regla',
@@ -190,4 +191,8 @@ export const invoice: typeof english = {
   'ReceiptItems.item.amount': 'Importe',
   'ReceiptItems.item.tax_amount': 'Impuesto',
   'ReceiptItems.item.tax_rate': 'Tipo impositivo',
+
+  'Stamp.verified': 'Verificada',
+  'Stamp.cancelled': 'Anulada',
+  'Stamp.reversed': 'Rectificada con una factura de abono',
 };

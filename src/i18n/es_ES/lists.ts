@@ -108,6 +108,8 @@ export const lists: typeof english = {
   'UserInterface.TripRecordSortBy.reference_distance_km_desc': 'Distancia descendente',
   'UserInterface.TripRecordSortBy.creation_date_asc': 'Fecha de creación ascendente',
   'UserInterface.TripRecordSortBy.creation_date_desc': 'Fecha de creación descendente',
+  'UserInterface.TallyCraftDesk': 'Ajustes de gastos',
+  'UserInterface.OrderMain': 'Ajustes de pedidos',
 
   'Option.headerColumns.document_num': 'N.º de documento',
   'Option.headerColumns.header_type_id': 'Tipo de documento',

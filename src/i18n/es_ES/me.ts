@@ -16,6 +16,9 @@ export const me: typeof english = {
   'Home.PrivacyPolicy': 'Política de privacidad',
   'Home.ThirdPartyInfoSharingList': 'Datos compartidos con terceros',
   'Home.MyOrder': 'Mis pedidos',
+  'Home.banner': 'Anuncio de la empresa',
+  'Home.untitledNotice': 'Aviso',
+  'Home.incomplete': 'Error al cargar. Toca para reintentar',
 
   'PrivacyPolicy.AgreePrivacyPolicy': 'He leído y acepto la Política de privacidad',
   'PrivacyPolicy.AgreeThirdInfo': 'He leído y acepto la lista de Datos compartidos con terceros',
@@ -63,6 +66,7 @@ export const me: typeof english = {
   'MeInfo.Certificate': 'Identificaciones',
   'MeInfo.Detail.Male': 'Hombre',
   'MeInfo.Detail.Female': 'Mujer',
+  'MeInfo.changePicture': 'Cambiar foto',
 
   'MeInfoScreen.BankAccount': 'Cuentas bancarias',
   'MeInfoScreen.BankAccountEdit': 'Editar cuenta bancaria',
@@ -159,6 +163,11 @@ export const me: typeof english = {
   'Delegation.SelfMessage': 'Seguir recibiendo mis mensajes',
   'Delegation.hint.selectEmptyHint': 'Déjalo vacío para incluir todo',
   'Delegation.hint.endTimeEmptyHint': 'Déjalo vacío si no tiene fin',
+  'Delegation.noBooking': 'No puedes reservar viajes mientras actúas en nombre de otra persona',
 
   'ActAsDelegation.NoClient': 'Nadie ha delegado en ti',
+
+  'Header.settings': 'Ajustes',
+  'Header.switchCompany': 'Cambiar de empresa',
+  'Header.voiceAssistant': 'Asistente de voz',
 };

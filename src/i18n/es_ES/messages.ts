@@ -82,4 +82,22 @@ export const messages: typeof english = {
   'MSG.Copied': 'Copiado',
   'MSG.DeliveryNumValidationError': 'Revisa los documentos en papel',
   'MSG.ErrorNeedRefresh': 'Los datos locales han caducado. La página se recargará para obtener los más recientes.',
+
+  'List.failed': 'No se pudo cargar',
+  'List.fieldsFailed': 'No se pudieron cargar algunos campos',
+  'List.outdated': 'Puede que no esté actualizado',
+  'List.retry': 'Reintentar',
+
+  'Screen.failed': 'No se ha podido mostrar la página',
+
+  'Failure.declined': 'El servidor no lo ha aceptado (${status})',
+  'Failure.unreadable': 'No se pudo leer la respuesta del servidor',
+  'Failure.checkNetwork': 'Puede que esta red exija iniciar sesión primero.',
+  'Failure.mayHaveArrived': 'Puede que el servidor lo haya recibido igualmente. Compruébalo antes de reintentar.',
+
+  'Retry.mayBeStored': 'Puede que ya esté guardado',
+  'Retry.mayBeStoredTwice': 'Puede que el último intento llegara. Después de repetir, mira en la lista si hay dos.',
+  'Retry.saveAgain': 'Guardar de nuevo',
+
+  'Link.refused': 'No se puede abrir este enlace',
 };

@@ -32,6 +32,7 @@ export const approval: typeof english = {
   'workflow.Edit.User': 'ユーザー',
   'workflow.Edit.Position': '役職',
   'workflow.suspend': '共有を保留中',
+  'workflow.checked': '審査済み',
 
   'Delivery.EditNum': '番号を編集',
   'Delivery.DeliveryStatus': 'ステータス',
@@ -51,6 +52,7 @@ export const approval: typeof english = {
   'Delivery.ClaimReceiptAmount': '領収書の金額：',
   'Delivery.Nodata': '受領する伝票はありません',
   'Delivery.Add.Manual': '手動で追加',
+  'Delivery.notAdded': '未追加：${numbers}',
 
   'Delivary.DeliveryNumIsRequired': '送付番号を入力してください',
 

@@ -78,6 +78,9 @@ export const audit: typeof english = {
   'RuleResult.WARNING': '警告',
   'RuleResult.EXCEPTION': 'エラー',
   'RuleResult.ForbiddenHint': 'チェックで見つかった問題を修正してください',
+  'RuleResult.EXPAL': '仮払',
+  'RuleResult.NEXPBA': '予算調整',
+  'RuleResult.NEXPBT': '予算振替',
 
   'CrdRuleResult.Type.auto': 'Auto',
   'CrdRuleResult.Type.manual': 'Manual',

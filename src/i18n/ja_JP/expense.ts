@@ -236,4 +236,7 @@ export const expense: typeof english = {
   'CityPicker.DefaultTitle': '都市を選択',
 
   'City.SearchHint': '都市名を入力',
+
+  'ReceiptList.stranded': '領収書は外されましたが、明細を更新できませんでした。',
+  'ReceiptList.leaveStranded': 'このまま戻ると、明細の領収書と金額が消去されます。残りの領収書は再度取り込めます。',
 };

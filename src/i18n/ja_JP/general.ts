@@ -112,10 +112,18 @@ export const general: typeof english = {
   'Placeholder.maxAmount': '最高金額を入力',
   'Placeholder.filterInvoiceNum': '請求書番号をすべて入力してください',
   'Placeholder.filterDocumentNum': '下4桁以上を入力してください',
+  'Placeholder.searchBy': '${name}で検索',
+  'Placeholder.enterNamed': '${name}を入力',
 
   'ColumnType.BankPicker': '銀行を選択',
   'ColumnType.SubBranchPicker': '支店を選択',
   'ColumnType.User.Resign': '退職済み',
   'ColumnType.Receipts.EndUserColumnName': '領収書',
   'ColumnType.Nation': '国・地域',
+
+  'Assistant.open': 'AIアシスタント',
+  'Assistant.closePage': 'ページを閉じる',
+  'Assistant.financeDetail': '財務詳細',
+  'Assistant.externalService': '外部サービス',
+  'Assistant.externalPage': '外部ページ',
 };

@@ -102,6 +102,7 @@ export const invoice: typeof english = {
   'VatReceiptDetail.business_type.1': '発売',
   'VatReceiptDetail.business_type.2': '変更',
   'VatReceiptDetail.business_type.3': '払戻',
+  'VatReceiptDetail.trips.title': 'フライト明細',
 
   'BlacklistReason.abnormal_households.Y': '非正常な納税者',
   'BlacklistReason.abnormal_households.N': '正常な納税者',
@@ -188,4 +189,8 @@ export const invoice: typeof english = {
   'ReceiptItems.item.amount': '金額',
   'ReceiptItems.item.tax_amount': '税額',
   'ReceiptItems.item.tax_rate': '税率',
+
+  'Stamp.verified': '検証済み',
+  'Stamp.cancelled': '取消済み',
+  'Stamp.reversed': '赤伝処理済み',
 };

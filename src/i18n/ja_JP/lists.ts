@@ -108,6 +108,8 @@ export const lists: typeof english = {
   'UserInterface.TripRecordSortBy.reference_distance_km_desc': '参考距離の長い順',
   'UserInterface.TripRecordSortBy.creation_date_asc': '作成日時の古い順',
   'UserInterface.TripRecordSortBy.creation_date_desc': '作成日時の新しい順',
+  'UserInterface.TallyCraftDesk': '経費の設定',
+  'UserInterface.OrderMain': '注文の設定',
 
   'Option.headerColumns.document_num': '伝票番号',
   'Option.headerColumns.header_type_id': '伝票の種類',

@@ -16,6 +16,9 @@ export const me: typeof english = {
   'Home.PrivacyPolicy': 'プライバシーポリシー',
   'Home.ThirdPartyInfoSharingList': '第三者への情報提供一覧',
   'Home.MyOrder': '注文履歴',
+  'Home.banner': '会社のバナー',
+  'Home.untitledNotice': 'お知らせ',
+  'Home.incomplete': '読み込みに失敗。タップで再試行',
 
   'PrivacyPolicy.AgreePrivacyPolicy': '「プライバシーポリシー」を読み、同意します',
   'PrivacyPolicy.AgreeThirdInfo': '「第三者への情報提供一覧」を読み、同意します',
@@ -62,6 +65,7 @@ export const me: typeof english = {
   'MeInfo.Certificate': '身分証明書',
   'MeInfo.Detail.Male': '男性',
   'MeInfo.Detail.Female': '女性',
+  'MeInfo.changePicture': '写真を変更',
 
   'MeInfoScreen.BankAccount': '銀行口座',
   'MeInfoScreen.BankAccountEdit': '銀行口座の編集',
@@ -158,6 +162,11 @@ export const me: typeof english = {
   'Delegation.SelfMessage': '本人も通知を受け取る',
   'Delegation.hint.selectEmptyHint': '未選択の場合はすべてが対象です',
   'Delegation.hint.endTimeEmptyHint': '未入力の場合は無期限です',
+  'Delegation.noBooking': '代理中は出張の予約ができません',
 
   'ActAsDelegation.NoClient': 'あなたへの代理依頼はありません',
+
+  'Header.settings': '設定',
+  'Header.switchCompany': '会社を切り替え',
+  'Header.voiceAssistant': '音声アシスタント',
 };

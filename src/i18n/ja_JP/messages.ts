@@ -82,4 +82,23 @@ export const messages: typeof english = {
   'MSG.Copied': 'コピーしました',
   'MSG.DeliveryNumValidationError': '紙の伝票を確認してください',
   'MSG.ErrorNeedRefresh': '端末のデータが古くなっています。最新のデータに同期するため、ページを再読み込みします。',
+
+  'List.failed': '読み込めませんでした',
+  'List.fieldsFailed': '一部の項目を読み込めませんでした',
+  'List.outdated': '最新の内容ではない可能性があります',
+  'List.retry': '再試行',
+
+  'Screen.failed': 'このページを表示できませんでした',
+
+  'Failure.declined': 'サーバーに受け付けられませんでした（${status}）',
+  'Failure.unreadable': 'サーバーの応答を読み取れませんでした',
+  'Failure.checkNetwork': 'このネットワークではサインインが必要な可能性があります。',
+  'Failure.mayHaveArrived': 'サーバーには届いている可能性があります。確認してから再試行してください。',
+
+  'Retry.mayBeStored': '保存済みの可能性があります',
+  'Retry.mayBeStoredTwice':
+    '前回の送信は届いている可能性があります。もう一度行ったら、一覧で重複がないか確認してください。',
+  'Retry.saveAgain': 'もう一度保存',
+
+  'Link.refused': 'このリンクは開けません',
 };

@@ -32,6 +32,7 @@ export const approval: typeof english = {
   'workflow.Edit.User': '用户',
   'workflow.Edit.Position': '岗位',
   'workflow.suspend': '共享已挂起',
+  'workflow.checked': '已审核',
 
   'Delivery.EditNum': '编辑单号',
   'Delivery.DeliveryStatus': '状态',
@@ -51,6 +52,7 @@ export const approval: typeof english = {
   'Delivery.ClaimReceiptAmount': '票据金额：',
   'Delivery.Nodata': '暂无待签收的单据',
   'Delivery.Add.Manual': '手动添加',
+  'Delivery.notAdded': '未添加：${numbers}',
 
   'Delivary.DeliveryNumIsRequired': '请输入投递单号',
 

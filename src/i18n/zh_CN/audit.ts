@@ -78,6 +78,9 @@ export const audit: typeof english = {
   'RuleResult.WARNING': '警告',
   'RuleResult.EXCEPTION': '异常',
   'RuleResult.ForbiddenHint': '请修正校验问题',
+  'RuleResult.EXPAL': '借款',
+  'RuleResult.NEXPBA': '预算调整',
+  'RuleResult.NEXPBT': '预算调拨',
 
   'CrdRuleResult.Type.auto': '自动',
   'CrdRuleResult.Type.manual': '手动',

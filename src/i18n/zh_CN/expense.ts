@@ -236,4 +236,7 @@ export const expense: typeof english = {
   'CityPicker.DefaultTitle': '选择城市',
 
   'City.SearchHint': '请输入城市名称',
+
+  'ReceiptList.stranded': '票据已移除，但未能更新明细行。',
+  'ReceiptList.leaveStranded': '现在离开将清除这些明细行的票据和金额，其余票据可以重新导入。',
 };

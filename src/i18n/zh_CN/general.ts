@@ -112,10 +112,18 @@ export const general: typeof english = {
   'Placeholder.maxAmount': '请输入最高金额',
   'Placeholder.filterInvoiceNum': '请输入完整的发票号码',
   'Placeholder.filterDocumentNum': '请输入至少后4位',
+  'Placeholder.searchBy': '搜索${name}',
+  'Placeholder.enterNamed': '请输入${name}',
 
   'ColumnType.BankPicker': '选择银行',
   'ColumnType.SubBranchPicker': '选择支行',
   'ColumnType.User.Resign': '已离职',
   'ColumnType.Receipts.EndUserColumnName': '票据',
   'ColumnType.Nation': '国家/地区',
+
+  'Assistant.open': 'AI助手',
+  'Assistant.closePage': '关闭页面',
+  'Assistant.financeDetail': '财务详情',
+  'Assistant.externalService': '外部服务',
+  'Assistant.externalPage': '外部页面',
 };

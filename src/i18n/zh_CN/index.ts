@@ -7,7 +7,6 @@ import { invoice } from './invoice';
 import { lists } from './lists';
 import { me } from './me';
 import { messages } from './messages';
-import { own } from './own';
 import { records } from './records';
 import { travel } from './travel';
 
@@ -23,5 +22,4 @@ export const zh_CN = {
   ...invoice,
   ...records,
   ...travel,
-  ...own,
 };

@@ -102,6 +102,7 @@ export const invoice: typeof english = {
   'VatReceiptDetail.business_type.1': '售',
   'VatReceiptDetail.business_type.2': '改',
   'VatReceiptDetail.business_type.3': '退',
+  'VatReceiptDetail.trips.title': '航班明细',
 
   'BlacklistReason.abnormal_households.Y': '非正常户',
   'BlacklistReason.abnormal_households.N': '正常户',
@@ -188,4 +189,8 @@ export const invoice: typeof english = {
   'ReceiptItems.item.amount': '金额',
   'ReceiptItems.item.tax_amount': '税额',
   'ReceiptItems.item.tax_rate': '税率',
+
+  'Stamp.verified': '已查验',
+  'Stamp.cancelled': '已作废',
+  'Stamp.reversed': '已红冲',
 };

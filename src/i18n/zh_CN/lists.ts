@@ -108,6 +108,8 @@ export const lists: typeof english = {
   'UserInterface.TripRecordSortBy.reference_distance_km_desc': '按参考距离降序',
   'UserInterface.TripRecordSortBy.creation_date_asc': '按创建时间升序',
   'UserInterface.TripRecordSortBy.creation_date_desc': '按创建时间降序',
+  'UserInterface.TallyCraftDesk': '费用记录设置',
+  'UserInterface.OrderMain': '订单设置',
 
   'Option.headerColumns.document_num': '单据编号',
   'Option.headerColumns.header_type_id': '单据类型',

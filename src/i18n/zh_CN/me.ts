@@ -16,6 +16,9 @@ export const me: typeof english = {
   'Home.PrivacyPolicy': '隐私政策',
   'Home.ThirdPartyInfoSharingList': '第三方信息共享清单',
   'Home.MyOrder': '我的订单',
+  'Home.banner': '公司横幅',
+  'Home.untitledNotice': '提示',
+  'Home.incomplete': '数据加载失败，点击重试',
 
   'PrivacyPolicy.AgreePrivacyPolicy': '我已阅读并同意“隐私政策”',
   'PrivacyPolicy.AgreeThirdInfo': '我已阅读并同意“第三方信息共享清单”',
@@ -61,6 +64,7 @@ export const me: typeof english = {
   'MeInfo.Certificate': '证件',
   'MeInfo.Detail.Male': '男',
   'MeInfo.Detail.Female': '女',
+  'MeInfo.changePicture': '更换头像',
 
   'MeInfoScreen.BankAccount': '银行账户',
   'MeInfoScreen.BankAccountEdit': '编辑银行账户',
@@ -157,6 +161,11 @@ export const me: typeof english = {
   'Delegation.SelfMessage': '本人仍接收消息',
   'Delegation.hint.selectEmptyHint': '不选则表示全部',
   'Delegation.hint.endTimeEmptyHint': '不填则长期有效',
+  'Delegation.noBooking': '代理期间不能预订差旅',
 
   'ActAsDelegation.NoClient': '暂无委托人',
+
+  'Header.settings': '设置',
+  'Header.switchCompany': '切换公司',
+  'Header.voiceAssistant': '语音助手',
 };

@@ -82,4 +82,22 @@ export const messages: typeof english = {
   'MSG.Copied': '已复制',
   'MSG.DeliveryNumValidationError': '请核对纸质单据',
   'MSG.ErrorNeedRefresh': '数据已有更新，页面将刷新以显示最新内容。',
+
+  'List.failed': '加载失败',
+  'List.fieldsFailed': '部分字段加载失败',
+  'List.outdated': '内容可能不是最新的',
+  'List.retry': '重试',
+
+  'Screen.failed': '页面无法显示',
+
+  'Failure.declined': '服务器未接受此请求（${status}）',
+  'Failure.unreadable': '无法读取服务器的响应',
+  'Failure.checkNetwork': '当前网络可能需要先登录。',
+  'Failure.mayHaveArrived': '操作可能已经成功，请先核对，再决定是否重试。',
+
+  'Retry.mayBeStored': '此内容可能已保存',
+  'Retry.mayBeStoredTwice': '上次操作可能已送达。再次操作后，请在列表中查看是否重复。',
+  'Retry.saveAgain': '再次保存',
+
+  'Link.refused': '无法打开此链接',
 };

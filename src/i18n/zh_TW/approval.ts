@@ -32,6 +32,7 @@ export const approval: typeof english = {
   'workflow.Edit.User': '使用者',
   'workflow.Edit.Position': '職位',
   'workflow.suspend': '共用已暫停',
+  'workflow.checked': '已審核',
 
   'Delivery.EditNum': '編輯單號',
   'Delivery.DeliveryStatus': '狀態',
@@ -51,6 +52,7 @@ export const approval: typeof english = {
   'Delivery.ClaimReceiptAmount': '憑證金額：',
   'Delivery.Nodata': '尚無待簽收的單據',
   'Delivery.Add.Manual': '手動新增',
+  'Delivery.notAdded': '未新增：${numbers}',
 
   'Delivary.DeliveryNumIsRequired': '請輸入寄送單號',
 

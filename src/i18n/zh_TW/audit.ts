@@ -78,6 +78,9 @@ export const audit: typeof english = {
   'RuleResult.WARNING': '警告',
   'RuleResult.EXCEPTION': '異常',
   'RuleResult.ForbiddenHint': '請修正檢核問題',
+  'RuleResult.EXPAL': '借款',
+  'RuleResult.NEXPBA': '預算調整',
+  'RuleResult.NEXPBT': '預算調撥',
 
   'CrdRuleResult.Type.auto': '自动',
   'CrdRuleResult.Type.manual': '手动',

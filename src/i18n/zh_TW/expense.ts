@@ -236,4 +236,7 @@ export const expense: typeof english = {
   'CityPicker.DefaultTitle': '選擇城市',
 
   'City.SearchHint': '請輸入城市名稱',
+
+  'ReceiptList.stranded': '憑證已移除，但未能更新明細。',
+  'ReceiptList.leaveStranded': '現在離開將清除這些明細的憑證和金額，其餘憑證可以重新匯入。',
 };

@@ -112,10 +112,18 @@ export const general: typeof english = {
   'Placeholder.maxAmount': '請輸入最高金額',
   'Placeholder.filterInvoiceNum': '請輸入完整的發票號碼',
   'Placeholder.filterDocumentNum': '請輸入至少末4碼',
+  'Placeholder.searchBy': '搜尋${name}',
+  'Placeholder.enterNamed': '請輸入${name}',
 
   'ColumnType.BankPicker': '選擇銀行',
   'ColumnType.SubBranchPicker': '選擇分行',
   'ColumnType.User.Resign': '已離職',
   'ColumnType.Receipts.EndUserColumnName': '憑證',
   'ColumnType.Nation': '國家/地區',
+
+  'Assistant.open': 'AI助理',
+  'Assistant.closePage': '關閉頁面',
+  'Assistant.financeDetail': '財務詳情',
+  'Assistant.externalService': '外部服務',
+  'Assistant.externalPage': '外部頁面',
 };

@@ -102,6 +102,7 @@ export const invoice: typeof english = {
   'VatReceiptDetail.business_type.1': '售票',
   'VatReceiptDetail.business_type.2': '改簽',
   'VatReceiptDetail.business_type.3': '退票',
+  'VatReceiptDetail.trips.title': '航班明細',
 
   'BlacklistReason.abnormal_households.Y': '非正常戶',
   'BlacklistReason.abnormal_households.N': '正常戶',
@@ -188,4 +189,8 @@ export const invoice: typeof english = {
   'ReceiptItems.item.amount': '金額',
   'ReceiptItems.item.tax_amount': '稅額',
   'ReceiptItems.item.tax_rate': '稅率',
+
+  'Stamp.verified': '已查驗',
+  'Stamp.cancelled': '已作廢',
+  'Stamp.reversed': '已紅沖',
 };

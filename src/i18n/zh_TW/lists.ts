@@ -108,6 +108,8 @@ export const lists: typeof english = {
   'UserInterface.TripRecordSortBy.reference_distance_km_desc': '依參考距離遞減',
   'UserInterface.TripRecordSortBy.creation_date_asc': '依建立時間遞增',
   'UserInterface.TripRecordSortBy.creation_date_desc': '依建立時間遞減',
+  'UserInterface.TallyCraftDesk': '費用紀錄設定',
+  'UserInterface.OrderMain': '訂單設定',
 
   'Option.headerColumns.document_num': '單據編號',
   'Option.headerColumns.header_type_id': '單據類型',

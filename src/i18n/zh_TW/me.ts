@@ -16,6 +16,9 @@ export const me: typeof english = {
   'Home.PrivacyPolicy': '隱私權政策',
   'Home.ThirdPartyInfoSharingList': '第三方資訊分享清單',
   'Home.MyOrder': '我的訂單',
+  'Home.banner': '公司橫幅',
+  'Home.untitledNotice': '提示',
+  'Home.incomplete': '無法載入資料，點擊重試',
 
   'PrivacyPolicy.AgreePrivacyPolicy': '我已閱讀並同意“隱私權政策”',
   'PrivacyPolicy.AgreeThirdInfo': '我已閱讀並同意“第三方資訊分享清單”',
@@ -61,6 +64,7 @@ export const me: typeof english = {
   'MeInfo.Certificate': '證件',
   'MeInfo.Detail.Male': '男',
   'MeInfo.Detail.Female': '女',
+  'MeInfo.changePicture': '更換頭像',
 
   'MeInfoScreen.BankAccount': '銀行帳戶',
   'MeInfoScreen.BankAccountEdit': '編輯銀行帳戶',
@@ -157,6 +161,11 @@ export const me: typeof english = {
   'Delegation.SelfMessage': '本人仍接收訊息',
   'Delegation.hint.selectEmptyHint': '不選則表示全部',
   'Delegation.hint.endTimeEmptyHint': '不填則長期有效',
+  'Delegation.noBooking': '代理期間不能預訂差旅',
 
   'ActAsDelegation.NoClient': '尚無委託人',
+
+  'Header.settings': '設定',
+  'Header.switchCompany': '切換公司',
+  'Header.voiceAssistant': '語音助理',
 };

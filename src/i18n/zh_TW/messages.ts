@@ -82,4 +82,22 @@ export const messages: typeof english = {
   'MSG.Copied': '已複製',
   'MSG.DeliveryNumValidationError': '請核對紙本單據',
   'MSG.ErrorNeedRefresh': '資料已有更新，頁面將重新整理以顯示最新內容。',
+
+  'List.failed': '載入失敗',
+  'List.fieldsFailed': '部分欄位載入失敗',
+  'List.outdated': '內容可能不是最新的',
+  'List.retry': '重試',
+
+  'Screen.failed': '無法顯示此頁面',
+
+  'Failure.declined': '伺服器未接受此請求（${status}）',
+  'Failure.unreadable': '無法讀取伺服器的回應',
+  'Failure.checkNetwork': '目前的網路可能需要先登入。',
+  'Failure.mayHaveArrived': '操作可能已經成功，請先確認，再決定是否重試。',
+
+  'Retry.mayBeStored': '此內容可能已儲存',
+  'Retry.mayBeStoredTwice': '上次操作可能已送達。再次操作後，請在清單中查看是否重複。',
+  'Retry.saveAgain': '再次儲存',
+
+  'Link.refused': '無法開啟此連結',
 };
