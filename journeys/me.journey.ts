@@ -48,6 +48,7 @@ test('the profile keeps what was changed through a late record and a refusal, an
   // What is set already may be picked again.
   await app.id('Gender').click();
   await app.button('Female').click();
+  await expect(app.button('Male')).toBeHidden();
   await app.back();
   await expect(app.id('feedback')).toBeVisible();
 
