@@ -27,6 +27,7 @@ function useShrinking(props: TextProps) {
   useLayoutEffect(() => {
     const element = text.current;
     if (!element) return;
+    if (props.textBreakStrategy === 'balanced') element.style.textWrap = 'balance';
     const full = browser.StyleSheet.flatten(props.style)?.fontSize ?? USUAL_SIZE;
     for (let size = full; size >= full * (props.minimumFontScale ?? SMALLEST_FIT); size -= 0.5) {
       element.style.fontSize = `${size}px`;
