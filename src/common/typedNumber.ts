@@ -2,7 +2,7 @@
 
 export type DecimalMark = '.' | ',';
 
-/** "12,5" and "1.234,56", where a comma is the decimal mark. */
+/** "12,5" and "9.876,50", where a comma is the decimal mark. */
 const DECIMAL_COMMA = /^([^.,]*|[^,]*\.\d{3}(?=,\d)),[^.,]*$/;
 /** A currency may stand between the sign and the digits. */
 const NUMBER = /(-?)[^\d-]*(\d+\.?\d*)/;
