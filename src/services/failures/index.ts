@@ -4,7 +4,6 @@ export { _NetworkError_, _NetworkErrorWithTitle_, messageOf, showFailure, showFa
 export {
   ensureNotBlocked,
   isChangedMeanwhile,
-  isDeclined,
   isSignInExpired,
   isRefusal,
   kindOf,

@@ -43,9 +43,6 @@ export const isSignInExpired = (failure: unknown): boolean => statusOf(failure) 
 /** Whether the server no longer has what the request was about. */
 export const isOfMissing = (failure: unknown): boolean => MISSING.includes(statusOf(failure) ?? 0);
 
-/** Whether the server has said no, and so has changed nothing. */
-export const isDeclined = (failure: unknown): boolean => (statusOf(failure) ?? 500) < 500;
-
 /** Whether the server may have carried the request out: nothing tells a lost request from a lost answer. */
 export function mayHaveArrived(failure: unknown): boolean {
   if (!(failure instanceof RequestFailure) || failure.isOfReading) return false;

@@ -54,7 +54,9 @@ function LineImportBar({ pool, selection: { records } }: BarProps) {
     testID: 'EXPENSE.line_import',
     onPress: () => start(() => bindRecords(pool, records)),
   };
-  return <ClaimActionButton actions={[action]} />;
+  // Some may have been picked before a search, and not show now.
+  const note = records.length > 0 ? t('component.Selected') + records.length : undefined;
+  return <ClaimActionButton note={note} actions={[action]} />;
 }
 
 function SelectionPanel({ pool, selection }: BarProps) {

@@ -16,7 +16,7 @@ export type ListedExpense = ExpenseRecord & { expense_id: number };
 /** The record behind the lines that the pool was opened from. A merge puts another in its place. */
 export interface OwnRecord {
   expenseId?: number;
-  /** A merge has gone without an answer. */
+  /** A merge has failed: without an answer, or because an earlier one had been carried out. */
   mayBeGone?: boolean;
 }
 

@@ -126,11 +126,12 @@ it('binds the merged record at the second try, when the first could not', async 
 });
 
 it.each([
-  ['was carried out', [], 1],
-  ['was lost', [{ expense_id: 7 }], 2],
-])('a merge without an answer %s: the second try works', async (_case, records, merges) => {
+  ['without an answer was carried out', new RequestFailure('network', ''), [], 1],
+  ['without an answer was lost', new RequestFailure('network', ''), [{ expense_id: 7 }], 2],
+  ["is refused since the line's own record went with an earlier one", failure({ detail: 'Gone' }), [], 1],
+])('a merge %s: the second try works', async (_case, reason, records, merges) => {
   const { pool, edits } = open({ LineImportFlag: true, lineExpenseId: 7 }, 0);
-  merge.mockRejectedValueOnce(new RequestFailure('network', ''));
+  merge.mockRejectedValueOnce(reason);
   expect(await bindRecords(pool, picked)).toBe(false);
   stored.records = records;
   expect(await bindRecords(pool, merges === 1 ? [{ expense_id: 9 }] : picked)).toBe(true);

@@ -6,7 +6,7 @@ import { t } from '@/i18n';
 import { groupClaimExpense } from '@/services/api/expenses';
 import { returnToAllocation } from '@/services/document/opening';
 import { readSlot } from '@/services/document/slots';
-import { isChangedMeanwhile, isDeclined, refusal } from '@/services/failures';
+import { isChangedMeanwhile, refusal } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { store } from '@/store';
 import { getBindingEdits } from '../../bindingEdits';
@@ -22,7 +22,7 @@ function boundLines(params: PoolParams, claim: ClaimHeader) {
   return getBoundLines(claim, params, store.getState().claimHeaderReducer.currentClaimLineIndexData);
 }
 
-/** A merge without an answer may have taken along what the lines had. Then only what is picked counts. */
+/** A merge whose answer was lost may have taken along what the lines had. Then only what is picked counts. */
 async function idsWithOwn({ own }: Pool, picked: readonly ListedExpense[]): Promise<number[]> {
   if (own.mayBeGone && own.expenseId && (await withBusy(isGone(own.expenseId)).catch(ignoreFailure)))
     own.expenseId = undefined;
@@ -31,9 +31,9 @@ async function idsWithOwn({ own }: Pool, picked: readonly ListedExpense[]): Prom
 
 async function merge({ navigator, params, own }: Pool, ids: number[]): Promise<number | undefined> {
   const request = () => groupClaimExpense(ids, claimOf(params).header_id);
-  const { answer, failure } = await mergeRecords(navigator, request, tellOutdated(navigator));
+  const { answer } = await mergeRecords(navigator, request, tellOutdated(navigator));
   if (answer) own.expenseId = answer;
-  else if (failure && !isDeclined(failure)) own.mayBeGone = true;
+  else own.mayBeGone = true;
   return answer;
 }
 
