@@ -34,6 +34,16 @@ async function createClaim(app: App) {
   await app.id('EXPENSE.import').click();
   await app.id(`HEADER_TYPE_${TYPE.dailyClaim}`).click();
 }
+
+async function forwardToBob(app: App) {
+  await app.id('EXPENSE.forward').click();
+  await app
+    .text(/Bob Wang/)
+    .first()
+    .click();
+  await app.alert.getByRole('button').last().click();
+}
+
 test('two files are recognised while she watches, and the unreadable one is deleted', async ({ app }) => {
   await openPool(app);
   await captureFiles(app, 'hotel-777.70.png', 'blurred.png');
@@ -91,12 +101,7 @@ test('two records become a claim, and a third is imported into it', async ({ app
 test('a forwarded record changes hands, and comes back when it is withdrawn', async ({ app }) => {
   await openPool(app);
   await pickRecord(app, '86.5');
-  await app.id('EXPENSE.forward').click();
-  await app
-    .text(/Bob Wang/)
-    .first()
-    .click();
-  await app.alert.getByRole('button').last().click();
+  await forwardToBob(app);
   await expect(recordCard(app, '553')).toBeVisible();
   await expect(recordCard(app, '86.5')).toBeHidden();
 
@@ -155,12 +160,7 @@ test('the pool shows what was done with its records though the answer was lost',
   await expect(app.id('EXPENSE.select_all')).toHaveText('Select Current Page');
 
   await pickRecord(app, '639.5');
-  await app.id('EXPENSE.forward').click();
-  await app
-    .text(/Bob Wang/)
-    .first()
-    .click();
-  await app.alert.getByRole('button').last().click();
+  await forwardToBob(app);
   await showList(app, 'null-true');
   await lose('receiptgivingcancel');
   await app.id('EXPENSE.withdraw.0').click();
