@@ -32,16 +32,13 @@ export function cardStatus(statusValue: string): ClaimHeaderContainerProps['stat
 const NOT_ENTERED = ['user_id', 'primary_flag'];
 const contentOf = (value: unknown) => JSON.stringify(value || null);
 
-/**
- * The list with a new entry at its end. One that it holds already, to the last detail, has been sent before: it arrived,
- * and only the answer was lost.
- */
+/** The list with a new entry at its end, unless it holds the same one already: a second try must not add it twice. */
 function withNewEntry<Entry extends Defaultable>(list: readonly Entry[], entry: Entry): Entry[] {
   const entered = Object.entries(entry).filter(([name]) => !NOT_ENTERED.includes(name));
-  const hasArrived = list.some((held) =>
+  const isHeld = list.some((held) =>
     entered.every(([name, value]) => contentOf(memberOf(held, name)) === contentOf(value)),
   );
-  return hasArrived ? [...list] : [...list, entry];
+  return isHeld ? [...list] : [...list, entry];
 }
 
 /** The list with this entry in its place, or at the end when it is new. */
