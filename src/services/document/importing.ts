@@ -5,6 +5,7 @@ import { t } from '@/i18n';
 import { store } from '@/store';
 import { _HandleError_ } from '../alerts';
 import { fetchAvailableHeaderTypes } from '../api/documents';
+import { forgetImportables } from '../engine';
 import { _NetworkError_ } from '../failures';
 import { withBusy } from '../host/hud';
 import type { NavigationPageType, Navigator } from '../navigation';
@@ -16,6 +17,7 @@ export async function importIntoDocument(
   edit: DocumentEdit,
   tell: (failure: unknown) => void = (failure) => _NetworkError_(failure),
 ): Promise<boolean> {
+  forgetImportables();
   const result = await withBusy(editDocument(edit), t('HUD.Importing')).catch(tell);
   return result !== undefined;
 }

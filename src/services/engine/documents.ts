@@ -23,10 +23,18 @@ type Edits = readonly ClaimModification[];
 /** Deleting a line that does not exist changes nothing, so the run only recomputes. */
 const RECOMPUTE_ONLY: Edits = [{ path: 'claim_line/100000', value: null }];
 
-/** What a run may import into a document. Other documents use these up, so each run reads them afresh. */
-const IMPORTABLE_KINDS = ['expense', 'petty_cash', 'supplier_advance'];
+const IMPORTABLE_KINDS = [
+  'expense',
+  'petty_cash',
+  'supplier_advance',
+  'trans_serial',
+  'trip_record',
+  'ledger_header',
+  'ledger_line',
+];
 
-function forgetImportables(): void {
+/** What is imported into a document changes elsewhere, so a fresh run and an import read it again. */
+export function forgetImportables(): void {
   for (const kind of IMPORTABLE_KINDS) dataEngine.clearDataData(kind);
 }
 

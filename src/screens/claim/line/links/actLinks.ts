@@ -4,7 +4,7 @@ import { t } from '@/i18n';
 import { _HandleError_ } from '@/services/alerts';
 import { getClaimByBook } from '@/services/api/books';
 import { cacheClaim, findCached, obtainPickedDocument } from '@/services/document/linkedDocuments';
-import { setDataData } from '@/services/engine';
+import { clearDataData, setDataData } from '@/services/engine';
 import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import type { HandBack } from '@/services/navigation';
@@ -54,7 +54,10 @@ export async function takeLinkAnswer(screen: LineScreen, answer: unknown): Promi
 
 export async function takeBookLink(screen: LineScreen, result: HandBack<'LineDetail'>): Promise<unknown> {
   const { linkType, link_header_id, book_id, link_books: [entry] = [] } = result;
-  if (linkType === 'HL') return editLine(screen, [{ path: 'link_header_id', value: link_header_id }]);
+  if (linkType === 'HL') {
+    clearDataData('claim');
+    return editLine(screen, [{ path: 'link_header_id', value: link_header_id }]);
+  }
   if (!entry) return undefined;
 
   const claim = await getClaimByBook(book_id ?? '', entry.header_id);

@@ -9,7 +9,7 @@ import { t } from '@/i18n';
 import { getClaimByBook } from '@/services/api/books';
 import { editDocument } from '@/services/document/editing';
 import { findCached, obtainPickedDocument } from '@/services/document/linkedDocuments';
-import { setDataData } from '@/services/engine';
+import { clearDataData, setDataData } from '@/services/engine';
 import { withBusy } from '@/services/host/hud';
 import { readPickedList } from '@/services/host/pickers';
 import type { HandBack } from '@/services/navigation';
@@ -44,7 +44,10 @@ async function takeDocumentLink(screen: ClaimScreen, result: Result): Promise<vo
 }
 
 async function readBookEdits({ linkType, link_header_id, book_id = 0, link_books = [] }: Result) {
-  if (isHeaderLink(linkType)) return [{ path: 'link_header_id', value: link_header_id }];
+  if (isHeaderLink(linkType)) {
+    clearDataData('claim');
+    return [{ path: 'link_header_id', value: link_header_id }];
+  }
   if (linkType !== 'L') return [];
   const ids = unique(link_books.map(({ header_id }) => header_id));
   const documents = await Promise.all(ids.map((id) => getClaimByBook(book_id, id)));
