@@ -25,6 +25,9 @@ const forget = () => up.clear();
 onOpening(forget);
 AppState.addEventListener('change', forget);
 
+/** On Android, the second half of a double tap may fall beside the alert that the first has opened, and closes it. */
+const DOUBLE_TAP_MS = 300;
+
 /**
  * Resolves with nothing after a tap outside, and at once for a text that is up already: a lost line fails all requests
  * of a screen, and a double tap asks twice.
@@ -40,7 +43,10 @@ export async function choose<Answer>(
     const buttons = choices.map(({ answer, ...button }) => ({ ...button, onPress: () => resolve(answer) }));
     // Android cuts a title after its second line.
     const words = Platform.OS === 'android' && !message ? (['', title] as const) : ([title, message] as const);
-    Alert.alert(...words, buttons, { cancelable, onDismiss: () => resolve(undefined) });
+    const show = (onDismiss: () => void) => Alert.alert(...words, buttons, { cancelable, onDismiss });
+    const close = () => resolve(undefined);
+    const shownAt = Date.now();
+    show(() => (Date.now() - shownAt < DOUBLE_TAP_MS ? show(close) : close()));
   });
   return withinOpening(answered.finally(() => up.delete(text)));
 }

@@ -1,5 +1,5 @@
 import { Alert } from 'react-native';
-import { describe, expect, it, vi } from 'vitest';
+import { afterEach, describe, expect, it, vi } from 'vitest';
 import type { SensitiveWordCheck } from '@contract/api/approval';
 import type { HttpRequest } from '@contract/server';
 import { t, translations } from '@/i18n';
@@ -19,9 +19,15 @@ const shown = () => alert.mock.calls.map(([title, message]) => [title, message])
 type Body = SensitiveWordCheck & { blocked?: string };
 type Reply = [status: number, body: unknown] | RequestFailure;
 
-/** Plays the server's replies, through the real HTTP client, and the user's presses; no press is a tap outside. */
+afterEach(() => void vi.useRealTimers());
+
+/**
+ * Plays the server's replies, through the real HTTP client, and the user's presses, a second after each question; no
+ * press is a tap outside.
+ */
 function play(replies: Reply[], presses: string[] = [], allows?: HttpRequest['allows']) {
   alert.mockImplementation((_title, _message, buttons, options) => {
+    vi.setSystemTime(Date.now() + 1000);
     const press = presses.shift();
     (buttons?.find(({ text }) => text === press)?.onPress ?? options?.onDismiss)?.();
   });
