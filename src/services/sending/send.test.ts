@@ -9,6 +9,7 @@ import { ReactActionHandler } from '../host/nativeModules';
 import { createAjaxWrapper } from '../http/createAjaxWrapper';
 import { RequestFailure } from '../http/RequestFailure';
 import type { Transport } from '../http/transport';
+import { countUnanswered } from './unanswered';
 
 vi.mock('../api/diagnostics', () => ({ uploadMiniapiError: vi.fn(async () => {}) }));
 
@@ -39,7 +40,7 @@ function play(replies: Reply[], presses: string[] = [], allows?: HttpRequest['al
   const ajax = createAjaxWrapper({ baseUrl: 'https://host/', transport: transport as Transport }).getAjax();
   const request = vi.fn((_token?: string) => ajax<Body>({ method: 'POST', url: 'save', allows }));
   const screen = { isFocused: () => true };
-  const press = (more?: Pick<Sending<unknown, string>, 'ask' | 'followsUp'>) =>
+  const press = (more?: Pick<Sending<unknown, string>, 'ask' | 'followsUp' | 'isReplaceable'>) =>
     send(screen, { busy: 'Busy', request, stop: (body) => body?.blocked, sensitive: (body) => body, ...more });
   return { request, press, screen };
 }
@@ -112,6 +113,20 @@ it('sends once for a double tap, not after a "no", and from a screen that has le
   await press();
   expect(request).toHaveBeenCalledOnce();
   expect(await press({ followsUp: true })).toMatchObject({ done: true });
+});
+
+it.each<[string, Reply, boolean, boolean]>([
+  ['a lost line', new RequestFailure('network', ''), true, false],
+  ['a document changed meanwhile', [200, { resCode: 13 }], true, true],
+  ['a missing document', [404, ''], true, true],
+  ['a refusal', [403, ''], false, false],
+])('whether screens read again after %s', async (_name, reply, asUsual, ofDraft) => {
+  const notes = async (isReplaceable: boolean) => {
+    const before = countUnanswered();
+    await play([reply]).press({ isReplaceable });
+    return countUnanswered() > before;
+  };
+  expect([await notes(false), await notes(true)]).toEqual([asUsual, ofDraft]);
 });
 
 it('closes the keyboard before it sends, since what is typed later would be lost', async () => {

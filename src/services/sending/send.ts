@@ -36,6 +36,8 @@ export interface Sending<Answer, Stop> {
   tell?: (failure: unknown, asUsual: () => void) => void;
   /** A later step of what a press has begun: it goes out even if the screen has lost the focus since. */
   followsUp?: boolean;
+  /** The next one replaces what may have arrived of this one, so a lost answer leaves nothing to read again. */
+  isReplaceable?: boolean;
 }
 
 export type Sent<Answer, Stop = never> =
@@ -67,7 +69,7 @@ async function attempt<Answer, Stop>(sending: Sending<Answer, Stop>, token?: str
 }
 
 async function deliver<Answer, Stop>(sending: Sending<Answer, Stop>): Promise<Sent<Answer, Stop>> {
-  const { ask, failureTitle: title, tell } = sending;
+  const { ask, failureTitle: title, tell, isReplaceable } = sending;
   if (ask && !(await confirm(ask))) return { done: false };
   // The busy display keeps off touches, but not keys, and what is typed from now on isn't sent.
   endEditing();
@@ -79,7 +81,8 @@ async function deliver<Answer, Stop>(sending: Sending<Answer, Stop>): Promise<Se
     const asUsual = () => showFailure(failure, { title, remark });
     if (tell) tell(failure, asUsual);
     else asUsual();
-    if (isUnsure || isOfMissing(failure) || (!tell && isChangedMeanwhile(failure))) noteUnanswered();
+    const isUnknown = isUnsure && !isReplaceable;
+    if (isUnknown || isOfMissing(failure) || (!tell && isChangedMeanwhile(failure))) noteUnanswered();
     return { done: false, failure };
   }
 }

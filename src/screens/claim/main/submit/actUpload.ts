@@ -88,6 +88,7 @@ async function sendDraft(screen: ClaimScreen, position?: Position) {
   const sent = await send(screen.navigator, {
     busy: t('HUD.Saving'),
     followsUp: true,
+    isReplaceable: true,
     async request() {
       await recalculateTaxes(screen);
       return inTurn(() => uploadDraft(screen, position));
