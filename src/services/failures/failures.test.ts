@@ -26,6 +26,7 @@ beforeEach(beginOpening);
 
 describe('showing a failure', () => {
   const network = new RequestFailure('network', '');
+  const outdated = t('MSG.ErrorNeedRefresh');
   const declined = t('Failure.declined', { status: 404 });
   const timeout = new RequestFailure('timeout', '');
 
@@ -33,12 +34,8 @@ describe('showing a failure', () => {
     ['no failure', undefined, [], []],
     ['a reason', answered(400, { detail: '', error: 'E', resMsg: 'M' }), [['E', '']], [['Mine', 'E']]],
     ['only a resMsg', answered(404, { resMsg: 'M' }), [['M', '']], [['Mine', 'M']]],
-    [
-      'a mere code',
-      answered(400, { title: 'Error_Need_Refresh' }),
-      [[t('MSG.ErrorNeedRefresh'), '']],
-      [['Mine', t('MSG.ErrorNeedRefresh')]],
-    ],
+    ['"changed meanwhile"', answered(400, { title: 'Error_Need_Refresh' }), [[outdated, '']], [['Mine', outdated]]],
+    ['the same as a code', answered(400, { resCode: 13 }), [[outdated, '']], [['Mine', outdated]]],
     ['no reason', answered(404), [[declined, '']], [['Mine', declined]]],
     ['a gateway', answered(502, '<html>'), [[t('MSG.ServerError'), '']], [['Mine', t('MSG.ServerError')]]],
     ['its JSON', answered(504, { message: 'M' }), [[t('MSG.ServerError'), '']], [['Mine', t('MSG.ServerError')]]],

@@ -6,7 +6,7 @@ import { _HandleError_, confirm } from '../alerts';
 import { _HandleHud_ } from '../host/hud';
 import { ReactActionHandler } from '../host/nativeModules';
 import { RequestFailure, type FailedResponse } from '../http/RequestFailure';
-import { kindOf, NEED_REFRESH_TITLE, SIGN_IN_EXPIRED } from './refusal';
+import { kindOf, NEED_REFRESH_TITLE, saysChangedMeanwhile, SIGN_IN_EXPIRED } from './refusal';
 import { describeServerError, reportServerError } from './serverError';
 
 const PASSWORD_EXPIRED = 412;
@@ -30,8 +30,9 @@ function showReason(reason: string, { title, remark, onPress }: Presentation): v
 /** Without a reason there is still something to say: silence would let the request pass for done. */
 function reasonOf({ status, data }: FailedResponse): string {
   const given = REASONS.map((field) => asRecord(data)[field]).find(isNonEmptyText);
-  if (given === NEED_REFRESH_TITLE) return t('MSG.ErrorNeedRefresh');
-  return given ?? (status >= 300 && status < SERVER_ERROR ? t('Failure.declined', { status }) : t('MSG.ServerError'));
+  if (given && given !== NEED_REFRESH_TITLE) return given;
+  if (saysChangedMeanwhile(data)) return t('MSG.ErrorNeedRefresh');
+  return status >= 300 && status < SERVER_ERROR ? t('Failure.declined', { status }) : t('MSG.ServerError');
 }
 
 /** Signing in opens the client afresh, so whoever has entered something may first want to write it down. */

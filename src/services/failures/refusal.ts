@@ -27,13 +27,14 @@ export function ensureNotBlocked(results: RuleResults): void {
   if (blocking.length > 0) throw refusal(generateRuleMessages(blocking).join('\n') || t('RuleResult.ForbiddenHint'));
 }
 
-const bodyOf = (failure: unknown) => asRecord(failure instanceof RequestFailure && failure.response?.data);
-
-/** Whether the request failed because the document has changed on the server and must be loaded again. */
-export function isChangedMeanwhile(failure: unknown): boolean {
-  const { resCode, title } = bodyOf(failure);
+export function saysChangedMeanwhile(body: unknown): boolean {
+  const { resCode, title } = asRecord(body);
   return resCode === ResCode.ChangedMeanwhile || title === NEED_REFRESH_TITLE;
 }
+
+/** Whether the request failed because the document has changed on the server and must be loaded again. */
+export const isChangedMeanwhile = (failure: unknown): boolean =>
+  failure instanceof RequestFailure && saysChangedMeanwhile(failure.response?.data);
 
 const statusOf = (failure: unknown) => (failure instanceof RequestFailure ? failure.response?.status : undefined);
 
