@@ -77,6 +77,13 @@ it.each<[string, ClaimHeader, ClaimHeader, ClaimHeader, ClaimHeader]>([
     { status: 'approved', new_version: { revision_status: 'incomplete', revision_id: 4 } },
     { status: 'approved', new_version: { revision_status: 'incomplete', revision_id: 4 } },
   ],
+  [
+    'a rejected revision taken up again here, until the server has it',
+    { status: 'approved', new_version: { revision_status: 'rejected' } },
+    { status: 'approved', new_version: { revision_status: 'incomplete' } },
+    { status: 'approved', new_version: { revision_status: 'rejected' } },
+    { status: 'approved', new_version: { revision_status: 'incomplete' } },
+  ],
 ])('a reload keeps %s', (_name, savedClaim, claim, fetched, shown) => {
   const screen = testScreen({ claim });
   screen.setState({ savedClaim });

@@ -18,16 +18,16 @@ function stageOf({ status }: ClaimHeader): unknown {
   return claimInApproval(status) ? 'approval' : status;
 }
 
-/** What a server alone knows: the results of its rules, and the id that a revision has got. */
-const isFromServer = (name: string, fetched: ClaimHeader) =>
-  name === 'val_rule_result' || (name === 'new_version' && Boolean(fetched.new_version));
+/** The results of the server's rules, and what has become of the revision there, such as the id that it has got. */
+const isFromServer = (name: string, fetched: ClaimHeader, savedClaim: ClaimHeader) =>
+  name === 'val_rule_result' || (name === 'new_version' && !sameContent(fetched.new_version, savedClaim.new_version));
 
 /** The claim as the server has sent it, with what was entered here and isn't saved, unless it has moved on since. */
 export function withUnsaved({ claim, state: { savedClaim } }: ClaimView, fetched: ClaimHeader): ClaimHeader {
   // The user may have reopened a rejected claim.
   if (![savedClaim, claim].some((known) => stageOf(known) === stageOf(fetched))) return fetched;
   const entered = unique([...Object.keys(savedClaim), ...Object.keys(claim)]).filter(
-    (name) => !sameContent(claim[name], savedClaim[name]) && !isFromServer(name, fetched),
+    (name) => !sameContent(claim[name], savedClaim[name]) && !isFromServer(name, fetched, savedClaim),
   );
   if (entered.length === 0) return fetched;
   return { ...fetched, ...Object.fromEntries(entered.map((name) => [name, claim[name]])) };
