@@ -225,13 +225,20 @@ it('asks about the warnings of an asynchronous check when the claim is opened, a
   expect(screen.state.SubmitWarningConfirmFlag).toBe(true);
 });
 
-it('reads the claim itself when the check of its lock fails, and keeps it locked until then', async () => {
-  const screen = testScreen({ claim: { document_id: 1, lock_status: 'locked', lock_message: 'Checking' } });
-  vi.mocked(api.fetchClaimLockStatus).mockRejectedValueOnce(lost);
-  vi.mocked(api.getClaimById).mockRejectedValueOnce(lost);
-  await resumeSubmission(screen);
+it('goes on checking a lock after a lost answer, and tells only when the claim cannot be read either', async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const locked = { document_id: 1, lock_status: 'locked', lock_message: 'Checking' };
+  const screen = testScreen({ claim: locked });
+  const check = vi.mocked(api.fetchClaimLockStatus).mockReset().mockRejectedValue(lost);
+  vi.mocked(api.getClaimById).mockResolvedValueOnce(locked).mockRejectedValueOnce(lost);
+  const resumed = resumeSubmission(screen);
+  await vi.advanceTimersByTimeAsync(3999);
+  expect([check.mock.calls.length, vi.mocked(_NetworkError_).mock.calls.length]).toEqual([1, 0]);
+  await vi.advanceTimersByTimeAsync(1);
+  await resumed;
+  expect([check.mock.calls.length, vi.mocked(_NetworkError_).mock.calls.length]).toEqual([2, 1]);
   expect(screen.state).toMatchObject({ lockStatus: 'locked', lockMessage: 'Checking', isOutdated: true });
-  expect(_NetworkError_).toHaveBeenCalledOnce();
   vi.mocked(api.getClaimById).mockResolvedValue({ document_id: 1, status: 'submitted' });
   await catchUp(screen);
   expect(screen.state).toMatchObject({ lockStatus: null, isOutdated: false });

@@ -1,8 +1,8 @@
 /** Runs the flow: does the work of each step, and tells the machine how it ended. */
 import type { LockStatus } from '@contract/api/documents';
+import type { Maybe } from '@contract/base';
 import { claimChangable } from '@/common/claim/status';
 import { asList, asText, isYes } from '@/common/json';
-import { ignoreFailure } from '@/common/promises';
 import { isRuleException, isRuleWarning } from '@/common/rules/levels';
 import { t } from '@/i18n';
 import { confirm } from '@/services/alerts';
@@ -12,7 +12,7 @@ import { _NetworkError_ } from '@/services/failures';
 import { withBusy } from '@/services/host/hud';
 import { locate } from '@/services/host/location';
 import { getExpHeaderType, getHeaderTypeId } from '../facts/document';
-import { isClaimChangable, isClaimModifiable, isInRevision, isLocked, isOwner, isUpForChanges } from '../facts/rights';
+import { isClaimChangable, isClaimModifiable, isInRevision, isOwner, isUpForChanges } from '../facts/rights';
 import { rereadClaim } from '../opening/fetchClaim';
 import { showExceptions, showWarnings } from '../rules/actRules';
 import { ClaimLockStatus } from '../screen/enums';
@@ -42,6 +42,17 @@ async function locateForCompany(view: ClaimView, mayInsist: boolean) {
 function showLock(screen: ClaimScreen, { lock_status, lock_message }: Partial<Record<keyof LockStatus, unknown>>) {
   const lockStatus = Object.values(ClaimLockStatus).find((status) => status === lock_status) ?? null;
   screen.setState({ lockStatus, lockMessage: asText(lock_message) || null });
+}
+
+/** When the check gets no answer, the claim itself tells. */
+async function readLock(screen: ClaimScreen): Promise<Maybe<LockStatus>> {
+  try {
+    return (await fetchClaimLockStatus(screen.claim.header_id, getHeaderTypeId(screen))).data?.data;
+  } catch (failure) {
+    if (!screen.isOpen) throw failure;
+    await rereadClaim(screen);
+    return screen.claim;
+  }
 }
 
 const ruleEventOf = ({ submission }: Flow) => (submission === 'modification' ? 'expmodifying' : 'expsubmitted');
@@ -88,7 +99,7 @@ const work: Record<Step, Work> = {
   },
 
   async polling(screen) {
-    const lock = (await fetchClaimLockStatus(screen.claim.header_id, getHeaderTypeId(screen))).data?.data;
+    const lock = await readLock(screen);
     // The end of a lock may open a screen or leave, which must not happen over another one.
     if (!screen.navigator.isFocused()) return { type: 'lockRead', lock_status: ClaimLockStatus.Locked };
     showLock(screen, lock ?? {});
@@ -109,13 +120,6 @@ const work: Record<Step, Work> = {
   accepted: goBack,
 };
 
-/** The claim may have been submitted. Until it has been read again, it would look like a draft. */
-async function readInsteadOfLock(screen: ClaimScreen): Promise<void> {
-  await rereadClaim(screen).catch(ignoreFailure);
-  showLock(screen, screen.claim);
-  if (isLocked(screen)) screen.setState({ isOutdated: true });
-}
-
 /** Resolves when the flow rests again. Once the screen is gone, no further step starts. */
 async function drive(screen: ClaimScreen, event: FlowEvent): Promise<void> {
   const before = flows.get(screen) ?? IDLE;
@@ -129,7 +133,6 @@ async function drive(screen: ClaimScreen, event: FlowEvent): Promise<void> {
     next = ENDED;
     // A failed step concerns the user wherever they are by now; the lock of a claim that they have left doesn't.
     if (screen.isOpen || flow.step !== 'polling') _NetworkError_(failure);
-    if (screen.isOpen && flow.step === 'polling') await readInsteadOfLock(screen);
   }
   if (next) return drive(screen, next);
 }

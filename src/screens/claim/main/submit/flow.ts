@@ -4,7 +4,9 @@
  *
  *   confirming → locating → checking → uploading → accepted
  *                   ↑                      ├→ blocked, warned, pickingApprovers
- *            "Submit Anyway"               └→ polling ⇄ waiting → reloading → (as after uploading)
+ *            "Submit Anyway"               └→ polling → reloading → (as after uploading)
+ *                                                ⇅
+ *                                             waiting
  */
 import type { Maybe } from '@contract/base';
 import type { RuleResult } from '@contract/rules';
