@@ -264,6 +264,18 @@ describe('amounts', () => {
     const { claim } = await edit(base, ['_DE:budget_line_amount_to_ratio', 1]);
     expect(claim.budget_line?.map((each) => each.ratio)).toEqual([34, 32, 34]);
   });
+
+  test('a budget line without anything to convert keeps what was typed', async () => {
+    const shares = [{ ratio: 25 }, { budget_amount: 300 }].map((share): [string, unknown] => [
+      'budget_line/__NEXT__',
+      share,
+    ]);
+    const base = await edit(create(), line(LINE.meal, { receipt_amount: 1000 }), ...shares);
+    const byRatio = await edit(base, ['_DE:budget_line_ratio_to_amount', 1]);
+    expect(byRatio.claim.budget_line).toMatchObject([{ budget_amount: 250 }, { budget_amount: 300 }]);
+    const byAmount = await edit(base, ['_DE:budget_line_amount_to_ratio', 1]);
+    expect(byAmount.claim.budget_line).toMatchObject([{ ratio: 25 }, { ratio: 30 }]);
+  });
 });
 
 describe('checks', () => {

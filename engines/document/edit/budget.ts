@@ -2,7 +2,7 @@
 import { apportion, CENT_PLACES, divide, multiply, sum } from '../decimal';
 import { DocumentError } from '../DocumentError';
 import type { Draft } from '../Draft';
-import { numberOf } from '../values';
+import { isBlank, numberOf } from '../values';
 
 function budgetBasis(draft: Draft) {
   const source = draft.model.blockOf('budget_line')?.budget_amount_source;
@@ -17,11 +17,16 @@ function budgetBasis(draft: Draft) {
   };
 }
 
-/** Turns each line's share of one whole into its share of another. Shares that made up the whole still do. */
+/**
+ * Turns each line's share of one whole into its share of another. Shares that made up the whole still do, and a line that
+ * has none keeps what was typed.
+ */
 function convert(draft: Draft, from: string, fromWhole: number, to: string, toWhole: number, places: number): void {
-  const shares = draft.lines('budget_line').map((line) => numberOf(line[from]));
+  const given = draft.findLines('budget_line', (line) => !isBlank(line[from]));
+  const shares = given.map(({ line }) => numberOf(line[from]));
   const total = fromWhole === 0 ? 0 : divide(multiply(toWhole, sum(shares)), fromWhole, places);
-  apportion(total, shares, places).forEach((share, index) => draft.patchLine('budget_line', index, { [to]: share }));
+  const converted = apportion(total, shares, places);
+  given.forEach(({ index }, position) => draft.patchLine('budget_line', index, { [to]: converted[position] }));
 }
 
 export function ratiosToAmounts(draft: Draft): void {
