@@ -116,9 +116,11 @@ it.each([
   ['places', ['Apollo', ''], [APOLLO]],
   ['due', '2025-06-02', Date.UTC(2025, 5, 2)],
   ['due', '2025-06-02T23:00', Date.UTC(2025, 5, 2)],
+  ['due', '2025-06-02 23:00', Date.UTC(2025, 5, 2)],
   // Midnight of 2 June in China.
   ['due', '2025-06-01T16:00:00.000Z', Date.UTC(2025, 5, 1, 16)],
   ['departure', '2025-06-02T08:00', new Date(2025, 5, 2, 8).getTime()],
+  ['departure', '2025-06-02 08:00', new Date(2025, 5, 2, 8).getTime()],
   ['due', '1700000000000', 1700000000000],
   ['due', 'soon', 1],
   ['period', '2025-06-02,2025-06-05', '1,2'],

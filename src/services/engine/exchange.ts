@@ -46,7 +46,7 @@ const LOCAL_TIME = /T[\d:.]+$/;
 
 function toMoment(value: unknown, columnType: string): unknown {
   if (isEmptyColumnValue(value)) return null;
-  const text = asText(value);
+  const text = asText(value).replace(' ', 'T');
   if (/^\d+$/.test(text)) return Number(text);
   const moment = DATE.test(text) ? Date.parse(columnType === 'date' ? text.replace(LOCAL_TIME, '') : text) : NaN;
   return Number.isNaN(moment) ? value : moment;
