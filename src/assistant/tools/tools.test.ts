@@ -18,6 +18,15 @@ vi.mock('@engines/data', () => ({ dataEngine }));
 const CHAT = 'https://web.test/webfront/chat/share';
 const [MEAL, TAXI, GUESTS] = [11, 12, 13];
 
+const NAMED_KINDS = [
+  ['absence_type', 'absence_name', 'id'],
+  ['asset', 'asset_code', 'id'],
+  ['product', 'product_name', 'id'],
+  ['tax_code', 'tax_name', 'tax_code_id'],
+  ['invoice_type', 'type_meaning', 'invoice_type'],
+  ['lov:Grade (A*', 'value_meaning', 'value_code'],
+] as const;
+
 const company = sourceOf([
   {
     type_id: 1,
@@ -30,6 +39,7 @@ const company = sourceOf([
       column('asset_kind', 'lease_asset_type'),
       column('places', 'cities'),
       column('members', 'users'),
+      ...NAMED_KINDS.map(([type]) => column(type, type)),
       column('due', 'date'),
       column('departure', 'datetime'),
       column('period', 'pair_date'),
@@ -130,6 +140,14 @@ it.each([
   await openClaim({ project_id: 9, due: 1, members: [1], period: '1,2' });
   await openChat().byNames([name, given]);
   expect(claim()[name] ?? null).toEqual(stored);
+});
+
+it.each(NAMED_KINDS)('takes the %s whose %s is the very text', async (type, nameField, keyField) => {
+  const data = ['Paid Sick Leave', 'Sick Leave'].map((name, index) => ({ [nameField]: name, [keyField]: index }));
+  dataEngine.searchWebConfig.mockResolvedValue({ data });
+  await openClaim();
+  await openChat().byNames([type, 'Sick Leave']);
+  expect(claim()[type]).toEqual(1);
 });
 
 it("sets back what was corrected by hand, and takes each line and field as it stands when the call's turn comes", async () => {

@@ -10,10 +10,13 @@ import { searchWebConfig } from './data';
 
 /** Only the record's own names and codes: a city also names its province, and a person the department. */
 function isCalled(record: WebConfigItem, text: string, { type, keyField }: Lookup): boolean {
-  const subject = keyField.replace(/_(id|code)$/, '');
-  const naming = new RegExp(`^(${type}|((${subject}|full|employee)_)?(name|code|number|meaning|type))$`);
+  // A record with a mere `id` goes by its type: an absence type has an `absence_name`.
+  const subject = (keyField === 'id' ? type : keyField).replaceAll('_', '|');
+  const naming = new RegExp(`^(type|((${subject}|full|employee)_)*(name|code|number|meaning))$`);
   const wanted = text.toLowerCase();
-  return Object.entries(record).some(([member, name]) => naming.test(member) && asText(name).toLowerCase() === wanted);
+  return Object.entries(record).some(
+    ([member, name]) => (member === type || naming.test(member)) && asText(name).toLowerCase() === wanted,
+  );
 }
 
 /** The record of that name or code, or else the first one found. Digits are a part of no name. */
