@@ -1,6 +1,8 @@
 import { runInNewContext } from 'node:vm';
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import type { ClaimHeader } from '@contract/claim';
+import { isColumnShown } from '@/common/columns/definition';
+import { findColumn } from '@/common/columns/findColumn';
 import { editDocument } from '@/services/document/editing';
 import { SlotLease, type DocumentOwner } from '@/services/document/SlotLease';
 import { readSlot } from '@/services/document/slots';
@@ -55,7 +57,14 @@ const company = sourceOf([
           column('tax_amount', 'amount'),
         ],
       },
-      { line_type_id: TAXI, columns: [] },
+      {
+        line_type_id: TAXI,
+        columns: [
+          column('receipt_amount', 'amount'),
+          column('receipt_currency', 'currency'),
+          column('exchange_rate', 'exchange_rate', { hidden_when: '&receipt_currency == &claim_currency' }),
+        ],
+      },
     ],
     blocks: [{ name: 'custom_line', custom_type_id: GUESTS, columns: [column('guest', 'user')] }],
   },
@@ -63,6 +72,7 @@ const company = sourceOf([
 const RECORDS = [
   { name: 'Apollo 2', project_id: 1, city_id: 1, id: 1, user_id: 1, value_code: 'B', type_id: TAXI },
   { name: 'Apollo', project_id: 3, city_id: 4, id: 5, user_id: 7, value_code: 'A', type_id: MEAL },
+  { name: 'Apollo', project_id: 8, code: 'P-8' },
 ];
 const [, APOLLO] = RECORDS;
 
@@ -112,6 +122,7 @@ it.each([
   // The record of that very name goes before the first one found.
   ['project_id', 'Apollo', 3],
   ['project_id', 'Apo', 1],
+  ['project_id', 'Apollo (P-8)', 8],
   ['project_id', '2', '2'],
   ['project_id', 6, 6],
   ['project_id', '', null],
@@ -164,7 +175,7 @@ it("sets back what was corrected by hand, and takes each line and field as it st
   expect(claim().claim_line).toMatchObject([{ original_amount: 10 }, { original_amount: 5 }]);
 });
 
-it('starts a line with its type, which gives it the columns by which its other fields are named', async () => {
+it('starts a line with its type, which gives it columns for its other fields, and with its expense', async () => {
   await openClaim();
   const { byNames } = openChat();
   await byNames(['claim_line/__NEXT__', { project_id: 'Apollo', type_id: 'Apollo' }]);
@@ -174,6 +185,31 @@ it('starts a line with its type, which gives it the columns by which its other f
 
   await byNames(['custom_line/__NEXT__', { guest: 'Apollo', type_id: GUESTS }]);
   expect(claim().custom_line).toMatchObject([{ type_id: GUESTS, guest: 7 }]);
+
+  await byNames(['claim_line/__NEXT__', { receipt_amount: 60, expense_id: 100, type_id: MEAL }]);
+  expect(claim().claim_line?.[2]).toMatchObject({ receipt_amount: 60, expenses: { receipt_amount: 100 } });
+});
+
+it('enters what only others of its batch open, and leaves out of a copied line what nobody can enter', async () => {
+  const offers: DocumentOwner['offers'] = ({ path }, { config = {} }) =>
+    /\/(__NEXT__|type_id)$/.test(path) || isColumnShown(findColumn(config, path));
+  await openClaim({ branch_id: 1 }, { offers });
+  const { byNames } = openChat();
+  const ride = { exchange_rate: 7.2, receipt_currency: 'USD', receipt_amount: 30 };
+  await byNames(
+    ['claim_line/__NEXT__/exchange_rate', 7.2],
+    ['claim_line/__LAST__/receipt_currency', 'USD'],
+    ['claim_line/__LAST__/type_id', TAXI],
+    ['claim_line/__LAST__/receipt_amount', 30],
+    ['claim_line/__NEXT__/type_id', TAXI],
+  );
+  await byNames(['claim_line/__NEXT__', claim().claim_line?.[0]]);
+  const lines = [{ ...ride, claim_amount: 216 }, { exchange_rate: 1 }, { ...ride, claim_amount: 216 }];
+  expect(claim().claim_line).toMatchObject(lines);
+
+  expect(await byNames(['claim_line/0/claim_amount', 5])).toBe('error');
+  expect(await byNames(['claim_line/__NEXT__', { type_id: 'Nobody', receipt_amount: 5 }])).toBe('error');
+  expect(claim().claim_line).toHaveLength(3);
 });
 
 it('runs each batch and each call on the result of the one before, with what is typed meanwhile', async () => {

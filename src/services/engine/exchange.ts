@@ -19,11 +19,27 @@ function isCalled(record: WebConfigItem, text: string, { type, keyField }: Looku
   );
 }
 
-/** The record of that name or code, or else the first one found. Digits are a part of no name. */
-async function findRecord(text: string, { scope }: ColumnDefinition, lookup: Lookup) {
-  const found = await searchWebConfig(lookup.type, text, lookup.multiple ? 100 : 10, 1, scope);
+/** As a record with a code is shown: "CNY (Chinese Yuan)". */
+const WITH_CODE = /^(.+) \((.+)\)$/;
+
+/**
+ * The record of that name or code, or else the first one found. Digits are a part of no name. Where several have the name,
+ * `code` tells them apart.
+ */
+async function findRecord(
+  text: string,
+  column: ColumnDefinition,
+  lookup: Lookup,
+  code = text,
+): Promise<WebConfigItem | undefined> {
+  const found = await searchWebConfig(lookup.type, text, lookup.multiple ? 100 : 10, 1, column.scope);
+  const [, name, itsCode] = WITH_CODE.exec(text) ?? [];
+  if (found.length === 0 && name) return findRecord(name, column, lookup, itsCode);
+  const called = found.filter((record) => isCalled(record, text, lookup));
   return (
-    found.find((record) => isCalled(record, text, lookup)) ?? (asNumber(text) === undefined ? found[0] : undefined)
+    called.find((record) => isCalled(record, code, lookup)) ??
+    called[0] ??
+    (asNumber(text) === undefined ? found[0] : undefined)
   );
 }
 
