@@ -111,12 +111,12 @@ test('a time and a month for two lines are picked in the host', async ({ app, se
   expect((await save(app, server)).claim_line).toMatchObject([edited, edited]);
 });
 
-test('two lines get one receipt and keep their amounts', async ({ app, server }) => {
+test('two lines get one receipt, keep their amounts and share its tax', async ({ app, server }) => {
   await app.open({ situation: 'hotelBill' });
   await startClaim(app, TYPE.travelClaim);
   await description(app).fill('Fair');
-  await addLine(app, LINE.hotel, '400');
-  await addLine(app, LINE.meal, '60');
+  await addLine(app, LINE.hotel, '900');
+  await addLine(app, LINE.meal, '266');
   await app.id('ClaimLineBindingExpense').click();
   await app.id('BatchSelectAll').click();
   await app.button('Next').click();
@@ -131,8 +131,8 @@ test('two lines get one receipt and keep their amounts', async ({ app, server })
   const { claim_line = [] } = await save(app, server);
   const bound = { expense_id: claim_line[0]?.expense_id ?? 'an id' };
   expect(claim_line).toMatchObject([
-    { ...bound, receipt_amount: 400, tax_amount: 0 },
-    { ...bound, receipt_amount: 60, tax_amount: 0 },
+    { ...bound, receipt_amount: 900, tax_amount: 50.94 },
+    { ...bound, receipt_amount: 266, tax_amount: 15.06 },
   ]);
 });
 

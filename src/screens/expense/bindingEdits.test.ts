@@ -9,13 +9,25 @@ import { getBindingEdits } from './bindingEdits';
 const record = { expense_id: 9, receipt_amount: 100, tax_amount: 10, receipt_currency: 'CNY' };
 
 it.each<[string, LinePath, UnknownRecord[], string]>([
-  ['keep their own amounts', 'claim_line', [{ receipt_amount: 60, tax_amount: 1 }, { receipt_amount: 9 }], '60+1 9+0'],
-  ['claim nothing without one', 'claim_line', [{}, { receipt_amount: 60 }], '0+0 60+0'],
+  [
+    'keep their amounts, and share its tax by them to the cent',
+    'claim_line',
+    [{ receipt_amount: 33.33 }, { original_amount: 33.33 }, { receipt_amount: 33.34 }],
+    '33.33+3.33 33.33+3.34 33.34+3.33',
+  ],
+  [
+    'share the tax that one of them leaves',
+    'claim_line',
+    [{ receipt_amount: 60, tax_amount: 7 }, { receipt_amount: 20 }],
+    '60+7 20+1.5',
+  ],
+  ['claim nothing without an amount', 'claim_line', [{}, { receipt_amount: 60 }], '0+0 60+6'],
+  ['share it evenly when none has an amount', 'claim_line', [{}, {}], '50+5 50+5'],
   [
     'do so in every section',
     'custom_line',
-    [{ receipt_amount: 60, tax_amount: 1 }, { receipt_amount: 40 }],
-    '60+1 40+0',
+    [{ receipt_amount: 60, tax_amount: 6 }, { receipt_amount: 40 }],
+    '60+6 40+4',
   ],
   ['take all of it when there is only one', 'claim_line', [{ receipt_amount: 60 }], '100+10'],
 ])('lines that share a record %s', async (_case, path, lines, expected) => {
@@ -26,7 +38,7 @@ it.each<[string, LinePath, UnknownRecord[], string]>([
     ...lines.map((line): [string, unknown] => [`${path}/__NEXT__`, { type_id, ...line }]),
   );
   const places = lines.map((_, index) => ({ path, index }));
-  const edits = getBindingEdits(before.claim, places, 9);
+  const edits = getBindingEdits(before.claim, places, record);
   const { claim } = await edit(before, ...edits.map(({ path: at, value }): [string, unknown] => [at, value]));
   const bound: UnknownRecord[] = claim[path] ?? [];
   expect(bound.map((line) => `${line['receipt_amount']}+${line['tax_amount']}`).join(' ')).toBe(expected);

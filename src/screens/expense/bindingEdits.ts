@@ -1,30 +1,55 @@
 /** Binding lines to an expense record. One line takes the record's amounts; of several, each would claim all of it. */
 import type { ClaimHeader, ClaimLine } from '@contract/claim';
 import type { ClaimModification } from '@contract/engine';
+import type { ExpenseRecord } from '@contract/expense';
 import { asNumber } from '@/common/json';
 import { groupBy } from '@/common/lists';
+import { addMoney, divideMoney, leftOf, multiplyMoney, roundAmount, subtractMoney } from '@/common/money';
 import type { LinePlace } from '@/services/document/lineBindings';
+import { evenAllocation } from './allocation/edits';
 
 function ownAmounts({ tax_amount, original_amount, receipt_amount }: ClaimLine) {
   const [spent, claimed] = [asNumber(original_amount), asNumber(receipt_amount)];
   return {
-    tax_amount: asNumber(tax_amount) ?? 0,
+    tax_amount: asNumber(tax_amount),
     original_amount: spent ?? claimed ?? 0,
     receipt_amount: claimed ?? spent ?? 0,
   };
+}
+
+type Amounts = ReturnType<typeof ownAmounts>;
+
+/** Lines without a tax share what the others leave of the record's, in proportion to their amounts. */
+function withTaxes(lines: readonly Amounts[], record: ExpenseRecord): Amounts[] {
+  const taxes = lines.map(({ tax_amount }) => tax_amount);
+  const taxedAmounts = lines.map((line) => (line.tax_amount === undefined ? 0 : line.receipt_amount));
+  const [tax, amount] = [leftOf(record.tax_amount, taxes), leftOf(record.receipt_amount, taxedAmounts)];
+  let covered = 0;
+  const taxSoFar = () => roundAmount(divideMoney(multiplyMoney(tax, covered), amount));
+  return lines.map((line) => {
+    if (line.tax_amount !== undefined) return line;
+    const before = taxSoFar();
+    covered = addMoney(covered, line.receipt_amount);
+    return { ...line, tax_amount: subtractMoney(taxSoFar(), before) };
+  });
 }
 
 /** Lines that share the record keep their own amounts. Without an expense the lines let go of theirs. */
 export function getBindingEdits(
   claim: ClaimHeader,
   places: readonly LinePlace[],
-  expense_id: number | null,
+  expense: ExpenseRecord | null,
 ): ClaimModification[] {
-  return [...groupBy(places, ({ path }) => path)].flatMap(([path, group]) =>
-    group.flatMap(({ index }) => {
-      const isShared = expense_id && group.length > 1;
-      const values = { expense_id, ...(isShared && ownAmounts(claim[path]?.[index] ?? {})) };
+  const expense_id = expense?.expense_id ?? null;
+  const bind = (group: readonly LinePlace[], amounts: readonly Amounts[] = []) =>
+    group.flatMap(({ path, index }, position) => {
+      const values = { expense_id, ...amounts[position] };
       return Object.entries(values).map(([name, value]) => ({ path: `${path}/${index}/${name}`, value }));
-    }),
-  );
+    });
+  return [...groupBy(places, ({ path }) => path)].flatMap(([path, group]) => {
+    if (!expense?.expense_id || group.length === 1) return bind(group);
+    const own = group.map(({ index }) => ownAmounts(claim[path]?.[index] ?? {}));
+    const isEven = path === 'claim_line' && own.every(({ receipt_amount }) => receipt_amount === 0);
+    return isEven ? [...bind(group), ...evenAllocation(expense.expense_id)] : bind(group, withTaxes(own, expense));
+  });
 }

@@ -1,6 +1,7 @@
 /** Taking a receipt out of a record that the open claim uses. The rest becomes a new record, which its lines follow. */
 import type { Maybe } from '@contract/base';
 import type { ClaimHeader } from '@contract/claim';
+import type { ExpenseRecord } from '@contract/expense';
 import { asList, asNumber } from '@/common/json';
 import { formatReceipts } from '@/components/UIComponent/expense/receipts';
 import { t } from '@/i18n';
@@ -23,10 +24,10 @@ import { getReplacementEdits } from './readEdits';
 const placeOf = ({ params }: GroupScreen) => (params.ItemizeUpdateFlag ? 'working' : 'line');
 const claimOf = (screen: GroupScreen) => readSlot(placeOf(screen)).claim ?? {};
 
-function rebind(screen: GroupScreen, oldId: number | undefined, newId: number | null): Promise<boolean> {
+function rebind(screen: GroupScreen, oldId: number | undefined, expense: ExpenseRecord | null): Promise<boolean> {
   // While an expense is allocated, the edited line is one that was opened earlier, and may have another expense.
   const edited = screen.params.ItemizeUpdateFlag ? {} : store.getState().claimHeaderReducer.currentClaimLineIndexData;
-  const edits = (claim: ClaimHeader) => getReplacementEdits(claim, oldId, newId, edited);
+  const edits = (claim: ClaimHeader) => getReplacementEdits(claim, oldId, expense, edited);
   forgetTypedExpenses(claimOf(screen));
   return importIntoDocument({ place: placeOf(screen), edits, into: EVERYWHERE });
 }
@@ -47,7 +48,7 @@ function returnWith({ navigator, params }: GroupScreen, expenseId: Maybe<number>
 export async function followReplacement(screen: GroupScreen, replacement: Replacement): Promise<void> {
   const { oldId, newId } = replacement;
   const expenses = await withBusy(fetchRecord(newId), t('HUD.Removing')).catch(_NetworkError_);
-  const isBound = expenses !== undefined && (await rebind(screen, oldId, newId));
+  const isBound = expenses !== undefined && (await rebind(screen, oldId, expenses));
   screen.setState({ changed: true, stranded: isBound ? undefined : replacement });
   if (expenses) screen.setState({ expenses, receipts: formatReceipts(expenses.receipts) });
   if (isBound && (await synchronise(screen))) returnWith(screen, newId);

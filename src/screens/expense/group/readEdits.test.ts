@@ -19,6 +19,6 @@ it.each([
   [8, 'custom_line', ['custom_line/3/expense_id']],
   [undefined, 'claim_line', ['claim_line/3/expense_id']],
 ] as const)('replacing the record %s from the last %s edits %j', (oldId, path, paths) => {
-  const edits = getReplacementEdits(claim, oldId, 9, { path, index: 3 });
+  const edits = getReplacementEdits(claim, oldId, { expense_id: 9 }, { path, index: 3 });
   expect(edits.map((edit) => edit.path)).toEqual(paths);
 });

@@ -19,7 +19,8 @@ const { merge, sync, stored } = vi.hoisted(() => ({
 }));
 vi.mock('@/services/api/expenses', () => ({
   groupClaimExpense: merge,
-  fetchPagingExpense: async () => stored.records,
+  fetchPagingExpense: async ({ expense_id: [id] }: { expense_id: number[] }) =>
+    stored.records.filter(({ expense_id }) => expense_id === id),
 }));
 vi.mock('@/services/api/documents', () => ({ syncClaimToServer: sync }));
 vi.mock('@/services/api/diagnostics', () => ({ uploadModificationLogToServer: async () => {} }));
@@ -33,6 +34,7 @@ const claim_line = [
 ];
 const custom_line = [{ expense_id: 7, receipt_amount: 130 }];
 const picked = [{ expense_id: 8 }];
+const merged = { expense_id: 9, receipt_amount: 130, tax_amount: 6 };
 const failure = (data: object) =>
   new RequestFailure('answered', '', { status: 400, headers: {}, data, url: '', request: {} });
 
@@ -64,11 +66,12 @@ function open(params: PoolParams, document_id = 5, lines: Partial<ClaimHeader> =
 beforeEach(() => {
   vi.clearAllMocks();
   merge.mockReset().mockResolvedValue({ status: 200, data: { data: { expense_id: 9 } } });
+  stored.records = [merged];
   sync.mockReset().mockResolvedValue({ status: 200, data: { header_id: 6 } });
 });
 
 const shared =
-  '0/expense_id=9 0/tax_amount=0 0/original_amount=100 0/receipt_amount=100 2/expense_id=9 2/tax_amount=0 2/original_amount=30 2/receipt_amount=30 custom_line/0/expense_id=9';
+  '0/expense_id=9 0/tax_amount=6 0/original_amount=100 0/receipt_amount=100 2/expense_id=9 2/tax_amount=0 2/original_amount=30 2/receipt_amount=30 custom_line/0/expense_id=9';
 
 it.each<[PoolParams, number, string]>([
   [{ LineImportFlag: true }, 5, '3/expense_id=8'],
@@ -120,7 +123,7 @@ it('binds the merged record at the second try, when the first could not', async 
   runs.mockRejectedValueOnce(new Error('No line'));
   expect(await bindRecords(pool, picked)).toBe(false);
   expect(pool.refresh).toHaveBeenCalledOnce();
-  expect(await bindRecords(pool, [{ expense_id: 9 }])).toBe(true);
+  expect(await bindRecords(pool, [merged])).toBe(true);
   expect(merge).toHaveBeenCalledOnce();
   expect(edits.join(' ')).toBe(shared);
 });
@@ -133,8 +136,8 @@ it.each([
   const { pool, edits } = open({ LineImportFlag: true, lineExpenseId: 7 }, 0);
   merge.mockRejectedValueOnce(reason);
   expect(await bindRecords(pool, picked)).toBe(false);
-  stored.records = records;
-  expect(await bindRecords(pool, merges === 1 ? [{ expense_id: 9 }] : picked)).toBe(true);
+  stored.records = [...records, merged];
+  expect(await bindRecords(pool, merges === 1 ? [merged] : picked)).toBe(true);
   expect(merge).toHaveBeenCalledTimes(merges);
   expect(edits.join(' ')).toBe(shared);
 });

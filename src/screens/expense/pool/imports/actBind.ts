@@ -11,7 +11,7 @@ import { withBusy } from '@/services/host/hud';
 import { store } from '@/store';
 import { getBindingEdits } from '../../bindingEdits';
 import { EVERYWHERE, syncClaim, tellOutdated } from '../../claimSync';
-import { isGone } from '../../fetchRecord';
+import { fetchRecord, isGone } from '../../fetchRecord';
 import { idsOf, type ListedExpense, type Pool, type PoolParams } from '../pool';
 import { claimSlotOf, getBoundLines } from './readEdits';
 import { mergeRecords, runImport } from './steps';
@@ -46,13 +46,16 @@ async function saveShares({ navigator, params }: Pool): Promise<boolean> {
   return !isChangedMeanwhile(failure);
 }
 
-function bind({ params }: Pool, expenseId: number): Promise<boolean> {
+function bind({ params }: Pool, expenseId: number, picked: readonly ListedExpense[]): Promise<boolean> {
   const place = claimSlotOf(params);
-  function edits(claim: ClaimHeader) {
+  async function edits(claim: ClaimHeader) {
     const lines = boundLines(params, claim);
     // The assistant may have removed all of them while the pool was open.
     if (lines.length === 0) throw refusal(t('LineBatch.repick_your_lines'));
-    return getBindingEdits(claim, lines, expenseId);
+    if (lines.length === 1) return getBindingEdits(claim, lines, { expense_id: expenseId });
+    // A merged record is none of those that were picked.
+    const record = picked.find(({ expense_id }) => expense_id === expenseId) ?? (await fetchRecord(expenseId));
+    return getBindingEdits(claim, lines, record);
   }
   return runImport(params, edits, place === 'working' ? EVERYWHERE : [place]);
 }
@@ -69,7 +72,7 @@ export async function bindRecords(pool: Pool, picked: readonly ListedExpense[]):
   const isMerge = ids.length > 1;
   const expenseId = isMerge ? await merge(pool, ids) : ids[0];
   if (!expenseId) return false;
-  const isBound = (!isMerge || (await saveShares(pool))) && (await bind(pool, expenseId));
+  const isBound = (!isMerge || (await saveShares(pool))) && (await bind(pool, expenseId, picked));
   if (isBound) leave(pool, expenseId);
   // What was picked is in the merged record now, which can be picked instead.
   else if (isMerge) pool.refresh();
