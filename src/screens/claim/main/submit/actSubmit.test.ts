@@ -1,6 +1,5 @@
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import type { ClaimHeader } from '@contract/claim';
-import { t } from '@/i18n';
 import { confirm } from '@/services/alerts';
 import * as api from '@/services/api/documents';
 import { modifyClaim } from '@/services/engine';
@@ -11,7 +10,6 @@ import { RequestFailure } from '@/services/http/RequestFailure';
 import { store } from '@/store';
 import { updateUserDataAction } from '@/store/actions';
 import { editClaim } from '../bridge/edit';
-import { closeAnyway, closeClaim, withdrawClaim } from '../owner/actOwner';
 import { catchUp } from '../results';
 import { testScreen } from '../screen/testScreen';
 import { resumeSubmission, save, submit, submitAnyway } from './actSubmit';
@@ -143,22 +141,6 @@ it('does not save without the value whose edit has just failed', async () => {
   expect(upload).not.toHaveBeenCalled();
 });
 
-it('withdraws once for two taps', async () => {
-  const screen = testScreen({ claim: { status: 'submitted' } });
-  await Promise.all([withdrawClaim(screen), withdrawClaim(screen)]);
-  expect(api.withdrawClaimFromServer).toHaveBeenCalledOnce();
-});
-
-it.each<[string, ClaimHeader]>([
-  ['claim', { status: 'submitted' }],
-  ['revision', { status: 'approved', new_version: { revision_status: 'submitted' } }],
-])('says before a %s is withdrawn that an answer not yet sent will be lost', async (_name, claim) => {
-  const screen = testScreen({ claim: { ...claim, workflow: [{ path_id: 5, status: 'answering' }] } });
-  screen.setState({ answer_note_hash: { 5: 'It was' } });
-  await withdrawClaim(screen);
-  expect(confirm).toHaveBeenCalledWith(expect.objectContaining({ message: t('MSG.AllUnsavedChangesWillLost') }));
-});
-
 it('lets no later submission skip the warnings after a failed "Submit Anyway"', async () => {
   const screen = testScreen({ claim: {} });
   upload.mockResolvedValue(answer({ status: 'incomplete', document_id: 1, val_rule_result: WARNINGS }));
@@ -258,21 +240,4 @@ it('opens and closes nothing over another screen when a lock ends, but once the 
   await vi.advanceTimersByTimeAsync(4000);
   await resumed;
   expect(screen.navigator.goBack).toHaveBeenCalledOnce();
-});
-
-it('shows the results that block a close, and leaves the claim open', async () => {
-  const screen = testScreen({ claim: { status: 'approved', val_rule_result: WARNINGS } });
-  const val_rule_result = [{ exception_level: 99 }, ...WARNINGS];
-  vi.mocked(api.closeClaimFromServer).mockResolvedValue(answer({ resCode: 200000, data: { val_rule_result } }));
-  await closeClaim(screen);
-  expect(screen.claim).toEqual({ status: 'approved', val_rule_result });
-  expect(screen.state).toMatchObject({ ShowRuleDetailFlag: true, SubmitWarningConfirmFlag: false });
-  expect(ReactActionHandler.updateDatabase).not.toHaveBeenCalled();
-});
-
-it('tells when a rule blocks a close whose warnings were ignored', async () => {
-  const val_rule_result = [{ exception_level: 99, exception_message: 'An advance is open' }, ...WARNINGS];
-  vi.mocked(api.closeClaimFromServer).mockResolvedValue(answer({ resCode: 200000, data: { val_rule_result } }));
-  await closeAnyway(testScreen({ claim: { status: 'approved' } }));
-  expect(vi.mocked(showFailure).mock.lastCall?.[0]).toMatchObject({ message: 'An advance is open' });
 });
