@@ -33,6 +33,13 @@ it.each<[string, ClaimHeader]>([
   expect(confirm).toHaveBeenCalledWith(expect.objectContaining({ message: t('MSG.AllUnsavedChangesWillLost') }));
 });
 
+it('warns of no unsaved changes after a modification that has arrived, though its answer was lost', async () => {
+  const screen = testScreen({ claim: { status: 'submitted', description: 'Mine' } });
+  screen.setState({ savedClaim: { status: 'submitted', description: 'Mine' } });
+  await withdrawClaim(screen);
+  expect(confirm).toHaveBeenCalledWith(expect.objectContaining({ message: '' }));
+});
+
 it('shows the results that block a close, and leaves the claim open', async () => {
   const screen = testScreen({ claim: { status: 'approved', val_rule_result: WARNINGS } });
   const val_rule_result = [{ exception_level: 99 }, ...WARNINGS];

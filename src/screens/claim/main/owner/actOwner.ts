@@ -16,7 +16,7 @@ import { deriveRevisionCopy } from '../bridge/revision';
 import { storeClaimAsItIs, storeDocument } from '../bridge/write';
 import { getHeaderType } from '../facts/document';
 import { isInRevision } from '../facts/rights';
-import { hasUnsavedEntries } from '../facts/unsaved';
+import { mayLoseInput } from '../facts/unsaved';
 import { dismissWarnings, showExceptions, showWarnings } from '../rules/actRules';
 import { goBack } from '../screen/leave';
 import type { ClaimScreen } from '../screen/types';
@@ -31,7 +31,7 @@ export const withdrawalQuestion = (message = ''): Question => ({
 export const withdrawClaim = oneAtATime(async (screen: ClaimScreen) => {
   await settle();
   // The claim comes back as it was submitted, without what is being entered for an approver.
-  const ask = withdrawalQuestion(hasUnsavedEntries(screen) ? t('MSG.AllUnsavedChangesWillLost') : '');
+  const ask = withdrawalQuestion(mayLoseInput(screen) ? t('MSG.AllUnsavedChangesWillLost') : '');
   const withdrawal = { ask, busy: t('HUD.Withdrawing') };
   if (isInRevision(screen)) return uploadRevision(screen, 'withdrawed', withdrawal);
   const request = () => withdrawClaimFromServer(screen.claim.document_id ?? 0);
