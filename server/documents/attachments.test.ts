@@ -5,6 +5,7 @@ it('keeps what an approver has attached while a revision of the files was decide
   const [old, kept, revised, added] = ['old', 'kept', 'revised', 'added'].map((attachment_url) => ({ attachment_url }));
   const revision = {
     revision_id: 1,
+    creation_date: 1,
     revision_status: 'approved' as const,
     old_value: { attachments: [old, kept] },
     new_value: { attachments: [kept, revised] },

@@ -56,6 +56,7 @@ export type RuleEvent = 'expsubmitted' | 'expmodifying' | 'expapproved' | 'expcl
 
 export interface Revision {
   revision_id: number;
+  creation_date: number;
   revision_status: ClaimStatus;
   old_value: Fields;
   new_value: Fields;

@@ -86,6 +86,7 @@ describe('the life of a claim', () => {
       description: 'Longer trip',
       total_amount: 553,
       status: 'approved',
+      old_version: [{ creation_date: expect.any(Number), new_value: { description: 'Longer trip' } }],
     });
   });
 });

@@ -50,8 +50,10 @@ export function revise(state: State, document: StoredDocument, request: Fields):
     .filter(({ revision_flag }) => revision_flag === 'Y')
     .map(({ application_column_name }) => application_column_name);
   const pick = (values: Fields) => Object.fromEntries(names.map((name) => [name, values[name] ?? null]));
+  const { revision_id = state.newId('other'), creation_date = Date.now() } = document.revision ?? {};
   document.revision = {
-    revision_id: document.revision?.revision_id ?? state.newId('other'),
+    revision_id,
+    creation_date,
     revision_status: 'incomplete',
     old_value: pick(document.content),
     new_value: pick(fieldsOf(request['new_value'])),
