@@ -1,8 +1,8 @@
 import { useRef } from 'react';
 import type { ClaimHeader } from '@contract/claim';
 import type { ExpenseRecord } from '@contract/expense';
+import { readClaimCard } from '@/components/UIComponent/cards/readClaimCard';
 import { PureClaimHeaderContainer } from '@/components/UIComponent/kit/PureClaimHeaderContainer';
-import { readClaimCard } from '@/components/UIComponent/kit/readClaimCard';
 import { Loaded } from '@/components/UIComponent/Loaded';
 import { t } from '@/i18n';
 import { _NetworkError_, showFailureOf } from '@/services/failures';

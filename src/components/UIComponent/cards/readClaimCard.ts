@@ -11,7 +11,7 @@ import { getClaimStatusTheme } from '@/common/claim/status';
 import { formatDatetimeLocal } from '@/common/dates';
 import { t } from '@/i18n';
 import type { AppState } from '@/store';
-import type { ClaimHeaderContainerProps } from './documentCard';
+import type { ClaimHeaderContainerProps } from '../kit/documentCard';
 
 /** Who made a document and when it was submitted, as far as that is known. */
 export function readOrigin(
