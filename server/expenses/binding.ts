@@ -6,7 +6,10 @@ import type { State } from '../state';
 import { isUsable } from './expense';
 import { alreadyUsed } from './holding';
 
-/** The client saves a claim between merging its expense and rebinding its lines, so these still name the old one. */
+/**
+ * After merging an expense that several lines share, the client first saves the claim and then rebinds the lines, so
+ * these still name the old one.
+ */
 export function followMerges(
   state: State,
   stored: ClaimHeader | undefined,

@@ -59,7 +59,7 @@ async function upload(c: Call) {
   return c.json(presentDocument(c.var, document));
 }
 
-/** Keeps the lines that receipts were just grouped for, also while the document is being modified. */
+/** Saves a claim whose expense was merged or has lost a receipt. One that is being modified is left as it is. */
 async function quickSave(c: Call) {
   const existing = uploadedDocument(c);
   const beingModified = existing?.route.some(({ status }) => status === 'modifying');
