@@ -33,20 +33,6 @@ test('what is being typed survives a picker, the calendar and a file, and leavin
   await expect(app.tab('Document')).toBeHidden();
 });
 
-test('the tabs jump through a claim of 500 lines and follow its scrolling', async ({ app }) => {
-  await app.open({ situation: 'claimOf500Lines' });
-  await app.text('Documents').click();
-  await app.id('MyDocument_0').click();
-  await app.showSection('Approval Process');
-  await expect(app.id('CLAIM_LINE_499')).toBeInViewport();
-  await expect(app.tab('Approval Process')).toHaveAttribute('aria-selected', 'true');
-  expect(await app.page.getByTestId(/^CLAIM_LINE_\d+$/).count()).toBeLessThan(40);
-
-  await app.id('CLAIM_LINE_499').hover();
-  await app.page.mouse.wheel(0, -2000);
-  await expect(app.tab('Details')).toHaveAttribute('aria-selected', 'true');
-});
-
 test('a leave request shows what is left of each kind of leave', async ({ app }) => {
   await app.open();
   await startClaim(app, TYPE.leaveRequest);

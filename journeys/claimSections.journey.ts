@@ -29,6 +29,7 @@ test('the tabs jump through 500 lines, also to a section too short to reach the 
   await expect(app.text('No Current Approval Process')).toBeInViewport();
   await app.idle();
   await expect(currentTab).toHaveText('Approval Process');
+  expect(await app.page.getByTestId(/^CLAIM_LINE_\d+$/).count()).toBeLessThan(40);
 
   await app.id('CLAIM_LINE_499').hover();
   await app.page.mouse.wheel(0, -2000);
