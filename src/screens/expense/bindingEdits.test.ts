@@ -10,17 +10,12 @@ const record = { expense_id: 9, receipt_amount: 100, tax_amount: 10, receipt_cur
 
 it.each<[string, LinePath, UnknownRecord[], string]>([
   [
-    'keep their amounts, and share its tax by them to the cent',
+    'keep their amounts, and take its tax by them to the cent',
     'claim_line',
     [{ receipt_amount: 33.33 }, { original_amount: 33.33 }, { receipt_amount: 33.34 }],
     '33.33+3.33 33.33+3.34 33.34+3.33',
   ],
-  [
-    'share the tax that one of them leaves',
-    'claim_line',
-    [{ receipt_amount: 60, tax_amount: 7 }, { receipt_amount: 20 }],
-    '60+7 20+1.5',
-  ],
+  ['keep their own taxes', 'claim_line', [{ receipt_amount: 60, tax_amount: 1 }, { receipt_amount: 9 }], '60+1 9+0.9'],
   ['claim nothing without an amount', 'claim_line', [{}, { receipt_amount: 60 }], '0+0 60+6'],
   ['share it evenly when none has an amount', 'claim_line', [{}, {}], '50+5 50+5'],
   [

@@ -4,7 +4,7 @@ import type { ClaimModification } from '@contract/engine';
 import type { ExpenseRecord } from '@contract/expense';
 import { asNumber } from '@/common/json';
 import { groupBy } from '@/common/lists';
-import { addMoney, divideMoney, leftOf, multiplyMoney, roundAmount, subtractMoney } from '@/common/money';
+import { addMoney, divideMoney, multiplyMoney, roundAmount, subtractMoney } from '@/common/money';
 import type { LinePlace } from '@/services/document/lineBindings';
 import { evenAllocation } from './allocation/edits';
 
@@ -19,18 +19,14 @@ function ownAmounts({ tax_amount, original_amount, receipt_amount }: ClaimLine) 
 
 type Amounts = ReturnType<typeof ownAmounts>;
 
-/** Lines without a tax share what the others leave of the record's, in proportion to their amounts. */
-function withTaxes(lines: readonly Amounts[], record: ExpenseRecord): Amounts[] {
-  const taxes = lines.map(({ tax_amount }) => tax_amount);
-  const taxedAmounts = lines.map((line) => (line.tax_amount === undefined ? 0 : line.receipt_amount));
-  const [tax, amount] = [leftOf(record.tax_amount, taxes), leftOf(record.receipt_amount, taxedAmounts)];
+/** A line without a tax gets its part of the record's. Lines that cover all of the record cover its tax to the cent. */
+function withTaxes(lines: readonly Amounts[], { tax_amount: tax, receipt_amount: whole }: ExpenseRecord): Amounts[] {
   let covered = 0;
-  const taxSoFar = () => roundAmount(divideMoney(multiplyMoney(tax, covered), amount));
+  const taxSoFar = () => roundAmount(divideMoney(multiplyMoney(tax, covered), whole));
   return lines.map((line) => {
-    if (line.tax_amount !== undefined) return line;
     const before = taxSoFar();
     covered = addMoney(covered, line.receipt_amount);
-    return { ...line, tax_amount: subtractMoney(taxSoFar(), before) };
+    return { ...line, tax_amount: line.tax_amount ?? subtractMoney(taxSoFar(), before) };
   });
 }
 

@@ -71,7 +71,7 @@ beforeEach(() => {
 });
 
 const shared =
-  '0/expense_id=9 0/tax_amount=6 0/original_amount=100 0/receipt_amount=100 2/expense_id=9 2/tax_amount=0 2/original_amount=30 2/receipt_amount=30 custom_line/0/expense_id=9';
+  '0/expense_id=9 0/tax_amount=4.62 0/original_amount=100 0/receipt_amount=100 2/expense_id=9 2/tax_amount=0 2/original_amount=30 2/receipt_amount=30 custom_line/0/expense_id=9';
 
 it.each<[PoolParams, number, string]>([
   [{ LineImportFlag: true }, 5, '3/expense_id=8'],
