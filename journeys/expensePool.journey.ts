@@ -335,6 +335,15 @@ test('a pool of thousands pages, polls and filters without repeats or movement',
   await expect(app.id('EXPENSE.select_all')).toHaveText('(200)');
 });
 
+test('a receipt appears once it is recognised, also when a counter is lost meanwhile', async ({ app, server }) => {
+  await openPool(app);
+  await app.idle();
+  await server.fault({ kind: 'disconnected', path: 'find/error' });
+  await captureFiles(app, 'hotel-777.70.png');
+  await expect(recordCard(app, '777.7')).toBeVisible(RECOGNISED);
+  await expect(app.alert).toBeHidden();
+});
+
 test('a refused counter ends the polls of recognition, and the next load starts them again', async ({
   app,
   server,

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { totalOf } from '@/services/api/answers';
 import { fetchPagingErrorExpense, fetchPagingUserExpense } from '@/services/api/expenses';
-import { _NetworkError_, isSignInExpired } from '@/services/failures';
+import { _NetworkError_, isRefusal, isSignInExpired } from '@/services/failures';
 import { useLoad } from '@/services/loading/useLoad';
 import type { PoolParams } from '../pool';
 import { purchaseField } from './readQuery';
@@ -32,17 +32,19 @@ async function fetchCounts(params: PoolParams): Promise<RecognitionCounts> {
 
 /** Counts the records that cannot be used yet after each load, and polls the list until none is being recognised. */
 export function useRecognition(params: PoolParams, reread: () => unknown) {
-  const before = useRef(NONE);
+  const latest = useRef({ counts: NONE, mayGoOn: false });
   const { data, reload: count } = useLoad({
     async load() {
-      const counts = await fetchCounts(params);
+      const before = latest.current;
+      const counts = await fetchCounts(params).catch((failure: unknown) => {
+        // That ends the polls until the next load of the list. A count that was lost is due again with the next poll.
+        if (isRefusal(failure) || isSignInExpired(failure)) throw failure;
+      });
+      latest.current = { counts: counts ?? before.counts, mayGoOn: counts?.looping !== 0 };
       // The last one may have been recognised between the list's answer and this one, so the list is read once more.
-      const polls = counts.looping > 0 || before.current.looping > 0;
-      before.current = counts;
-      return { counts, polls };
+      return { counts: latest.current.counts, polls: latest.current.mayGoOn || before.mayGoOn };
     },
     onDemand: true,
-    // The next load of the list starts it again.
     onFailure: (failure) => isSignInExpired(failure) && _NetworkError_(failure),
   });
 
