@@ -220,6 +220,18 @@ test('an inbox of thousands pages, filters and selects without repeated or missi
   await expect(app.text('749 of 750 selected')).toBeVisible();
 });
 
+test('after a lost line, "Try again" brings the filter with the list', async ({ app, server }) => {
+  await app.open({ situation: 'threeWaiting' });
+  await app.idle();
+  await server.fault({ kind: 'disconnected', count: -1 });
+  await app.id('HOME_static_approve').click();
+  await app.answerAlert('Cancel', 'Network');
+  await server.clearFaults();
+  await app.id('LIST_retry').click();
+  await expect(app.id('Approval_2')).toBeVisible();
+  await expect(app.button('Creator')).toBeVisible();
+});
+
 test('preferences change the inbox, and a failed load overwrites none of them', async ({ app, server }) => {
   await openInbox(app, { situation: 'threeWaiting' });
   await app.button('Sort').click();

@@ -110,7 +110,7 @@ function Rows({ inbox }: { inbox: ReturnType<typeof useInbox> }) {
 
   return (
     <PagedList
-      list={list}
+      list={{ ...list, reload: inbox.retry }}
       data={list.rows}
       extraData={extraData}
       estimatedItemSize={180}

@@ -1,6 +1,7 @@
 /** What the inbox can be filtered by. */
 import type { ApprovalSummary, InboxKind, ListCondition } from '@contract/api/approval';
 import type { UnknownRecord } from '@contract/base';
+import type { UserDefaultKey } from '@contract/host';
 import { asList, asNumber, asRecord, asRecords } from '@/common/json';
 import { unique } from '@/common/lists';
 import { generateFilterColums } from '@/components/UIComponent/filter/columns/arrangeColumns';
@@ -20,42 +21,46 @@ const MAX_RECENT_TYPES = 5;
 
 type Summary = ApprovalSummary[InboxKind];
 
-/** The company's columns between our own, which replace those of the same code. */
-async function withOwnColumns(request: Promise<ListCondition[]>, first: FilterColumn[] = []) {
-  const last = filterColumn('document_num', 'claim.DocumentNum', 'text', 'like');
-  const ownCodes = [...first, last].map(({ code }) => code);
-  // Without them the inbox can still be searched.
-  const configured = asRecords<FilterColumn>(await request.catch(_NetworkError_));
-  return [...first, ...configured.filter(({ code }) => !ownCodes.includes(code)), last];
-}
-
 export interface InboxColumns {
   columns: FilterColumn[];
   /** What the phone remembers of this filter. */
   stored: UnknownRecord;
+  /** The company's columns couldn't be loaded. */
+  isPartial?: boolean;
 }
 
-async function arranged(records: FilterColumn[], withSort: boolean, stored: unknown): Promise<InboxColumns> {
+/** The company's columns between our own, which replace those of the same code. */
+async function withOwnColumns(
+  request: Promise<ListCondition[]>,
+  storedAs: UserDefaultKey,
+  withSort: boolean,
+  first: FilterColumn[] = [],
+): Promise<InboxColumns> {
+  const last = filterColumn('document_num', 'claim.DocumentNum', 'text', 'like');
+  const ownCodes = [...first, last].map(({ code }) => code);
+  // Without them the inbox can still be searched.
+  const answer = await request.catch(_NetworkError_);
+  const configured = asRecords<FilterColumn>(answer).filter(({ code }) => !ownCodes.includes(code));
+  const stored = asRecord(await readUserDefault(storedAs));
   await preferencesSettled();
   return {
-    columns: generateFilterColums(records, withSort, ['branch_id'], areFilterChipsOff()),
-    stored: asRecord(stored),
+    columns: generateFilterColums([...first, ...configured, last], withSort, ['branch_id'], areFilterChipsOff()),
+    stored,
+    isPartial: !answer,
   };
 }
 
-export async function loadWaitingColumns(): Promise<InboxColumns> {
-  const records = await withOwnColumns(fetchApprovalConditions());
-  return arranged(records, true, await readUserDefault('approval_filter_history'));
+export function loadWaitingColumns(): Promise<InboxColumns> {
+  return withOwnColumns(fetchApprovalConditions(), 'approval_filter_history', true);
 }
 
-export async function loadHistoryColumns(): Promise<InboxColumns> {
+export function loadHistoryColumns(): Promise<InboxColumns> {
   const fixed = [
     { ...filterColumn('header_type_id', 'Filter.DocumentType', 'header_type', 'in'), list: [], hash: {} },
     { ...filterColumn('submit_user', 'Filter.SubmitUser', 'user', 'in'), list: [], hash: {} },
     filterColumn('submit_date', 'Filter.SubmitDate', 'date', 'scope'),
   ].map((column) => ({ ...column, sequence_num: 0 }));
-  const records = await withOwnColumns(fetchApprovalHistoryConditions(), fixed);
-  return arranged(records, false, await readUserDefault('approval_history_filter_history'));
+  return withOwnColumns(fetchApprovalHistoryConditions(), 'approval_history_filter_history', false, fixed);
 }
 
 /** Puts the picked document types before those that were picked earlier, to be offered first next time. */

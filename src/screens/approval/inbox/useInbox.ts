@@ -152,6 +152,10 @@ export function useInbox() {
     filterBar: filter.bar,
     query,
     list,
+    retry() {
+      filter.reloadIfPartial();
+      return list.reload();
+    },
     rules,
     ticked,
     selection,

@@ -29,16 +29,20 @@ function useColumns() {
   const preferences = useLoad({ load: refreshPreferences, busy: true });
   const waiting = useLoad({ load: loadWaitingColumns, busy: true });
   const history = useLoad({ load: loadHistoryColumns });
+  const reload = () => showFailureOf(Promise.all([preferences.reload(), waiting.reload(), history.reload()]));
   useHandBack<'ApprovalList'>(({ PreferenceRefreshFlag, ProfileRefreshFlag }) => {
-    if (!PreferenceRefreshFlag && !ProfileRefreshFlag) return;
-    showFailureOf(Promise.all([preferences.reload(), waiting.reload(), history.reload()]));
+    if (PreferenceRefreshFlag || ProfileRefreshFlag) reload();
   });
-  return { waiting: useCompleted(waiting.data), history: useCompleted(history.data) };
+  return {
+    waiting: useCompleted(waiting.data),
+    history: useCompleted(history.data),
+    reloadIfPartial: () => (waiting.data?.isPartial || history.data?.isPartial) && reload(),
+  };
 }
 
 /** The filter bar's columns and pickers, and the question to the server that its values come to. */
 export function useInboxFilter(segment: InboxSegment, kind: InboxKind) {
-  const { waiting, history } = useColumns();
+  const { waiting, history, reloadIfPartial } = useColumns();
   const { columns } = segment === 'history' ? history : waiting;
   const [reported, setReported] = useState<{ segment: InboxSegment; result: FilterResult }>();
   const storedSort = usePreferences()[UserInterfaceEnum.ApprovalListSortBy];
@@ -64,6 +68,7 @@ export function useInboxFilter(segment: InboxSegment, kind: InboxKind) {
     /** The bar keeps values for each segment and reports them after a switch; asking before that would ask twice. */
     ready: reported?.segment === segment,
     refreshSummary: () => showFailureOf(summary.reload()),
+    reloadIfPartial,
     bar: {
       segment,
       columns,
