@@ -232,6 +232,19 @@ test('after a lost line, "Try again" brings the filter with the list', async ({ 
   await expect(app.button('Creator')).toBeVisible();
 });
 
+test('the filter goes on naming a person whose documents are all decided', async ({ app }) => {
+  await openInbox(app, { user: 'bob' });
+  await app.button('Creator').click();
+  await app.text('Jack Lin').click();
+  await app.id('PickerBottomAction_confirm').click();
+  await app.id('0_approve').click();
+  await sendComment(app, 'Fine.');
+  await expect(app.text(NOTHING_WAITS)).toBeVisible();
+  await app.button('Jack Lin').click();
+  await app.id('PickerBottomAction_confirm').click();
+  await expect(app.button('Jack Lin')).toBeVisible();
+});
+
 test('preferences change the inbox, and a failed load overwrites none of them', async ({ app, server }) => {
   await openInbox(app, { situation: 'threeWaiting' });
   await app.button('Sort').click();

@@ -34,6 +34,7 @@ export function FilterInlinePicker(props: FilterInlinePickerProps) {
 function Body({ condition, route, source, onConfirm }: FilterInlinePickerProps) {
   const body = {
     selected: condition.selected,
+    heldName: condition.selected.length === 1 ? condition.value_display() : undefined,
     MultiFlag: condition.multiple,
     onConfirm,
   };

@@ -21,6 +21,8 @@ import type { PickerOption, PickerSource } from './sources';
 export interface InlineBodyProps {
   /** The values held on opening. */
   selected?: SelectionValue[];
+  /** What the chip calls a single held value. */
+  heldName?: string;
   /** Several values, confirmed on a bar; otherwise one press answers. */
   MultiFlag?: boolean;
   onConfirm: (values: SelectionValue[], display: string) => void;
@@ -63,7 +65,7 @@ export function InlinePicker({ source, MultiFlag, onConfirm, renderRow = plainRo
     pageSize: source.pageSize,
     clearOnChange: source.pageSize !== undefined,
   });
-  const nameOf = useNames(source, heldAtFirst, held, list.rows);
+  const nameOf = useNames(source, heldAtFirst, props.heldName, held, list.rows);
 
   const rows = useMemo(() => {
     const place = ({ value }: PickerOption) => (props.heldFirst && holds(heldAtSearch, value) ? 0 : 1);
@@ -111,10 +113,13 @@ export function InlinePicker({ source, MultiFlag, onConfirm, renderRow = plainRo
 function useNames(
   source: PickerSource,
   heldAtFirst: SelectionValue[],
+  heldName: string | undefined,
   held: SelectionValue[],
   rows: readonly PickerOption[],
 ) {
-  const [known, setKnown] = useState<ReadonlyMap<string, string>>(new Map());
+  const [known, setKnown] = useState<ReadonlyMap<string, string>>(
+    () => new Map(heldName ? [[String(heldAtFirst[0]), heldName]] : []),
+  );
   const remember = (options: readonly PickerOption[]) =>
     setKnown(
       (before) => new Map([...before, ...options.map(({ value, display }) => [String(value), display] as const)]),
