@@ -85,9 +85,7 @@ export type FaultKind =
   /** The request is not carried out, and is left without an answer until the caller gives up. */
   | 'noAnswer'
   /** The request is not carried out, and the line drops at once. */
-  | 'disconnected'
-  /** The answer is held back until the next matching request has been answered. */
-  | 'outOfOrder';
+  | 'disconnected';
 
 export interface Fault {
   kind: FaultKind;

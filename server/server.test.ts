@@ -1,4 +1,4 @@
-import type { DemoOverview, Fault, ReceivedRequest } from '@contract/demo';
+import type { DemoOverview, Fault } from '@contract/demo';
 import { describe, expect, it } from 'vitest';
 import { USER } from './company/people';
 import { listSituations } from './situations';
@@ -21,19 +21,6 @@ describe('faults', () => {
     expect([answer.status, (await answer.json()).resCode]).toEqual([status, resCode]);
     expect(answer.headers.has('x-vantora-trace-id')).toBe(status === 500);
     expect(await alice.data('GET', USER_INFO)).toMatchObject({ user_id: USER.alice });
-  });
-
-  it('holds an answer back until the next has overtaken it, and notes both requests', async () => {
-    const { alice } = await openCompany();
-    await alice.body('POST', 'demo/faults', { kind: 'outOfOrder' });
-    const received = () => alice.body<ReceivedRequest[]>('GET', 'demo/requests?path=miniapi');
-    const order: string[] = [];
-    const first = alice.send('GET', 'miniapi/index').then(() => order.push('first'));
-    await expect.poll(received).toHaveLength(1);
-    await alice.send('GET', 'miniapi/index').then(() => order.push('second'));
-    await first;
-    expect(order).toEqual(['second', 'first']);
-    expect(await received()).toMatchObject([{ user_name: 'alice' }, { path: 'miniapi/index' }]);
   });
 
   it('carries nothing out when the line drops', async () => {

@@ -9,7 +9,6 @@ const FAULTS: Record<FaultKind, string> = {
   disconnected: 'No network',
   slow: 'Slow answer',
   noAnswer: 'No answer',
-  outOfOrder: 'Answers out of order',
   misshapen: 'Null records in lists',
   serverError: 'Server error',
   refused: 'Refused',

@@ -20,12 +20,9 @@ export const FAULT_KINDS: readonly FaultKind[] = [
   'slow',
   'noAnswer',
   'disconnected',
-  'outOfOrder',
 ];
 
 const DEFAULT_DELAY_MS = 3000;
-/** Time for the overtaking answer to reach the caller before the held one follows. */
-const OVERTAKING_MS = 150;
 const REFUSED_CODE = 400001;
 
 export function serverError(c: Call): Response {
@@ -51,7 +48,7 @@ function hits(fault: Fault, c: Call): boolean {
 /** The faults that were called up, and the requests that they are holding. */
 export class Faults {
   private armed: { fault: Fault; remaining: number }[] = [];
-  private readonly held = new Map<() => void, Fault>();
+  private readonly held = new Set<() => void>();
 
   arm(fault: Fault): void {
     this.armed.push({ fault, remaining: fault.count ?? 1 });
@@ -59,19 +56,14 @@ export class Faults {
 
   clear(): void {
     this.armed = [];
-    for (const release of this.held.keys()) release();
+    for (const release of this.held) release();
   }
 
   async intercept(c: Call, next: Next): Promise<Response | void> {
     const entry = this.armed.find(({ fault, remaining }) => remaining !== 0 && hits(fault, c));
-    if (entry) {
-      entry.remaining -= 1;
-      return this.strike(entry.fault, c, next);
-    }
-    await next();
-    for (const [release, fault] of this.held) {
-      if (fault.kind === 'outOfOrder' && hits(fault, c)) setTimeout(release, OVERTAKING_MS);
-    }
+    if (!entry) return next();
+    entry.remaining -= 1;
+    return this.strike(entry.fault, c, next);
   }
 
   private async strike(fault: Fault, c: Call, next: Next): Promise<Response | void> {
@@ -101,18 +93,15 @@ export class Faults {
         return misshape(c, fault);
       case 'slow':
         await next();
-        return this.hold(fault, fault.delay_ms ?? DEFAULT_DELAY_MS);
-      case 'outOfOrder':
-        await next();
-        return this.hold(fault);
+        return this.hold(fault.delay_ms ?? DEFAULT_DELAY_MS);
       case 'noAnswer':
       case 'disconnected':
-        if (fault.kind === 'noAnswer') await this.hold(fault);
+        if (fault.kind === 'noAnswer') await this.hold();
         return dropLine(c);
     }
   }
 
-  private hold(fault: Fault, milliseconds?: number): Promise<void> {
+  private hold(milliseconds?: number): Promise<void> {
     return new Promise((resolve) => {
       const release = () => {
         clearTimeout(timer);
@@ -120,7 +109,7 @@ export class Faults {
         resolve();
       };
       const timer = milliseconds === undefined ? undefined : setTimeout(release, milliseconds);
-      this.held.set(release, fault);
+      this.held.add(release);
     });
   }
 }

@@ -12,18 +12,9 @@ interface SheetHeaderProps {
   right?: ReactNode;
   color?: string;
   backgroundColor?: string;
-  closeTestID?: string;
 }
 
-export function SheetHeader({
-  title,
-  onClose,
-  left,
-  right,
-  color = ink.strong,
-  backgroundColor,
-  closeTestID = 'SHEET_close',
-}: SheetHeaderProps) {
+export function SheetHeader({ title, onClose, left, right, color = ink.strong, backgroundColor }: SheetHeaderProps) {
   return (
     <View style={[styles.header, { backgroundColor }]}>
       <View style={styles.side}>
@@ -33,7 +24,7 @@ export function SheetHeader({
             label={t('button.cancel')}
             color={color}
             onPress={onClose}
-            testID={closeTestID}
+            testID="SHEET_close"
           />
         )}
       </View>

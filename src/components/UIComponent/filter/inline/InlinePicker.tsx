@@ -5,6 +5,7 @@ import { sortedBy } from '@/common/lists';
 import { ignoreFailure } from '@/common/promises';
 import { Spinner } from '@/components/UIComponent/foundation';
 import { t } from '@/i18n';
+import { useHeldWhenAsked } from '@/services/lists/useHeldWhenAsked';
 import { usePagedList } from '@/services/lists/usePagedList';
 import { useLoad } from '@/services/loading/useLoad';
 import { useTheme } from '@/store';
@@ -56,8 +57,6 @@ export function InlinePicker({ source, MultiFlag, onConfirm, renderRow = plainRo
   const [text, setText] = useState('');
   const [heldAtFirst] = useState(props.selected ?? []);
   const [held, setHeld] = useState(heldAtFirst);
-  // Rows change places only with a search, not under the finger that ticks them.
-  const [heldAtSearch, setHeldAtSearch] = useState(heldAtFirst);
   const list = usePagedList({
     query: text,
     fetchPage: source.search,
@@ -65,26 +64,22 @@ export function InlinePicker({ source, MultiFlag, onConfirm, renderRow = plainRo
     pageSize: source.pageSize,
     clearOnChange: source.pageSize !== undefined,
   });
+  const first = useHeldWhenAsked(list.question, held);
   const nameOf = useNames(source, heldAtFirst, props.heldName, held, list.rows);
 
   const rows = useMemo(() => {
-    const place = ({ value }: PickerOption) => (props.heldFirst && holds(heldAtSearch, value) ? 0 : 1);
+    const place = ({ value }: PickerOption) => (props.heldFirst && holds(first, value) ? 0 : 1);
     return sortedBy(list.rows, place).map((option) => ({ option, selected: holds(held, option.value) }));
-  }, [list.rows, heldAtSearch, held, props.heldFirst]);
+  }, [list.rows, first, held, props.heldFirst]);
 
   function press(option: PickerOption, selected: boolean) {
     if (!MultiFlag) return onConfirm(selected && !props.keepsChoice ? [] : [option.value], option.display);
     setHeld((values) => toggled(values, option.value));
   }
 
-  function search(wanted: string) {
-    setText(wanted);
-    setHeldAtSearch(held);
-  }
-
   return (
     <View style={styles.fill}>
-      <SearchBarView placeholder={props.placeholder} onChangeText={search} />
+      <SearchBarView placeholder={props.placeholder} onChangeText={setText} />
       {!list.loaded && !list.failed && rows.length === 0 ? (
         <Spinner size="large" color={theme.primary} style={styles.fill} />
       ) : (

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import type { UnknownRecord } from '@contract/base';
 import { t } from '@/i18n';
 import { DepartmentRow } from '../../kit/DepartmentRow';
@@ -44,12 +43,10 @@ export function InlineCityPicker({ scope, selected, ...body }: ScopedProps) {
 }
 
 export function InlineDepartmentPicker({ scope, selected, ...body }: ScopedProps) {
-  // It keeps the departments from one search to the next.
-  const [source] = useState(() => departmentSource(scope));
   return (
     <InlinePicker
       {...body}
-      source={source}
+      source={departmentSource(scope)}
       selected={readIds(selected)}
       keepsChoice
       renderRow={({ option, selected: held, onPress }) => (
