@@ -37,7 +37,7 @@ export function useRecognition(params: PoolParams, reread: () => unknown) {
     async load() {
       const before = latest.current;
       const counts = await fetchCounts(params).catch((failure: unknown) => {
-        // That ends the polls until the next load of the list. A count that was lost is due again with the next poll.
+        // This ends the polls until the list is loaded again. A count that was merely lost is due with the next poll.
         if (isRefusal(failure) || isSignInExpired(failure)) throw failure;
       });
       latest.current = { counts: counts ?? before.counts, mayGoOn: counts?.looping !== 0 };
