@@ -229,7 +229,14 @@ test('after a lost line, "Try again" brings the filter with the list', async ({ 
   await server.clearFaults();
   await app.id('LIST_retry').click();
   await expect(app.id('Approval_2')).toBeVisible();
-  await expect(app.button('Creator')).toBeVisible();
+  await app.idle();
+  await app.button('Creator').click();
+  await app.idle();
+  // Only Alice's documents wait.
+  await expect(app.text('David Zhang')).toBeHidden();
+  await app.text('Alice Chen').last().click();
+  await app.id('PickerBottomAction_confirm').click();
+  await expect(app.button('Alice Chen')).toBeVisible();
 });
 
 test('the filter goes on naming a person whose documents are all decided', async ({ app }) => {

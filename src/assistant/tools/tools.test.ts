@@ -175,7 +175,7 @@ it("sets back what was corrected by hand, and takes each line and field as it st
   expect(claim().claim_line).toMatchObject([{ original_amount: 10 }, { original_amount: 5 }]);
 });
 
-it('starts a line with its type, which gives it columns for its other fields, and with its expense', async () => {
+it('starts a line with its type, which gives it the columns by which its other fields are named', async () => {
   await openClaim();
   const { byNames } = openChat();
   await byNames(['claim_line/__NEXT__', { project_id: 'Apollo', type_id: 'Apollo' }]);
@@ -185,9 +185,6 @@ it('starts a line with its type, which gives it columns for its other fields, an
 
   await byNames(['custom_line/__NEXT__', { guest: 'Apollo', type_id: GUESTS }]);
   expect(claim().custom_line).toMatchObject([{ type_id: GUESTS, guest: 7 }]);
-
-  await byNames(['claim_line/__NEXT__', { receipt_amount: 60, expense_id: 100, type_id: MEAL }]);
-  expect(claim().claim_line?.[2]).toMatchObject({ receipt_amount: 60, expenses: { receipt_amount: 100 } });
 });
 
 it('enters what only others of its batch open, and leaves out of a copied line what nobody can enter', async () => {

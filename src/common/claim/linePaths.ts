@@ -5,9 +5,6 @@ import { asList, memberOf, valueOnPath } from '../json';
 
 const LINE_PATHS: readonly string[] = Object.values(DocumentLinePathEnum);
 
-/** A line's type, and the records that it is made from. */
-export const LINE_ORIGINS: readonly string[] = ['type_id', 'expense_id', 'serial_id', 'trip_record_id'];
-
 export const isLinePath = (name: string): name is LinePath => LINE_PATHS.includes(name);
 
 /** What a claim has where a modification's path leads. */

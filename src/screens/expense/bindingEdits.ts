@@ -30,7 +30,10 @@ function withTaxes(lines: readonly Amounts[], { tax_amount: tax, receipt_amount:
   });
 }
 
-/** Lines that share the record keep their own amounts. Without an expense the lines let go of theirs. */
+/**
+ * Lines that share the record keep their own amounts; claim lines that have none share it evenly. Without an expense the
+ * lines let go of theirs.
+ */
 export function getBindingEdits(
   claim: ClaimHeader,
   places: readonly LinePlace[],

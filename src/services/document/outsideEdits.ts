@@ -1,6 +1,6 @@
 /** Edits from outside: those of a chat, and those that a new claim is opened with. */
 import type { ClaimModification, DocumentConfig, DocumentEngineResult } from '@contract/engine';
-import { isLinePath, LINE_ORIGINS, removalOf } from '@/common/claim/linePaths';
+import { isLinePath, removalOf } from '@/common/claim/linePaths';
 import { asNumber, isPresent, isRecord } from '@/common/json';
 import { getPendingExchangeList, isStorable } from '@/services/engine';
 import type { StoredDocument } from '@/store';
@@ -21,21 +21,18 @@ interface OutsideEdit extends ClaimModification {
 }
 
 /**
- * A new line starts with its type, which gives it columns for the other fields, and with the records that it is made from,
- * which fill it. The fields follow one by one, as does a type that is named in words: the blank line has the column in which
- * to look it up.
+ * A new line starts with its type, which gives it columns for the other fields. They follow one by one, as does a type that
+ * is named in words: the blank line has the column in which to look it up.
  */
 function startLine(edit: ClaimModification): OutsideEdit[] {
   const [, lines = '', name] = /^(\w+)\/__NEXT__(?:\/(.+))?$/.exec(edit.path) ?? [];
   if (!isLinePath(lines)) return [edit];
-  const { type_id, ...others } = name ? { [name]: edit.value } : isRecord(edit.value) ? edit.value : {};
-  const fields = Object.entries(isPresent(type_id) ? { type_id, ...others } : others);
-  const isOrigin = ([field, value]: [string, unknown]) => LINE_ORIGINS.includes(field) && asNumber(value) !== undefined;
+  const { type_id, ...fields } = name ? { [name]: edit.value } : isRecord(edit.value) ? edit.value : {};
+  const isKnown = asNumber(type_id) !== undefined;
+  const later = isKnown || !isPresent(type_id) ? fields : { type_id, ...fields };
   return [
-    { path: `${lines}/__NEXT__`, value: Object.fromEntries(fields.filter(isOrigin)) },
-    ...fields
-      .filter((entry) => !isOrigin(entry))
-      .map(([field, value]) => ({ path: `${lines}/__LAST__/${field}`, value, isCopied: !name })),
+    { path: `${lines}/__NEXT__`, value: isKnown ? { type_id } : {} },
+    ...Object.entries(later).map(([field, value]) => ({ path: `${lines}/__LAST__/${field}`, value, isCopied: !name })),
   ];
 }
 
@@ -86,7 +83,7 @@ export async function runOutsideEdits(
       document = await run(open, document, byNames);
       waiting = waiting.filter((edit) => !open.includes(edit));
     }
-    // If nothing of a copied line can be entered, its type is unknown.
+    // A copied line of which nothing can be entered fails too, such as one of an unknown type.
     const refused = waiting.find(({ isCopied }) => !isCopied || waiting === batch);
     if (refused) throw new Error(`The user can't change ${refused.path}.`);
   }

@@ -29,8 +29,8 @@ export interface InboxColumns {
   isPartial?: boolean;
 }
 
-/** The company's columns between our own, which replace those of the same code. */
-async function withOwnColumns(
+/** A filter of the company's columns between our own, which replace those of the same code. */
+async function loadColumns(
   request: Promise<ListCondition[]>,
   storedAs: UserDefaultKey,
   withSort: boolean,
@@ -51,7 +51,7 @@ async function withOwnColumns(
 }
 
 export function loadWaitingColumns(): Promise<InboxColumns> {
-  return withOwnColumns(fetchApprovalConditions(), 'approval_filter_history', true);
+  return loadColumns(fetchApprovalConditions(), 'approval_filter_history', true);
 }
 
 export function loadHistoryColumns(): Promise<InboxColumns> {
@@ -60,7 +60,7 @@ export function loadHistoryColumns(): Promise<InboxColumns> {
     { ...filterColumn('submit_user', 'Filter.SubmitUser', 'user', 'in'), list: [], hash: {} },
     filterColumn('submit_date', 'Filter.SubmitDate', 'date', 'scope'),
   ].map((column) => ({ ...column, sequence_num: 0 }));
-  return withOwnColumns(fetchApprovalHistoryConditions(), 'approval_history_filter_history', false, fixed);
+  return loadColumns(fetchApprovalHistoryConditions(), 'approval_history_filter_history', false, fixed);
 }
 
 /** Puts the picked document types before those that were picked earlier, to be offered first next time. */

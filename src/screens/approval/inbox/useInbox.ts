@@ -154,6 +154,7 @@ export function useInbox() {
     list,
     retry() {
       filter.reloadIfPartial();
+      filter.refreshSummary();
       return list.reload();
     },
     rules,

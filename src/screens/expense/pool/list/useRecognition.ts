@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { totalOf } from '@/services/api/answers';
 import { fetchPagingErrorExpense, fetchPagingUserExpense } from '@/services/api/expenses';
-import { _NetworkError_, isSignInExpired, mayHaveArrived } from '@/services/failures';
+import { _NetworkError_, isRefusal, isSignInExpired } from '@/services/failures';
 import { useLoad } from '@/services/loading/useLoad';
 import type { PoolParams } from '../pool';
 import { purchaseField } from './readQuery';
@@ -32,17 +32,17 @@ async function fetchCounts(params: PoolParams): Promise<RecognitionCounts> {
 
 /** Counts the records that cannot be used yet after each load, and polls the list until none is being recognised. */
 export function useRecognition(params: PoolParams, reread: () => unknown) {
-  const latest = useRef({ counts: NONE, isRecognising: false });
+  const latest = useRef({ counts: NONE, mayBeRecognising: false });
   const { data, reload: count } = useLoad({
     async load() {
       const before = latest.current;
       const counts = await fetchCounts(params).catch((failure: unknown) => {
-        // A lost count is due again with the next poll. Any answer but a count ends the polls until the next load.
-        if (!mayHaveArrived(failure)) throw failure;
+        // This ends the polls until the list is loaded again. A count that was merely lost is due with the next poll.
+        if (isRefusal(failure) || isSignInExpired(failure)) throw failure;
       });
-      latest.current = { counts: counts ?? before.counts, isRecognising: counts?.looping !== 0 };
+      latest.current = { counts: counts ?? before.counts, mayBeRecognising: counts?.looping !== 0 };
       // The last one may have been recognised between the list's answer and this one, so the list is read once more.
-      return { counts: latest.current.counts, polls: latest.current.isRecognising || before.isRecognising };
+      return { counts: latest.current.counts, polls: latest.current.mayBeRecognising || before.mayBeRecognising };
     },
     onDemand: true,
     onFailure: (failure) => isSignInExpired(failure) && _NetworkError_(failure),
